@@ -1,0 +1,52 @@
+/**
+ * Who may use whom: the table in ARCHITECTURE.md. Importing a type counts as using here, but closes
+ * no cycle. `npm run lint` also finds the cycles between folders, which no rule can tell here.
+ */
+const rooms = [
+  { room: 'ui', path: 'ui/', mayUse: [] },
+  { room: 'core', path: 'src/lib/core/', mayUse: ['ui/'] },
+  { room: 'bridge', path: 'src/lib/bridge/', mayUse: ['ui/', 'src/lib/core/'] },
+  { room: 'loading', path: 'src/lib/loading/', mayUse: ['ui/', 'src/lib/(core|bridge)/'] },
+  { room: 'area', path: 'src/lib/(?!shell/)', mayUse: ['ui/'] },
+  { room: 'shell', path: 'src/', mayUse: ['ui/'] },
+  { room: 'pages', path: 'pages/', mayUse: ['ui/', 'src/'] },
+  { room: 'service', path: 'service/', mayUse: ['src/lib/(core|bridge)/'] },
+];
+
+export default {
+  forbidden: [
+    ...rooms.map(({ room, path, mayUse }) => ({
+      name: `${room}-uses-only-what-it-may`,
+      severity: 'error',
+      from: { path: `^${path}` },
+      to: {
+        path: '^(ui|src|pages|service|e2e|bench|scripts)/',
+        pathNot: [path, ...mayUse].map((p) => `^${p}`),
+      },
+    })),
+    {
+      name: 'no-cycle-between-files',
+      severity: 'error',
+      from: { path: '^(.+)$' },
+      // A component may draw itself within itself, for which it imports itself.
+      to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] }, pathNot: '^$1$' },
+    },
+    {
+      name: 'nothing-unresolved',
+      severity: 'error',
+      from: {},
+      to: { couldNotResolve: true, pathNot: '^\\$app/|/\\$types' },
+    },
+  ],
+  options: {
+    doNotFollow: { path: 'node_modules' },
+    exclude: { path: '(^|/)(build|\\.svelte-kit)/|\\.(test\\.ts|gallery\\.svelte)$' },
+    tsPreCompilationDeps: true,
+    tsConfig: { fileName: 'tsconfig.json' },
+    enhancedResolveOptions: {
+      exportsFields: ['exports'],
+      conditionNames: ['svelte', 'import', 'default', 'types'],
+      extensions: ['.ts', '.js', '.mjs', '.svelte', '.json', '.css'],
+    },
+  },
+};

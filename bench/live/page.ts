@@ -1,0 +1,66 @@
+import type { LoadKey } from '#lib/core/loadKeys.ts';
+import { signedInSession } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { onLive } from '#lib/bridge/live/hub.ts';
+import { startLive } from '#lib/bridge/live/startLive.ts';
+
+export interface Burst {
+  /** From the first event that a listener got to the last one. */
+  receivedInMs: number;
+  longestTaskMs: number;
+  /** How often the page's loads of one key were run, at most. */
+  reloadsPerKey: number;
+}
+
+/** Follows live events on a page without anything else, and measures the next burst of them. */
+export async function measureBurst(events: number, begin: () => Promise<void>): Promise<Burst> {
+  const invoke = () => Promise.resolve(signedInSession());
+  Object.assign(window, { dovrane: { on: () => () => {}, invoke } });
+  const reloads = new Map<LoadKey, number>();
+  const heard: number[] = [];
+  const ready = Promise.withResolvers<void>();
+  const received = Promise.withResolvers<void>();
+  onLive('live.ready', () => ready.resolve());
+  onLive(['thread.message', 'project.changed'], () => {
+    heard.push(performance.now());
+    if (heard.length === events) received.resolve();
+  });
+  startLive({
+    from: null,
+    reloads: {
+      invalidate: async (key) => void reloads.set(key, (reloads.get(key) ?? 0) + 1),
+      invalidateAll: () => Promise.resolve(),
+      isNavigating: () => false,
+    },
+  });
+  await ready.promise;
+
+  const longestTask = watchTasks();
+  await begin();
+  await received.promise;
+  // The last reload comes a second after the first event at the latest.
+  await new Promise((resolve) => setTimeout(resolve, 1_500));
+  return {
+    receivedInMs: (heard.at(-1) ?? 0) - (heard[0] ?? 0),
+    longestTaskMs: longestTask(),
+    reloadsPerKey: Math.max(...reloads.values()),
+  };
+}
+
+/** Messages to itself come as soon as the page is free, so the time between two shows its tasks. */
+function watchTasks(): () => number {
+  const { port1, port2 } = new MessageChannel();
+  let last = performance.now();
+  let longest = 0;
+  port1.addEventListener('message', () => {
+    const now = performance.now();
+    longest = Math.max(longest, now - last);
+    last = now;
+    port2.postMessage(null);
+  });
+  port1.start();
+  port2.postMessage(null);
+  return () => {
+    port1.close();
+    return longest;
+  };
+}

@@ -1,0 +1,36 @@
+import { test as base, type Page } from '@playwright/test';
+import { startOwnService, type OwnService } from './service.ts';
+import { signIn } from './signIn.ts';
+
+export { expect } from '@playwright/test';
+export { signIn };
+
+interface Worker {
+  /** One for all journeys of a worker; each journey signs in as somebody else. */
+  service: OwnService;
+}
+
+interface Journey {
+  /** The e-mail address of a person whom the service has not met. */
+  email: string;
+  /** A page on which that person has signed in. */
+  signedIn: Page;
+}
+
+export const test = base.extend<Journey, Worker>({
+  service: [
+    async ({}, use) => {
+      const service = await startOwnService();
+      await use(service);
+      await service.stop();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ service }, use) => use(service.address),
+  email: ({}, use) => use(`${crypto.randomUUID()}@example.org`),
+  signedIn: async ({ page, email }, use) => {
+    await page.goto('/native/sign-in');
+    await signIn(page, email);
+    await use(page);
+  },
+});

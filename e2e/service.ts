@@ -1,0 +1,52 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createInterface } from 'node:readline';
+
+export interface OwnService {
+  /** `http://localhost:…`; the same after a restart. */
+  readonly address: string;
+  /** Ends the service and starts it again on the same data; "kill" gives it no time to close. */
+  restart(how?: 'stop' | 'kill'): Promise<void>;
+  stop(): Promise<void>;
+}
+
+/** Starts a service with new, empty data of its own; its agents answer at once, or at human pace. */
+export async function startOwnService(pace?: 'human'): Promise<OwnService> {
+  const data = await mkdtemp(join(tmpdir(), 'dovrane-'));
+  const options = pace === 'human' ? ['--faults'] : ['--faults', '--instant'];
+  let running = await start(data, '0', options);
+  const { address } = running;
+  return {
+    address,
+    async restart(how = 'stop') {
+      await running.end(how === 'kill' ? 'SIGKILL' : 'SIGINT');
+      running = await start(data, new URL(address).port, options);
+    },
+    async stop() {
+      await running.end('SIGINT');
+      await rm(data, { recursive: true });
+    },
+  };
+}
+
+/** A process of its own, as a person starts it. */
+async function start(data: string, port: string, options: string[]) {
+  const main = join(import.meta.dirname, '../service/main.ts');
+  const args = [main, '--data', data, '--port', port, ...options];
+  const service = spawn(process.execPath, args, { stdio: ['ignore', 'pipe', 'inherit'] });
+  const exit = once(service, 'exit');
+  const lines = createInterface(service.stdout);
+  const [line] = await Promise.race([once(lines, 'line'), exit]);
+  const address = /http:\/\/localhost:\d+/.exec(String(line))?.[0];
+  if (!address) throw new Error(`The service did not start: ${line}`);
+  return {
+    address,
+    async end(signal: NodeJS.Signals) {
+      service.kill(signal);
+      await exit;
+    },
+  };
+}

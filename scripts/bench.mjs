@@ -1,0 +1,10 @@
+import { spawn } from 'node:child_process';
+import { node, root } from './run.mjs';
+import { findChromium } from './setup/chromium.mjs';
+import buildClient from './setup/client.mjs';
+import { installPackages } from './setup/packages.mjs';
+
+const [browser] = await Promise.all([findChromium(), installPackages()]);
+await buildClient();
+const env = { ...process.env, DOVRANE_CHROMIUM: browser };
+spawn(node, ['bench/print.ts'], { cwd: root, env, stdio: 'inherit' });

@@ -1,0 +1,60 @@
+import { spawn } from 'node:child_process';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+/** The project's folder. */
+export const root = fileURLToPath(new URL('..', import.meta.url));
+
+/** The Node that the packages bring, whatever the machine has. */
+export const node = join(root, 'node_modules/node/bin/node');
+
+/**
+ * Says what is wrong and ends with a failure.
+ * @param {string} sentence
+ * @returns {never}
+ */
+export function halt(sentence) {
+  console.error(sentence);
+  process.exit(1);
+}
+
+/**
+ * Runs one of the project's tools to its end and keeps what it prints.
+ * @param {string} command
+ * @param {string[]} args
+ * @param {{ env?: NodeJS.ProcessEnv }} [options]
+ * @returns {Promise<{ ok: boolean, output: string }>}
+ */
+export function run(command, args, { env = withTools() } = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { cwd: root, env, stdio: ['ignore', 'pipe', 'pipe'] });
+    const stop = () => child.kill();
+    process.once('exit', stop);
+    let output = '';
+    const keep = (/** @type {string} */ text) => (output += text);
+    child.stdout.setEncoding('utf8').on('data', keep);
+    child.stderr.setEncoding('utf8').on('data', keep);
+    child.once('error', (error) => keep(`${error.message}\n`));
+    child.once('close', (code) => {
+      process.off('exit', stop);
+      resolve({ ok: code === 0, output });
+    });
+  });
+}
+
+/** The environment in which a command finds the project's own tools first. */
+export function withTools() {
+  return { ...process.env, PATH: [tools, ownPath()].join(delimiter) };
+}
+
+/** The environment without the project's tools, for what replaces them. */
+export function withoutTools() {
+  return { ...process.env, PATH: ownPath() };
+}
+
+const tools = join(root, 'node_modules/.bin');
+
+function ownPath() {
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  return folders.filter((folder) => !folder.endsWith(join('node_modules', '.bin'))).join(delimiter);
+}

@@ -1,0 +1,16 @@
+import { spawn } from 'node:child_process';
+import { node, root } from './run.mjs';
+import buildClient from './setup/client.mjs';
+import { installPackages } from './setup/packages.mjs';
+
+await installPackages();
+await buildClient();
+
+const service = spawn(node, ['service/main.ts', ...process.argv.slice(2)], {
+  cwd: root,
+  stdio: 'inherit',
+});
+service.once('exit', (code) => process.exit(code ?? 1));
+
+// The service closes its data first; its end is then the end of this process.
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => service.kill());

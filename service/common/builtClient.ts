@@ -1,0 +1,68 @@
+import { createHash } from 'node:crypto';
+import { readFileSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { serveStatic } from '@hono/node-server/serve-static';
+import type { Context, Hono } from 'hono';
+import { compress } from 'hono/compress';
+import { contentSecurityPolicy } from './guards.ts';
+import type { Env } from './service.ts';
+
+/** Built files carry their content's hash in their name, so they never change. */
+const IMMUTABLE = '/_app/immutable/';
+
+/**
+ * Serves the built client. Every address that is no file and may be one of its pages gets the one
+ * page that the client starts from.
+ */
+export function serveBuiltClient(app: Hono<Env>, folder: string): void {
+  const page = pageReader(join(folder, 'index.html'));
+
+  app.use(compress());
+  app.get('/', page);
+  app.use(
+    serveStatic({
+      root: folder,
+      precompressed: true,
+      onFound(_, c) {
+        const immutable = c.req.path.startsWith(IMMUTABLE);
+        c.header('Cache-Control', immutable ? 'public, max-age=31536000, immutable' : 'no-cache');
+      },
+    }),
+  );
+  app.get('*', (c, next) => (asksForPage(c) ? page(c) : next()));
+}
+
+/** A missing picture or script must not be answered with a page. */
+function asksForPage(c: Context): boolean {
+  if (/^\/(_app|v1|native|auth)(\/|$)/.test(c.req.path)) return false;
+  const named = /\.\w+$/.test(c.req.path);
+  return !named || (c.req.header('Accept') ?? '').includes('text/html');
+}
+
+function pageReader(file: string) {
+  let read: { at: number; html: string; policy: string } | undefined;
+  return (c: Context) => {
+    const at = statSync(file, { throwIfNoEntry: false })?.mtimeMs;
+    if (at === undefined) {
+      return c.text('The client is not built yet: "npm start" builds it.', 503);
+    }
+    if (read?.at !== at) {
+      const html = readFileSync(file, 'utf8');
+      read = { at, html, policy: contentSecurityPolicy(inlineScriptHashes(html)) };
+    }
+    return c.html(read.html, 200, {
+      'Cache-Control': 'no-cache',
+      'Content-Security-Policy': read.policy,
+    });
+  };
+}
+
+/** The built page starts the client with a script that stands in it. */
+function inlineScriptHashes(html: string): string[] {
+  return [...html.matchAll(/<script(?![^>]*\ssrc=)[^>]*>([^]*?)<\/script>/g)].map(([, script]) => {
+    const hash = createHash('sha256')
+      .update(script ?? '')
+      .digest('base64');
+    return `'sha256-${hash}'`;
+  });
+}

@@ -1,0 +1,66 @@
+import { request } from 'node:http';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import type { RunningService } from '../startService.ts';
+import { signIn, startTestService } from '../testService.ts';
+import type { Person } from '../testService.ts';
+
+let service: RunningService;
+let ada: Person;
+beforeAll(async () => {
+  service = await startTestService();
+  ada = await signIn(service);
+});
+afterAll(() => service.stop());
+
+test.each([
+  { host: 'localhost:80', status: 200 },
+  { host: '127.0.0.1', status: 200 },
+  { host: 'dovrane.example', status: 403 },
+  { host: 'localhost.evil.example', status: 403 },
+])('the host $host is answered with $status', async ({ host, status }) => {
+  const answered = await new Promise((resolve) => {
+    const headers = { host, cookie: ada.cookie };
+    request(`${service.address}/v1/session`, { headers }, (answer) => {
+      answer.resume();
+      resolve(answer.statusCode);
+    }).end();
+  });
+  expect(answered).toBe(status);
+});
+
+test('only pages of the service itself may write', async () => {
+  const create = (headers: HeadersInit) => ada.send('POST', '/v1/threads', {}, headers);
+  expect((await create({ origin: service.address })).status).toBe(201);
+  expect((await create({ origin: 'http://localhost:3000' })).status).toBe(403);
+  expect((await create({ origin: 'null' })).status).toBe(403);
+  expect((await create({ 'sec-fetch-site': 'same-site' })).status).toBe(403);
+});
+
+test('sockets of foreign pages are refused; a refused own one learns why by its close code', async () => {
+  const open = (origin: string, cookie: string) =>
+    new Promise((resolve) => {
+      const address = `${service.address.replace('http', 'ws')}/v1/events`;
+      const socket = new WebSocket(address, { headers: { origin, cookie } });
+      socket.on('unexpected-response', (_, answer) => resolve(answer.statusCode));
+      socket.on('message', () => {
+        resolve('open');
+        socket.close();
+      });
+      socket.on('close', resolve);
+    });
+  expect(await open(service.address, ada.cookie)).toBe('open');
+  expect(await open('http://localhost:3000', ada.cookie)).toBe(403);
+  expect(await open(service.address, 'dovrane_session=old')).toBe(4401);
+});
+
+test('every answer carries the security headers', async () => {
+  for (const path of ['/', '/v1/session', '/v1/nothing', '/native/sign-in']) {
+    const { headers } = await ada.send('GET', path);
+    const policy = headers.get('content-security-policy') ?? '';
+    expect(policy).toContain("default-src 'self'");
+    expect(policy).toContain("frame-ancestors 'self'");
+    expect(policy).not.toMatch(/script-src[^;]*unsafe-inline|https?:/);
+    expect(headers.get('x-content-type-options')).toBe('nosniff');
+  }
+});

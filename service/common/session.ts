@@ -1,0 +1,69 @@
+import { upgradeWebSocket } from '@hono/node-server';
+import type { Context, MiddlewareHandler } from 'hono';
+import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
+import { hashToken } from './accounts.ts';
+import type { Accounts } from './accounts.ts';
+import { isSocketRequest } from './guards.ts';
+import { problem, refuse } from './refusal.ts';
+import type { Env } from './service.ts';
+
+const SESSION = 'dovrane_session';
+/** Pages cannot read the session's cookie; this one tells them that there is a session. */
+export const SIGNED_IN_MARKER = '__Host-dovrane_app_signed_in';
+/** Browsers keep no cookie for longer. The service itself decides when a session ends. */
+const COOKIE_SECONDS = 400 * 24 * 60 * 60;
+
+export function startSession(c: Context, token: string): void {
+  const options = { path: '/', sameSite: 'Lax', maxAge: COOKIE_SECONDS } as const;
+  setCookie(c, SESSION, token, { ...options, httpOnly: true });
+  // Its name asks for `Secure`, which browsers also grant to http on localhost.
+  setCookie(c, SIGNED_IN_MARKER, '1', { ...options, secure: true });
+}
+
+/** Clears what the request carried, so that an old request cannot undo a newer sign-in. */
+export function clearSession(c: Context): void {
+  if (getCookie(c, SESSION) !== undefined) deleteCookie(c, SESSION, { path: '/' });
+  if (getCookie(c, SIGNED_IN_MARKER) !== undefined) {
+    deleteCookie(c, SIGNED_IN_MARKER, { path: '/', secure: true });
+  }
+}
+
+export function sessionToken(c: Context): string | undefined {
+  return getCookie(c, SESSION);
+}
+
+/** Lets only the signed-in through, and tells the handlers whose request it is. */
+export function signedInOnly(accounts: Accounts): MiddlewareHandler<Env> {
+  return async (c, next) => {
+    const token = sessionToken(c);
+    const account = token === undefined ? undefined : accounts.ofToken(token);
+    if (token === undefined || !account) {
+      clearSession(c);
+      return problem(c, refuse(401, 'Sign in first.', { reason: 'signed_out' }));
+    }
+    c.set('account', account);
+    c.set('session', hashToken(token));
+    return next();
+  };
+}
+
+/** The close code of a refused socket is this plus the status. */
+const REFUSED_SOCKET = 4000;
+
+/**
+ * Browsers hide why an upgrade was refused. A refused socket is therefore accepted and closed with
+ * the status in its code, and with the seconds to wait as the reason.
+ */
+export const tellRefusedSockets: MiddlewareHandler<Env> = async (c, next) => {
+  await next();
+  const { status, headers } = c.res;
+  if (!isSocketRequest(c) || status < 400) return;
+  const wait = headers.get('Retry-After') ?? '';
+  const cookies = headers.getSetCookie();
+  const accepted = await upgradeWebSocket(c, {
+    onOpen: (_, socket) => socket.close(REFUSED_SOCKET + status, wait),
+  });
+  for (const cookie of cookies) accepted.headers.append('Set-Cookie', cookie);
+  c.res = undefined;
+  c.res = accepted;
+};

@@ -1,0 +1,52 @@
+import { resolve } from 'node:path';
+import { parseArgs } from 'node:util';
+import { StartRefused, startService } from './startService.ts';
+
+const USAGE = `node service/main.ts [options]
+  --port N     the port on localhost (4600)
+  --data DIR   the data folder (data)
+  --instant    agents write at once
+  --faults     lets tests cause failures, under /test`;
+
+async function main(): Promise<void> {
+  const service = await startService(readOptions());
+  console.log(`Dovrane is ready: ${service.address}`);
+
+  let stopping = false;
+  const stop = () => {
+    if (stopping) return;
+    stopping = true;
+    void service.stop();
+  };
+  process.on('SIGINT', stop);
+  process.on('SIGTERM', stop);
+}
+
+function readOptions() {
+  let values;
+  try {
+    ({ values } = parseArgs({
+      options: {
+        port: { type: 'string', default: '4600' },
+        data: { type: 'string', default: resolve(import.meta.dirname, '..', 'data') },
+        instant: { type: 'boolean' },
+        faults: { type: 'boolean' },
+      },
+    }));
+  } catch (error) {
+    throw new StartRefused(`${error instanceof Error ? error.message : error}\n${USAGE}`);
+  }
+  const port = Number(values.port);
+  if (!/^\d+$/.test(values.port) || port > 65535) {
+    throw new StartRefused(`"${values.port}" is no port: give a number up to 65535.`);
+  }
+  return { ...values, port, data: resolve(values.data) };
+}
+
+try {
+  await main();
+} catch (error) {
+  if (!(error instanceof StartRefused)) throw error;
+  console.error(error.message);
+  process.exitCode = 1;
+}

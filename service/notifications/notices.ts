@@ -1,0 +1,162 @@
+import * as v from 'valibot';
+import type { TestOutcome, WireNotice } from '#lib/bridge/channels/notifications.ts';
+import type {
+  NotificationChannel,
+  NotificationTopic,
+} from '#lib/bridge/notices/notificationsContract.ts';
+import type { Account } from '../common/accounts.ts';
+import { iso } from '../common/clock.ts';
+import { recordKind } from '../common/records.ts';
+import type { Stored } from '../common/records.ts';
+import type { Service } from '../common/service.ts';
+import { channelsOf, isQuiet, prefs } from './prefs.ts';
+import { pushDevices, pushToAll } from './pushDevices.ts';
+
+export interface Notice {
+  topic: NotificationTopic;
+  title: string;
+  body: string;
+  /** The page that it is about, as a path. */
+  url: string;
+}
+
+const noticeSchema = v.object({
+  topic: v.string(),
+  title: v.string(),
+  body: v.string(),
+  url: v.nullable(v.string()),
+  readAt: v.nullable(v.number()),
+  /** Whether open pages tell it. */
+  inApp: v.boolean(),
+  push: v.picklist(['none', 'pending', 'sent', 'failed']),
+});
+type StoredNotice = Stored<v.InferOutput<typeof noticeSchema>>;
+
+const notices = recordKind('notice', noticeSchema, (notice, removed) =>
+  notice.version === 1 && !removed && notice.data.inApp
+    ? [{ type: 'notification.created', data: { ...wireNotice(notice) } }]
+    : [],
+);
+
+/** How many are kept of an account. */
+const KEPT = 200;
+/** A page in sight tells a notice at once; only what nobody saw there is pushed. */
+const HEAD_START_MS = 4_000;
+/** A push that is still pending after this was lost with a stop of the service. */
+const LOST_MS = 60_000;
+
+/** Tells a person of something, in the ways that they chose for its topic. */
+export function notify(service: Service, accountId: string, notice: Notice): void {
+  const { data: wanted } = prefs.read(service, accountId);
+  const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
+  const push =
+    mayPush &&
+    !isQuiet(service, accountId, wanted) &&
+    pushDevices.all(service, accountId).length > 0;
+  if (!inApp && !push) return;
+  const { id } = store(service, accountId, { ...notice, inApp, push: push ? 'pending' : 'none' });
+  if (!push) return;
+  const wait = service.instant || !inApp ? 0 : HEAD_START_MS;
+  service.database.afterCommit(() => {
+    setTimeout(() => void deliver(service, accountId, id), wait).unref();
+  });
+}
+
+/** Sends a notice through one channel, whatever the person chose. */
+export async function testChannel(
+  service: Service,
+  account: Account,
+  channel: NotificationChannel,
+  words: { title: string; body: string },
+): Promise<TestOutcome> {
+  const notice = { ...words, topic: '', url: null, push: 'none' } as const;
+  if (channel === 'in_app') {
+    store(service, account.id, { ...notice, inApp: true });
+    return 'sent';
+  }
+  if (channel !== 'web_push') return 'unavailable';
+  const { id } = store(service, account.id, { ...notice, inApp: false });
+  const { devices, taken } = await pushToAll(service, account, {
+    ...words,
+    id,
+    tag: id,
+    url: '/settings/notifications',
+  });
+  if (devices === 0) return 'no_device';
+  return taken > 0 ? 'sent' : 'failed';
+}
+
+/** The newest first. */
+export function listNotices(service: Service, accountId: string, limit: number): WireNotice[] {
+  return newestFirst(service, accountId).slice(0, limit).map(wireNotice);
+}
+
+/** Answers how many of them were unread. */
+export function markRead(service: Service, accountId: string, ids: readonly string[]): number {
+  return service.database.transaction(() => {
+    const unread = [...new Set(ids)].filter(
+      (id) => notices.find(service, accountId, id)?.data.readAt === null,
+    );
+    const readAt = service.clock.now();
+    for (const id of unread) {
+      notices.change(service, accountId, id, (notice) => ({ ...notice, readAt }));
+    }
+    if (unread.length > 0) tellStatus(service, accountId);
+    return unread.length;
+  });
+}
+
+/** How many notices are on their way, and how many did not reach the person. */
+export function deliveryStatus(service: Service, accountId: string) {
+  const unread = notices.all(service, accountId).filter(({ data }) => data.readAt === null);
+  const pending = unread.filter(({ data }) => data.push === 'pending');
+  const lost = pending.filter(({ createdAt }) => createdAt < service.clock.now() - LOST_MS);
+  const failed = unread.filter(({ data }) => data.push === 'failed');
+  return { pending: pending.length - lost.length, failed: failed.length + lost.length };
+}
+
+function store(
+  service: Service,
+  accountId: string,
+  notice: Omit<StoredNotice['data'], 'readAt'>,
+): StoredNotice {
+  return service.database.transaction(() => {
+    for (const { id } of newestFirst(service, accountId).slice(KEPT - 1)) {
+      notices.remove(service, accountId, id);
+    }
+    const stored = notices.create(service, accountId, { ...notice, readAt: null });
+    if (notice.push === 'pending') tellStatus(service, accountId);
+    return stored;
+  });
+}
+
+async function deliver(service: Service, accountId: string, id: string): Promise<void> {
+  if (service.stopping.aborted) return;
+  const account = service.accounts.find(accountId);
+  const notice = notices.find(service, accountId, id);
+  if (!account || !notice) return;
+  const { title, body, url, readAt } = notice.data;
+  let push: StoredNotice['data']['push'] = 'none';
+  if (readAt === null) {
+    const message = { title, body, tag: id, id, ...(url !== null && { url }) };
+    push = (await pushToAll(service, account, message)).taken > 0 ? 'sent' : 'failed';
+    if (service.stopping.aborted) return;
+  }
+  service.database.transaction(() => {
+    notices.change(service, accountId, id, (stored) => ({ ...stored, push }));
+    tellStatus(service, accountId);
+  });
+}
+
+function tellStatus(service: Service, accountId: string): void {
+  service.events.note(accountId, 'notification.status', deliveryStatus(service, accountId));
+}
+
+function newestFirst(service: Service, accountId: string): StoredNotice[] {
+  return notices.all(service, accountId).toSorted((one, other) => other.createdAt - one.createdAt);
+}
+
+function wireNotice({ id, createdAt, data }: StoredNotice): WireNotice {
+  const { topic, title, body, url, readAt } = data;
+  return { id, topic, title, body, url, at: iso(createdAt), readAt: iso(readAt) };
+}

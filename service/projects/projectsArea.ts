@@ -1,0 +1,98 @@
+import * as v from 'valibot';
+import { projectRoutes } from '#lib/bridge/channels/projects.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { pageOf, pageQuery } from '../common/paging.ts';
+import type { SortKey } from '../common/paging.ts';
+import { notFound } from '../common/refusal.ts';
+import type { Area, Service } from '../common/service.ts';
+import { threads } from '../threads/threads.ts';
+import { countProjects, newProject, projects, wireProject } from './projects.ts';
+import type { Project } from './projects.ts';
+
+const name = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(200));
+const customInstructions = v.nullable(v.pipe(v.string(), v.trim(), v.maxLength(20_000)));
+
+const channels = answerChannels(projectRoutes, {
+  'project:list': endpoint({
+    onlyWith: 'all',
+    handle({ service, account }) {
+      const open = projects.all(service, account.id).filter(isOpen);
+      const page = pageOf(open, { limit: Infinity }, pinnedAndRecentFirst);
+      return page.ok ? reply(page.rows.map(projectWriter(service, account.id))) : page;
+    },
+  }),
+  'project:page': endpoint({
+    query: v.object({
+      ...pageQuery(50, 200),
+      sort: v.optional(v.picklist(['name', 'recent']), 'recent'),
+      archived: v.optional(v.picklist(['only', 'none', 'also']), 'none'),
+      total: v.optional(v.string()),
+    }),
+    handle({ service, account, query }) {
+      const all = projects.all(service, account.id);
+      const wanted = all.filter(
+        (project) => query.archived === 'also' || isOpen(project) === (query.archived === 'none'),
+      );
+      const page = pageOf(wanted, query, query.sort === 'name' ? byName : pinnedAndRecentFirst);
+      if (!page.ok) return page;
+      const rows = page.rows.map(projectWriter(service, account.id));
+      const counted = query.total === 'true' && { total: page.total, counts: countProjects(all) };
+      return reply({ projects: rows, ...counted }, { next: page.next });
+    },
+  }),
+  'project:get': endpoint({
+    handle({ service, account, params }) {
+      const project = projects.find(service, account.id, params.projectId);
+      if (!project) return notFound('project');
+      return reply(projectWriter(service, account.id)(project));
+    },
+  }),
+  'project:create': endpoint({
+    body: v.object({ name, customInstructions: v.optional(customInstructions) }),
+    handle({ service, account, body }) {
+      const project = projects.create(service, account.id, newProject(body));
+      return reply(wireProject(project, 0), { status: 201 });
+    },
+  }),
+  'project:update': endpoint({
+    body: v.partial(v.object({ name, customInstructions, archived: v.boolean() })),
+    handle({ service, account, params, body: { archived, ...updates }, ...conditions }) {
+      const at = service.clock.now();
+      const changed = projects.change(
+        service,
+        account.id,
+        params.projectId,
+        (project) => ({
+          ...project,
+          ...updates,
+          archivedAt: archived === undefined ? project.archivedAt : archived ? at : null,
+        }),
+        conditions,
+      );
+      return changed.ok ? reply(projectWriter(service, account.id)(changed)) : changed;
+    },
+  }),
+});
+
+export const projectsArea: Area = { open: () => ({ channels }) };
+
+function pinnedAndRecentFirst({ id, updatedAt, data }: Project): SortKey {
+  return [data.pinned ? 0 : 1, -updatedAt, id];
+}
+
+function byName({ id, data }: Project): SortKey {
+  return [data.pinned ? 0 : 1, data.name, id];
+}
+
+function isOpen({ data }: Project): boolean {
+  return data.archivedAt === null;
+}
+
+/** Writes projects as the client reads them, with the number of their conversations. */
+function projectWriter(service: Service, accountId: string) {
+  const counts = new Map<string | null, number>();
+  for (const { data } of threads.all(service, accountId)) {
+    counts.set(data.projectId, (counts.get(data.projectId) ?? 0) + 1);
+  }
+  return (project: Project) => wireProject(project, counts.get(project.id) ?? 0);
+}

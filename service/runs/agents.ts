@@ -1,0 +1,163 @@
+import { randomUUID } from 'node:crypto';
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Service } from '../common/service.ts';
+import { addMessage } from '../threads/messages.ts';
+import { threads } from '../threads/threads.ts';
+import { endRun, failRun, takeAnswer, workOn, type Work } from './agentWork.ts';
+import { readRequest } from './request.ts';
+import { openRunLog, type RunLog } from './runLog.ts';
+import { activeRuns, insertRun, isActive, readRun, saveRun, type Run } from './runs.ts';
+import { scenarioFor } from './scenarios/all.ts';
+
+export interface NewRun {
+  accountId: string;
+  threadId: string;
+  name: string | undefined;
+  objective: string;
+  locale: Locale;
+  attachments: MessageAttachment[];
+}
+
+/** The agents of the service, each at work on one run. */
+export interface Agents {
+  log: RunLog;
+  /** The thread must exist. */
+  start(run: NewRun): Run;
+  /** An answer to the open question, or null for none; false when it is no longer open. */
+  answer(runId: string, interruptId: string, answer: string | null): boolean;
+  /** The agent ends as soon as it looks up from what it does. */
+  stop(runId: string): void;
+  /** Ends at once. */
+  kill(runId: string): void;
+  /** Lets go of all runs; the next start of the service goes on with them. */
+  rest(): void;
+}
+
+export function openAgents(service: Service): Agents {
+  const { clock, database, events, instant } = service;
+  const log = openRunLog(service);
+  const waits = new Map<string, NodeJS.Timeout>();
+
+  /** Acts on a run that has not ended; all of it is stored, or nothing. */
+  const change = <Result>(runId: string, act: (work: Work) => Result): Result | undefined =>
+    database.transaction(() => {
+      const run = readRun(service, runId);
+      if (!run || !isActive(run)) return undefined;
+      const { status } = run;
+      const result = act({ service, log, run });
+      saveRun(service, run);
+      if (run.status !== status) showInThread(service, run);
+      return result;
+    });
+
+  const goOn = (runId: string, wait: number, act = workOn) => {
+    clearTimeout(waits.get(runId));
+    waits.set(
+      runId,
+      setTimeout(() => work(runId, act), wait),
+    );
+  };
+
+  const work = (runId: string, act: typeof workOn) => {
+    waits.delete(runId);
+    try {
+      const wait = change(runId, act);
+      if (wait !== undefined) goOn(runId, pace(wait));
+    } catch (error) {
+      console.error(`Run ${runId} broke off:`, error);
+      // When nothing can be stored, its failure can't either: that is tried until it can.
+      goOn(runId, RETRY_MS, (broken) => failRun(broken, { runErrorKind: 'backend_refused' }));
+    }
+  };
+
+  const pace = (wait: number) => (instant ? 0 : wait);
+
+  for (const run of activeRuns(service)) if (!run.question) goOn(run.id, pace(FIRST_LOOK_MS));
+
+  return {
+    log,
+    start(asked) {
+      const run = newRun(asked, clock.now());
+      const { id, accountId, threadId } = run;
+      const { objective, attachments } = asked;
+      database.transaction(() => {
+        insertRun(service, run);
+        addMessage(service, accountId, threadId, {
+          role: 'user',
+          content: objective,
+          runId: id,
+          ...(attachments.length > 0 && { attachments }),
+        });
+        showInThread(service, run);
+        events.note(accountId, 'thread.run', { threadId, runId: id });
+      });
+      goOn(id, pace(FIRST_LOOK_MS));
+      return run;
+    },
+    answer(runId, interruptId, answer) {
+      const accepted = change(runId, (work) => {
+        if (work.run.question?.interruptId !== interruptId) return false;
+        takeAnswer(work, answer);
+        return true;
+      });
+      if (accepted) goOn(runId, pace(FIRST_LOOK_MS));
+      return accepted ?? false;
+    },
+    stop(runId) {
+      change(runId, (work) => {
+        const { run } = work;
+        if (run.stopping) return;
+        log.event(run, 'stop.requested', { cause: 'person' });
+        run.stopping = true;
+        if (run.question) endRun(work, 'stopped');
+      });
+    },
+    kill(runId) {
+      change(runId, (work) => endRun(work, 'killed'));
+    },
+    rest() {
+      for (const wait of waits.values()) clearTimeout(wait);
+      waits.clear();
+    },
+  };
+}
+
+/** Long enough for the page that started a run to open its stream. */
+const FIRST_LOOK_MS = 500;
+const RETRY_MS = 5_000;
+
+function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: number): Run {
+  const subject = objective || (attachments[0]?.name ?? '');
+  const request = readRequest(subject, locale);
+  return {
+    ...place,
+    id: randomUUID(),
+    status: 'queued',
+    createdAt: at,
+    name: name || request.heading,
+    subject,
+    locale,
+    scenario: scenarioFor(request).name,
+    step: 0,
+    stepSince: null,
+    writing: null,
+    question: null,
+    answers: {},
+    stopping: false,
+    startedAt: null,
+    endedAt: null,
+  };
+}
+
+/** A thread shows what its runs do: lists read the thread alone. */
+function showInThread(service: Service, { accountId, threadId }: Run): void {
+  const active = activeRuns(service, accountId).filter((run) => run.threadId === threadId);
+  const waiting = active.flatMap(({ question }) => (question ? [question.since] : []));
+  const begun = active.some(({ status }) => status !== 'queued');
+  threads.change(service, accountId, threadId, (thread) => ({
+    ...thread,
+    status: begun ? 'running' : active.length > 0 ? 'queued' : 'idle',
+    awaitingSince: waiting.length > 0 ? Math.min(...waiting) : null,
+  }));
+}

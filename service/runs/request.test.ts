@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import type { Locale } from '#lib/core/texts/locale.ts';
+import { readRequest } from './request.ts';
+
+it.each<[Locale, string, string]>([
+  ['en', 'Could you please explain to me how photosynthesis works?', 'How photosynthesis works'],
+  ['en', 'Help me write a letter to my landlord, please.', 'A letter to my landlord'],
+  ['en', 'Please', 'Please'],
+  ['en', 'Prepare https://example.org/a', 'https://example.org/a'],
+  ['fr', 'Pouvez-vous m’expliquer les volcans ?', 'Les volcans'],
+  ['fr', 'Explique-moi la photosynthèse', 'La photosynthèse'],
+  ['de', 'Können Sie mir bitte erklären, wie Zinsen entstehen?', 'Wie Zinsen entstehen'],
+  ['it', 'Potresti spiegarmi come nasce un vulcano?', 'Come nasce un vulcano'],
+  ['es', '¿Puedes explicarme cómo nace un volcán?', 'Cómo nace un volcán'],
+  ['pt', 'Pode explicar-me como nasce um vulcão?', 'Como nasce um vulcão'],
+])('reads what is asked for (%s): %s', (locale, objective, heading) => {
+  expect(readRequest(objective, locale).heading).toBe(heading);
+});

@@ -1,0 +1,198 @@
+import { spawn, type ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import type { PayloadOfEvent } from '#lib/bridge/access/bridgeEvents.ts';
+import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
+import { WebApiClient } from '#lib/bridge/api/webApiClient.ts';
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { fetchConnector } from '#lib/bridge/live/connector.ts';
+import { followEventStream } from '#lib/bridge/live/eventStream.ts';
+import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
+import { RunWatcher } from '#lib/bridge/runs/runWatcher.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
+import { openAgents } from './agents.ts';
+import { framesAfter } from './runLog.ts';
+
+describe('a service that is killed in the middle of a run', () => {
+  const data = mkdtempSync(join(tmpdir(), 'dovrane-runs-'));
+  let child: ChildProcess | undefined;
+
+  /** The real program, so that killing it leaves only what was stored. */
+  const start = async (port: string) => {
+    const main = join(import.meta.dirname, '..', 'main.ts');
+    const service = spawn(process.execPath, [main, '--port', port, '--data', data]);
+    child = service;
+    const [greeting] = await once(service.stdout, 'data');
+    return /http:\S+/.exec(String(greeting))?.[0] ?? '';
+  };
+
+  const kill = async () => {
+    const ended = child && once(child, 'exit');
+    child?.kill('SIGKILL');
+    await ended;
+  };
+
+  afterAll(async () => {
+    await kill();
+    rmSync(data, { recursive: true });
+  });
+
+  it(
+    'goes on with it: nothing is missing and nothing comes twice',
+    { timeout: 40_000 },
+    async () => {
+      const before = await startTestService({ data });
+      const { cookie } = await signIn(before);
+      await before.stop();
+      let address = await start('0');
+
+      const send: typeof fetch = (path, options) =>
+        fetch(new URL(String(path), address), {
+          ...options,
+          headers: { ...Object.fromEntries(new Headers(options?.headers)), cookie },
+        });
+      const api = new WebApiClient(() => '', createTokenStore(), send);
+      const watcher = new RunWatcher(api, address, 0, (path, onFrame, onLost) =>
+        followEventStream(
+          fetchConnector(path, send, () => null),
+          onFrame,
+          onLost,
+        ),
+      );
+      const events: RunEvent[] = [];
+      const texts = new Map<string, string>();
+      const gaps: Fragment[] = [];
+      const done: PayloadOfEvent<'agent:done'>[] = [];
+      const questions: string[] = [];
+      watcher.on('agent:event', ({ event }) => {
+        if (event.eventType !== 'channel.stream_delta') events.push(event);
+        else {
+          const fragment = event.payload as Fragment;
+          const text = (texts.get(fragment.stepId) ?? '') + fragment.delta;
+          if (text.length !== fragment.accumulatedLength) gaps.push(fragment);
+          texts.set(fragment.stepId, text);
+        }
+      });
+      watcher.on('agent:interrupt', ({ interruptId }) => questions.push(interruptId));
+      watcher.on('agent:done', (end) => done.push(end));
+
+      const thread = (await api.post('/v1/threads', {})).res as { id: string };
+      const asked = { threadId: thread.id, objective: 'Photosynthesis', locale: 'en' };
+      const run = (await api.post('/v1/runs', asked)).res as { id: string };
+      watcher.startRun(run.id);
+
+      await vi.waitUntil(() => questions.length > 0, { timeout: 10_000 });
+      const response = { interruptId: questions[0], inputValue: 'An exam on Friday' };
+      const answered = await api.post(`/v1/run/${run.id}/resolve`, { response });
+      expect(answered.res).toEqual({ accepted: true });
+      await vi.waitUntil(() => [...texts.values()].at(-1)?.includes('Today'), { timeout: 10_000 });
+      await kill();
+      address = await start(new URL(address).port);
+      await vi.waitUntil(() => done.length > 0, { timeout: 20_000 });
+      watcher.dispose();
+
+      expect(gaps).toEqual([]);
+      expect(done).toMatchObject([{ runId: run.id, outcome: { status: 'completed' } }]);
+      expect(done[0]).not.toHaveProperty('endUnseen');
+      expect(questions).toHaveLength(1);
+
+      const stored = (await api.get(`/v1/run/${run.id}/events`)).res as { events: RunEvent[] };
+      const ownEvents = events.filter(({ eventType }) => eventType === 'interrupt.closed');
+      expect(ownEvents).toHaveLength(1);
+      expect(events.filter((event) => event.eventId !== undefined)).toEqual(stored.events);
+
+      const [thought, answer] = texts.values();
+      const thoughts = events.filter(({ eventType }) => eventType === 'thought.emitted');
+      expect(thoughts.map(({ payload }) => payload?.['content'])).toEqual([thought]);
+      const history = (await api.get(`/v1/thread/${thread.id}/messages`)).res as ThreadMessage[];
+      expect(history.map(({ content }) => content)).toEqual([answer, 'Photosynthesis']);
+      expect(history[0]?.content).toContain('An exam on Friday');
+      expect(history[0]?.content).toMatch(/can go\.$/);
+    },
+  );
+});
+
+describe('runs', () => {
+  let service: Awaited<ReturnType<typeof startTestService>>;
+  let ada: Person;
+  let threadId: string;
+
+  beforeAll(async () => {
+    service = await startTestService();
+    ada = await signIn(service);
+    threadId = ((await ada.json('POST', '/v1/threads', {})) as { id: string }).id;
+  });
+  afterAll(() => service.stop());
+
+  const start = async (objective: string, locale = 'en') =>
+    ((await ada.json('POST', '/v1/runs', { threadId, objective, locale })) as { id: string }).id;
+  const statusOf = async (runId: string) =>
+    ((await ada.json('GET', `/v1/run/${runId}`)) as { status: string }).status;
+  const questionOf = (runId: string) =>
+    vi.waitFor(async () => {
+      const { interrupts } = (await ada.json('GET', `/v1/run/${runId}/interrupts`)) as {
+        interrupts: { interruptId: string }[];
+      };
+      expect(interrupts).toHaveLength(1);
+      return interrupts[0]?.interruptId;
+    });
+
+  it('keeps in the history what was told before a run was killed', async () => {
+    const agents = openAgents(service.service);
+    const place = { accountId: ada.accountId, threadId, attachments: [] };
+    const asked = { name: undefined, objective: 'How do volcanoes form?', locale: 'en' } as const;
+    const { id } = agents.start({ ...place, ...asked });
+    const deltas = () =>
+      framesAfter(service.service, id, 0).flatMap(({ name, data }) =>
+        name === 'delta' && (data as Fragment).kind === 'text' ? [(data as Fragment).delta] : [],
+      );
+    agents.log.onTold(id, () => {
+      if (deltas().length === 12) agents.kill(id);
+    });
+    await vi.waitFor(async () => expect(await statusOf(id)).toBe('killed'));
+    agents.rest();
+    const [last] = (await ada.json('GET', `/v1/thread/${threadId}/messages`)) as ThreadMessage[];
+    expect(last).toMatchObject({ role: 'assistant', runId: id, content: deltas().join('') });
+  });
+
+  it('takes one answer to a question, from whom it was asked', async () => {
+    const runId = await start('Bees');
+    const interruptId = await questionOf(runId);
+    const answer = (response: object, person = ada) =>
+      person.json('POST', `/v1/run/${runId}/resolve`, { response });
+    const [thread] = (await ada.json('GET', '/v1/threads')) as unknown[];
+    expect(thread).toMatchObject({ id: threadId, status: 'running', awaitingAnswer: true });
+
+    const bob = await signIn(service, 'bob@example.org');
+    expect(await answer({ interruptId, cancelled: true }, bob)).toMatchObject({ status: 404 });
+    expect(await answer({ interruptId, inputValue: ' ' })).toMatchObject({ status: 400 });
+    expect(await answer({ interruptId, cancelled: true })).toEqual({ accepted: true });
+    expect(await answer({ interruptId, inputValue: 'Honey' })).toEqual({ accepted: false });
+    await vi.waitFor(async () => expect(await statusOf(runId)).toBe('completed'));
+  });
+
+  it('stops a run that waits for an answer', async () => {
+    const runId = await start('Bees');
+    await questionOf(runId);
+    expect(await ada.json('POST', `/v1/run/${runId}/stop`)).toMatchObject({ status: 'stopped' });
+    expect(await ada.json('GET', `/v1/run/${runId}/interrupts`)).toEqual({ interrupts: [] });
+    expect(await ada.json('GET', '/v1/runs?active=true')).toEqual([]);
+  });
+
+  it('says in the language of the person why a run failed', async () => {
+    const runId = await start('Resume https://example.org/a', 'es');
+    await vi.waitFor(async () => expect(await statusOf(runId)).toBe('failed'));
+    const newest = await ada.json('GET', `/v1/thread/${threadId}/events?limit=1`);
+    expect(newest).toMatchObject([
+      {
+        eventType: 'run.failed',
+        payload: { runErrorKind: 'egress_lost', actingTool: 'web_fetch' },
+        text: expect.stringContaining('no abren páginas web'),
+      },
+    ]);
+  });
+});

@@ -1,0 +1,153 @@
+import * as v from 'valibot';
+import type { WireRun } from '#lib/bridge/channels/runs.ts';
+import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
+import { iso } from '../common/clock.ts';
+import type { Migrations } from '../common/database.ts';
+import type { Service } from '../common/service.ts';
+
+export const runMigrations: Migrations = {
+  area: 'runs',
+  steps: [
+    `CREATE TABLE runs (
+      id TEXT PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      thread_id TEXT NOT NULL,
+      status TEXT NOT NULL,
+      created_at INTEGER NOT NULL,
+      data TEXT NOT NULL
+    ) STRICT;
+    CREATE INDEX runs_of_thread ON runs (thread_id, created_at);
+    CREATE INDEX active_runs ON runs (account_id) WHERE status IN ('queued', 'in_progress', 'suspended');
+    CREATE TABLE run_frames (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      run_id TEXT NOT NULL REFERENCES runs ON DELETE CASCADE,
+      thread_id TEXT NOT NULL,
+      name TEXT NOT NULL,
+      data TEXT NOT NULL
+    ) STRICT;
+    CREATE INDEX frames_of_run ON run_frames (run_id, id);
+    CREATE INDEX events_of_thread ON run_frames (thread_id, id) WHERE name = 'live';`,
+  ],
+};
+
+const statusSchema = v.picklist([
+  'queued',
+  'in_progress',
+  'suspended',
+  'completed',
+  'failed',
+  'stopped',
+  'killed',
+]);
+export type RunStatus = v.InferOutput<typeof statusSchema>;
+
+/** Everything that a restarted service needs to go on. Instants are epoch milliseconds. */
+const dataSchema = v.object({
+  name: v.string(),
+  /** What it is about, in the person's words. */
+  subject: v.string(),
+  locale: v.picklist(SUPPORTED_LOCALES),
+  scenario: v.string(),
+  /** The step under way, counted from 0. */
+  step: v.number(),
+  /** When the step began; null before that. */
+  stepSince: v.nullable(v.number()),
+  /** What the step writes, and how much of it is written. */
+  writing: v.nullable(
+    v.object({ kind: v.picklist(['text', 'reasoning']), text: v.string(), written: v.number() }),
+  ),
+  question: v.nullable(
+    v.object({
+      interruptId: v.string(),
+      payload: v.record(v.string(), v.unknown()),
+      since: v.number(),
+    }),
+  ),
+  answers: v.record(v.string(), v.string()),
+  stopping: v.boolean(),
+  startedAt: v.nullable(v.number()),
+  endedAt: v.nullable(v.number()),
+});
+
+const rowSchema = v.pipe(
+  v.object({
+    id: v.string(),
+    accountId: v.string(),
+    threadId: v.string(),
+    status: statusSchema,
+    createdAt: v.number(),
+    data: v.pipe(v.string(), v.parseJson(), dataSchema),
+  }),
+  v.transform(({ data, ...row }) => ({ ...row, ...data })),
+);
+
+/** A run as it is stored; functions change it and `saveRun` keeps the change. */
+export type Run = v.InferOutput<typeof rowSchema>;
+
+export function isActive({ status }: Run): boolean {
+  return status === 'queued' || status === 'in_progress' || status === 'suspended';
+}
+
+export function insertRun({ database: { sql } }: Service, run: Run): void {
+  const { id, accountId, threadId, status, createdAt, ...data } = run;
+  sql.run`INSERT INTO runs (id, account_id, thread_id, status, created_at, data) VALUES
+    (${id}, ${accountId}, ${threadId}, ${status}, ${createdAt}, ${JSON.stringify(data)})`;
+}
+
+export function saveRun({ database: { sql } }: Service, run: Run): void {
+  const { id, accountId: _, threadId: _2, status, createdAt: _3, ...data } = run;
+  sql.run`UPDATE runs SET status = ${status}, data = ${JSON.stringify(data)} WHERE id = ${id}`;
+}
+
+/** The run, whoever's it is: for the agent that works on it. */
+export function readRun({ database: { sql } }: Service, id: string): Run | undefined {
+  const row = sql.get`SELECT id, account_id AS accountId, thread_id AS threadId, status,
+    created_at AS createdAt, data FROM runs WHERE id = ${id}`;
+  return row && v.parse(rowSchema, row);
+}
+
+export function findRun(service: Service, accountId: string, id: string): Run | undefined {
+  const run = readRun(service, id);
+  return run?.accountId === accountId ? run : undefined;
+}
+
+/** The newest first. */
+export function runsOfThread(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+  { start, limit }: { start: number; limit: number },
+): Run[] {
+  return v.parse(
+    v.array(rowSchema),
+    sql.all`SELECT id, account_id AS accountId, thread_id AS threadId, status,
+      created_at AS createdAt, data FROM runs
+      WHERE thread_id = ${threadId} AND account_id = ${accountId}
+      ORDER BY created_at DESC, rowid DESC LIMIT ${limit} OFFSET ${start}`,
+  );
+}
+
+/** Of one account, or of all; the oldest first. */
+export function activeRuns({ database: { sql } }: Service, accountId?: string): Run[] {
+  return v.parse(
+    v.array(rowSchema),
+    sql.all`SELECT id, account_id AS accountId, thread_id AS threadId, status,
+      created_at AS createdAt, data FROM runs
+      WHERE status IN ('queued', 'in_progress', 'suspended')
+        AND (${accountId ?? null} IS NULL OR account_id = ${accountId ?? null})
+      ORDER BY created_at, rowid`,
+  );
+}
+
+export function wireRun(run: Run): WireRun {
+  return {
+    id: run.id,
+    threadId: run.threadId,
+    status: run.status,
+    name: run.name,
+    createdAt: iso(run.createdAt),
+    startedAt: iso(run.startedAt),
+    endedAt: iso(run.endedAt),
+    producedEffects: [],
+  };
+}

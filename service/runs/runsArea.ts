@@ -1,0 +1,151 @@
+import type { Hono } from 'hono';
+import * as v from 'valibot';
+import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
+import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
+import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
+import { normalizeLocale, resolveLocale } from '#lib/core/texts/locale.ts';
+import type { Account } from '../common/accounts.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { notFound, problem } from '../common/refusal.ts';
+import type { Area, Env, Service } from '../common/service.ts';
+import { answerStream } from '../live/stream.ts';
+import { threads } from '../threads/threads.ts';
+import { openAgents, type Agents } from './agents.ts';
+import { historyChannels } from './historyChannels.ts';
+import { countEvents } from './runLog.ts';
+import { activeRuns, findRun, runMigrations, wireRun, type Run } from './runs.ts';
+import { tellRun } from './runStream.ts';
+
+/** Runs, the agents that work on them, and what they tell. */
+export const runsArea: Area = {
+  migrations: runMigrations,
+  open(service) {
+    const agents = openAgents(service);
+    return {
+      channels: [...agentChannels(agents), ...historyChannels],
+      routes: (app) => mountRuns(app, service, agents),
+      stop: () => agents.rest(),
+    };
+  },
+};
+
+const newRunSchema = v.pipe(
+  v.object({
+    threadId: v.string(),
+    name: v.optional(v.string()),
+    objective: v.pipe(v.string(), v.trim(), v.maxLength(100_000)),
+    locale: v.optional(v.string()),
+    attachments: v.optional(v.array(messageAttachmentSchema), []),
+  }),
+  v.check(
+    ({ objective, attachments }) => objective !== '' || attachments.length > 0,
+    'Say what the agent is to do.',
+  ),
+);
+
+/** What stands beside the id of the question that is answered. */
+const answerSchema = v.object({
+  response: v.union(
+    [
+      v.object({ interruptId: v.string(), cancelled: v.literal(true) }),
+      v.object({
+        interruptId: v.string(),
+        inputValue: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(10_000)),
+      }),
+    ],
+    'Answer the question, or cancel it.',
+  ),
+});
+
+function agentChannels(agents: Agents) {
+  return answerChannels(agentRoutes, {
+    'agent:start': endpoint({
+      body: newRunSchema,
+      handle({ service, account, body: { locale, ...asked } }) {
+        if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
+        const run = agents.start({
+          ...asked,
+          accountId: account.id,
+          name: asked.name,
+          locale: normalizeLocale(locale) ?? resolveLocale(account.locale),
+        });
+        return reply(wireRun(run), { status: 201 });
+      },
+    }),
+    'agent:attach': endpoint({
+      handle({ service, account, params: { runId } }) {
+        const run = findRun(service, account.id, runId);
+        return run ? reply(wireRun(run)) : notFound('run');
+      },
+    }),
+    'agent:list': endpoint({
+      handle: ({ service, account }) =>
+        reply(activeRuns(service, account.id).map((run) => jobOf(service, run))),
+    }),
+    'agent:stop': endpoint({
+      handle: (call) => end(call, call.params.agentId, agents.stop),
+    }),
+    'agent:kill': endpoint({
+      handle: (call) => end(call, call.params.agentId, agents.kill),
+    }),
+    'agent:resolve': endpoint({
+      body: answerSchema,
+      handle({ service, account, params: { agentId }, body: { response } }) {
+        if (!findRun(service, account.id, agentId)) return notFound('run');
+        const answer = 'inputValue' in response ? response.inputValue : null;
+        return reply({ accepted: agents.answer(agentId, response.interruptId, answer) });
+      },
+    }),
+    'llm:probe': endpoint({
+      // The agents live in the service, so whoever reaches it signed in may start one.
+      handle: () => reply({ ok: true }),
+    }),
+    'llm:slots': endpoint({
+      handle: () =>
+        reply({
+          data: CALIBRES.map((tier) => ({ id: calibreModelName(tier), default: tier === 'flash' })),
+        }),
+    }),
+  });
+}
+
+function end(
+  { service, account }: { service: Service; account: Account },
+  runId: string,
+  act: (runId: string) => void,
+) {
+  if (!findRun(service, account.id, runId)) return notFound('run');
+  act(runId);
+  const ended = findRun(service, account.id, runId);
+  return ended ? reply(wireRun(ended)) : notFound('run');
+}
+
+function jobOf(service: Service, run: Run): AgentJob {
+  return {
+    id: run.id,
+    name: run.name,
+    status: run.status === 'queued' ? 'queued' : 'running',
+    startedAt: run.startedAt ?? run.createdAt,
+    exceptionsCount: countEvents(service, run.id, 'exception'),
+    l2EventsCount: countEvents(service, run.id, 'L2'),
+    l3EventsCount: countEvents(service, run.id, 'L3'),
+  };
+}
+
+/** What belongs to following a run and is no channel. */
+function mountRuns(app: Hono<Env>, service: Service, { log }: Agents): void {
+  app.get('/v1/run/:runId/interrupts', (c) => {
+    const run = findRun(service, c.get('account').id, c.req.param('runId'));
+    if (!run) return problem(c, notFound('run'));
+    const { question } = run;
+    if (!question) return c.json({ interrupts: [] });
+    return c.json({
+      interrupts: [{ interruptId: question.interruptId, payload: question.payload }],
+    });
+  });
+  app.get('/v1/run/:runId/stream', (c) => {
+    const run = findRun(service, c.get('account').id, c.req.param('runId'));
+    if (!run) return problem(c, notFound('run'));
+    return answerStream(c, service, (stream, lastId) => tellRun(service, log, run, stream, lastId));
+  });
+}

@@ -1,0 +1,81 @@
+import type { Context, Hono } from 'hono';
+import { getCookie } from 'hono/cookie';
+import * as v from 'valibot';
+import { DEFAULT_LOCALE, normalizeLocale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '#lib/core/texts/locale.ts';
+import { isOwnPage } from '../common/guards.ts';
+import type { Env, Service } from '../common/service.ts';
+import { clearSession, sessionToken, startSession } from '../common/session.ts';
+import { signInPage } from './signInPage.ts';
+
+const SIGN_IN = '/native/sign-in';
+
+const formSchema = v.object({
+  email: v.fallback(v.string(), ''),
+  next: v.fallback(v.string(), '/'),
+  lang: v.fallback(v.string(), ''),
+});
+const emailSchema = v.pipe(v.string(), v.trim(), v.maxLength(254), v.email());
+
+/** Signing in and out happens on pages of the service, outside the client. */
+export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {
+  app.get(SIGN_IN, async (c) => {
+    const next = nextAddress(c.req.query('next'));
+    const token = sessionToken(c);
+    if (token !== undefined && accounts.ofToken(token)) {
+      // The client sent a signed-in person here, so its marker was missing.
+      startSession(c, token);
+      return c.redirect(next, 303);
+    }
+    return c.html(await signInPage({ locale: localeOf(c), theme: themeOf(c), next }));
+  });
+
+  app.post(SIGN_IN, async (c) => {
+    const form = v.parse(formSchema, await c.req.parseBody());
+    const locale = normalizeLocale(form.lang) ?? localeOf(c);
+    const next = nextAddress(form.next);
+    const email = v.safeParse(emailSchema, form.email);
+    if (!email.success) {
+      const page = await signInPage({ locale, theme: themeOf(c), next, refused: form.email });
+      return c.html(page, 400);
+    }
+    startSession(c, accounts.signIn(email.output, locale).token);
+    return c.redirect(next, 303);
+  });
+
+  app.get('/auth/start', (c) => c.redirect(SIGN_IN + new URL(c.req.url).search, 302));
+
+  const signOut = (c: Context<Env>) => {
+    const token = sessionToken(c);
+    if (token !== undefined) accounts.signOut(token);
+    clearSession(c);
+    const fromPage = c.req.header('Accept')?.includes('text/html');
+    return fromPage ? c.redirect('/', 303) : c.body(null, 204);
+  };
+  app.post('/auth/logout', signOut);
+  // A link on a foreign page must not sign anybody out: the client asks first.
+  app.get('/auth/logout', (c) => (isOwnPage(c) ? signOut(c) : c.redirect('/?signout', 303)));
+}
+
+const SERVICE = 'http://service';
+
+/** Where a person goes after signing in: an address of the client that does not lead back here. */
+export function nextAddress(wanted: string | undefined): string {
+  if (!wanted?.startsWith('/') || !URL.canParse(wanted, SERVICE)) return '/';
+  const { origin, pathname, search, hash } = new URL(wanted, SERVICE);
+  // Browsers read an address with two slashes in front as one of another host.
+  const refused = /^\/(\/|(login|auth|native)(\/|$))/.test(pathname);
+  return origin !== SERVICE || refused ? '/' : pathname + search + hash;
+}
+
+/** The language that the address asks for, that the client was used in, or that the browser speaks. */
+function localeOf(c: Context): Locale {
+  const spoken = (c.req.header('Accept-Language') ?? '').split(/[,;]/);
+  const wanted = [c.req.query('lang'), getCookie(c, 'dovrane.locale'), ...spoken];
+  return wanted.map(normalizeLocale).find((locale) => locale !== null) ?? DEFAULT_LOCALE;
+}
+
+function themeOf(c: Context): string | null {
+  const theme = getCookie(c, 'dovrane_theme');
+  return theme === 'dark' || theme === 'light' ? theme : null;
+}

@@ -1,0 +1,175 @@
+import { accessSync, constants, mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { createAdaptorServer } from '@hono/node-server';
+import type { ServerType } from '@hono/node-server';
+import { Hono } from 'hono';
+import { WebSocketServer } from 'ws';
+import { areas } from './areas.ts';
+import { accountMigrations, openAccounts } from './common/accounts.ts';
+import { serveBuiltClient } from './common/builtClient.ts';
+import { createClock } from './common/clock.ts';
+import { DatabaseRefused, openDatabase } from './common/database.ts';
+import { mountChannels } from './common/endpoints.ts';
+import { eventMigrations, openEventLog } from './common/events.ts';
+import { mountFaults } from './common/faults.ts';
+import { ownPagesOnly, securityHeaders } from './common/guards.ts';
+import { recordMigrations } from './common/records.ts';
+import { notFound, problem, refuse } from './common/refusal.ts';
+import type { Env, OpenArea, Service } from './common/service.ts';
+import { signedInOnly, tellRefusedSockets } from './common/session.ts';
+
+export interface StartOptions {
+  /** 0 takes any free one. */
+  port: number;
+  /** The data folder; made when it is missing. */
+  data: string;
+  /** Where the built client lies. */
+  client?: string;
+  /** Agents write at once instead of at a human pace. */
+  instant?: boolean;
+  /** Opens the addresses under /test, with which tests cause failures and move the clock. */
+  faults?: boolean;
+}
+
+export interface RunningService {
+  /** `http://localhost:4600` */
+  address: string;
+  service: Service;
+  /** Ends every request and stream, then closes the database. */
+  stop(): Promise<void>;
+}
+
+/** The service cannot start, and nothing was changed; the message is one sentence for the person. */
+export class StartRefused extends Error {
+  override name = 'StartRefused';
+}
+
+export async function startService(options: StartOptions): Promise<RunningService> {
+  const app = new Hono<Env>();
+  const sockets = new WebSocketServer({ noServer: true });
+  const server = createAdaptorServer({
+    fetch: app.fetch,
+    overrideGlobalObjects: false,
+    websocket: { server: sockets },
+  });
+  // The port comes first: whoever starts a second service by mistake must not touch the data.
+  const port = await listen(server, options.port);
+  const stopping = new AbortController();
+  let opened;
+  try {
+    opened = openAreas(options, stopping.signal);
+  } catch (error) {
+    server.close();
+    throw error instanceof DatabaseRefused ? new StartRefused(error.message) : error;
+  }
+  const { service, open } = opened;
+  mount(app, service, open, options);
+
+  return {
+    address: `http://localhost:${port}`,
+    service,
+    async stop() {
+      stopping.abort();
+      await close(server, sockets);
+      for (const area of open) await area.stop?.();
+      service.database.close();
+    },
+  };
+}
+
+const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
+
+function openAreas({ data, instant = false }: StartOptions, stopping: AbortSignal) {
+  makeFolder(data);
+  const migrations = areas.flatMap((area) => area.migrations ?? []);
+  const database = openDatabase(join(data, 'dovrane.sqlite'), [
+    accountMigrations,
+    eventMigrations,
+    recordMigrations,
+    ...migrations,
+  ]);
+  const clock = createClock();
+  const open: OpenArea[] = [];
+  const service: Service = {
+    clock,
+    database,
+    events: openEventLog(database, clock),
+    accounts: openAccounts(database, clock, (account) => {
+      for (const area of open) area.welcome?.(account);
+    }),
+    folder: data,
+    instant,
+    stopping,
+  };
+  for (const area of areas) open.push(area.open(service));
+  return { service, open };
+}
+
+function makeFolder(folder: string): void {
+  try {
+    mkdirSync(folder, { recursive: true });
+    accessSync(folder, constants.W_OK);
+  } catch {
+    throw new StartRefused(`The data folder ${folder} cannot be written.`);
+  }
+}
+
+/** What comes first sees every request that reaches what comes after it. */
+function mount(
+  app: Hono<Env>,
+  service: Service,
+  open: readonly OpenArea[],
+  { client = BUILT_CLIENT, faults = false }: StartOptions,
+): void {
+  app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
+  if (faults) mountFaults(app, service.clock);
+  app.use('/v1/*', signedInOnly(service.accounts), async (c, next) => {
+    await next();
+    if (!c.res.headers.has('Cache-Control')) c.header('Cache-Control', 'private, no-cache');
+  });
+  for (const area of open) area.routes?.(app);
+  mountChannels(
+    app,
+    service,
+    open.flatMap((area) => area.channels ?? []),
+  );
+  serveBuiltClient(app, client);
+  app.notFound((c) => problem(c, notFound('address')));
+  app.onError((error, c) => {
+    console.error(`${c.req.method} ${c.req.path} failed:`, error);
+    return problem(c, refuse(500, 'The service failed; its window says more.'));
+  });
+}
+
+function listen(server: ServerType, port: number): Promise<number> {
+  return new Promise((resolve, reject) => {
+    server.once('error', (error) => {
+      const taken = 'code' in error && error.code === 'EADDRINUSE';
+      const why = taken ? 'is already in use' : `cannot be opened (${error.message})`;
+      reject(new StartRefused(`Port ${port} ${why}.`));
+    });
+    server.listen(port, '127.0.0.1', () => {
+      const address = server.address();
+      resolve(typeof address === 'object' && address ? address.port : port);
+    });
+  });
+}
+
+/** Requests under way get this long to end. */
+const GRACE_MS = 2000;
+
+async function close(server: ServerType, sockets: WebSocketServer): Promise<void> {
+  const closed = new Promise((resolve) => server.close(resolve));
+  for (const socket of sockets.clients) socket.close(1001);
+  // A browser keeps a connection whose stream has just ended; it would hold the service up.
+  const idle = setInterval(() => {
+    if ('closeIdleConnections' in server) server.closeIdleConnections();
+  }, 50);
+  const cut = setTimeout(() => {
+    for (const socket of sockets.clients) socket.terminate();
+    if ('closeAllConnections' in server) server.closeAllConnections();
+  }, GRACE_MS);
+  await closed;
+  clearInterval(idle);
+  clearTimeout(cut);
+}

@@ -1,0 +1,57 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { startService } from './startService.ts';
+import type { RunningService, StartOptions } from './startService.ts';
+
+/** A service for one test file, on a free port and with a data folder of its own. */
+export async function startTestService(
+  options: Partial<StartOptions> = {},
+): Promise<RunningService & { data: string }> {
+  const data = options.data ?? mkdtempSync(join(tmpdir(), 'dovrane-test-'));
+  const running = await startService({ port: 0, instant: true, faults: true, ...options, data });
+  return {
+    ...running,
+    data,
+    async stop() {
+      await running.stop();
+      if (options.data === undefined) rmSync(data, { recursive: true });
+    },
+  };
+}
+
+/** A signed-in browser, as far as a test needs one. */
+export interface Person {
+  /** The header `Cookie`. */
+  cookie: string;
+  accountId: string;
+  /** Sends the session and, when there is a body, JSON. */
+  send(method: string, path: string, body?: unknown, headers?: HeadersInit): Promise<Response>;
+  /** The answer's JSON, whatever its status. */
+  json(method: string, path: string, body?: unknown, headers?: HeadersInit): Promise<unknown>;
+}
+
+export async function signIn(
+  { address, service }: RunningService,
+  email = 'ada@example.org',
+): Promise<Person> {
+  const { account, token } = service.accounts.signIn(email, 'en');
+  const cookie = `dovrane_session=${token}`;
+  const send: Person['send'] = (method, path, body, headers) =>
+    fetch(address + path, {
+      method,
+      redirect: 'manual',
+      headers: {
+        cookie,
+        'content-type': 'application/json',
+        ...Object.fromEntries(new Headers(headers)),
+      },
+      ...(body === undefined ? {} : { body: JSON.stringify(body) }),
+    });
+  return {
+    cookie,
+    accountId: account.id,
+    send,
+    json: async (...request) => (await send(...request)).json(),
+  };
+}

@@ -1,0 +1,96 @@
+import * as v from 'valibot';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
+import type { RunningService } from '../startService.ts';
+import { signIn, startTestService } from '../testService.ts';
+import type { Person } from '../testService.ts';
+import { addMessage, changeMessage } from './messages.ts';
+
+let service: RunningService;
+let ada: Person;
+beforeAll(async () => {
+  service = await startTestService();
+  ada = await signIn(service);
+});
+afterAll(() => service.stop());
+
+async function create() {
+  const { id } = v.parse(v.object({ id: v.string() }), await ada.json('POST', '/v1/threads', {}));
+  return id;
+}
+
+test('the conversation in which something was said last comes first, under its new name', async () => {
+  const [older] = [await create(), await create()];
+  service.service.clock.advance(1000);
+  addMessage(service.service, ada.accountId, older, { role: 'user', content: 'Hello' });
+  await ada.send('PATCH', `/v1/thread/${older}`, { title: '  Greetings ' });
+  const answer = await ada.send('GET', '/v1/threads?limit=1');
+  expect(await answer.json()).toEqual([
+    expect.objectContaining({ id: older, title: 'Greetings', messageCount: 1, status: 'idle' }),
+  ]);
+  expect(nextCursorOf(answer.headers.get('link'))).not.toBeNull();
+});
+
+test('messages are read back page by page, the newest first', async () => {
+  const threadId = await create();
+  const say = (content: string) =>
+    addMessage(service.service, ada.accountId, threadId, { role: 'user', content });
+  for (const content of ['1', '2', '3']) say(content);
+  const read = async (query: string) => {
+    const answer = await ada.send('GET', `/v1/thread/${threadId}/messages?${query}`);
+    const rows = v.parse(v.array(v.object({ content: v.string() })), await answer.json());
+    return {
+      rows: rows.map(({ content }) => content),
+      next: nextCursorOf(answer.headers.get('link')),
+    };
+  };
+  const newest = await read('limit=2');
+  expect(newest.rows).toEqual(['3', '2']);
+  say('4');
+  expect(await read(`limit=2&after=${newest.next}`)).toEqual({ rows: ['1'], next: null });
+});
+
+test('a change beside the words keeps the rest of the message', async () => {
+  const threadId = await create();
+  const said = { runId: 'r1', readAt: null };
+  const { messageId } = addMessage(service.service, ada.accountId, threadId, {
+    role: 'user',
+    content: 'And cheese',
+    metadata: { kind: 'say' },
+    said,
+  });
+  const readAt = '2030-01-01T00:00:00.000Z';
+  changeMessage(service.service, ada.accountId, threadId, messageId, { said: { ...said, readAt } });
+  expect(await ada.json('GET', `/v1/thread/${threadId}/messages`)).toEqual([
+    expect.objectContaining({
+      content: 'And cheese',
+      metadata: { kind: 'say' },
+      said: { ...said, readAt },
+    }),
+  ]);
+});
+
+test('to another person, a conversation does not exist', async () => {
+  const threadId = await create();
+  const bob = await signIn(service, 'bob@example.org');
+  expect((await bob.send('GET', `/v1/thread/${threadId}/messages`)).status).toBe(404);
+  expect((await bob.send('PATCH', `/v1/thread/${threadId}`, { title: 'Mine' })).status).toBe(404);
+});
+
+test.each(['en', 'fr', 'it', 'de', 'es', 'pt'])(
+  'a new account finds examples in its language: %s',
+  async (locale) => {
+    const { account } = service.service.accounts.signIn(`${locale}@example.org`, locale);
+    const person = await signIn(service, account.email);
+    const threads = v.parse(
+      v.array(v.object({ title: v.string(), projectId: v.nullable(v.string()) })),
+      await person.json('GET', '/v1/threads'),
+    );
+    expect(threads).toHaveLength(4);
+    expect(threads[0]).toMatchObject({ projectId: null });
+    expect(await person.json('GET', '/v1/projects?all=true')).toMatchObject([
+      { threadCount: 2 },
+      { threadCount: 1 },
+    ]);
+  },
+);

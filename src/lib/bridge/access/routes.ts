@@ -1,0 +1,26 @@
+import { createTokenStore } from '../api/tokenStore.ts';
+
+/** The route table and what carries it out: one unit, fetched once and shared by every bridge. */
+export function loadRoutes() {
+  return import('../channels/invokeRoute.ts');
+}
+
+/**
+ * Fetches the route table before anybody asks for it, once the page has nothing better to do. A
+ * person who has yet to sign in needs none of it.
+ */
+export function prefetchRoutes(): void {
+  if (typeof document === 'undefined' || !createTokenStore().isSignedIn()) return;
+  if (document.readyState === 'complete') whenIdle(fetchAhead);
+  else window.addEventListener('load', () => whenIdle(fetchAhead), { once: true });
+}
+
+function whenIdle(act: () => void): void {
+  if (typeof requestIdleCallback === 'function') requestIdleCallback(act);
+  else setTimeout(act, 1);
+}
+
+function fetchAhead(): void {
+  // Failing here costs nothing: the first call fetches it again.
+  loadRoutes().catch(() => {});
+}

@@ -1,0 +1,7 @@
+import * as v from 'valibot';
+
+/** The answer of GET /v1/llm/slots: the models that a run may use. */
+export const modelSlotsSchema = v.object({
+  data: v.array(v.object({ id: v.string(), default: v.fallback(v.boolean(), false) })),
+});
+export type ModelSlots = v.InferOutput<typeof modelSlotsSchema>;

@@ -1,0 +1,25 @@
+import * as v from 'valibot';
+
+export const sessionAnswerSchema = v.object({
+  user: v.object({
+    userId: v.string(),
+    email: v.string(),
+    firstName: v.string(),
+    lastName: v.string(),
+  }),
+  /** The workspaces that the person may work in, the one in use first. */
+  availableMemberships: v.array(
+    v.object({
+      membershipId: v.string(),
+      /** The workspace's name; null for the person's own. */
+      instanceName: v.nullable(v.string()),
+    }),
+  ),
+  /** The id of the newest live event when this was read: live updates go on after it. */
+  livePosition: v.nullable(v.string()),
+});
+
+/** The answer of GET /v1/session: who is signed in, and from where live events go on. */
+export type SessionAnswer = v.InferOutput<typeof sessionAnswerSchema>;
+export type SessionUser = SessionAnswer['user'];
+export type Membership = SessionAnswer['availableMemberships'][number];

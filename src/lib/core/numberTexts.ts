@@ -1,0 +1,23 @@
+import { formatByteSize } from '@dovrane/ui/dates/counts.ts';
+
+export function formatNumber(number: number, locale: string): string {
+  return new Intl.NumberFormat(locale).format(number);
+}
+
+export function formatOneDecimal(number: number, locale: string): string {
+  return new Intl.NumberFormat(locale, {
+    minimumFractionDigits: 1,
+    maximumFractionDigits: 1,
+  }).format(number);
+}
+
+export const formatBytes = formatByteSize;
+
+/** The line under a file's name: when it was changed, and its size; what is not known is left out. */
+export function fileMetaLine(
+  modified: string,
+  bytes: number | null | undefined,
+  locale: string,
+): string {
+  return [modified, bytes ? formatBytes(bytes, locale) : ''].filter(Boolean).join(' · ');
+}

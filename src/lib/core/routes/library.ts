@@ -1,0 +1,26 @@
+import { withQuery } from './address.ts';
+
+export const libraryHref = () => '/library';
+export const artifactHref = (artifactId: string) => `/artifact/${encodeURIComponent(artifactId)}`;
+
+export const myArtifactsHref = () => '/library/mine';
+export const libraryFolderHref = (folderId: string) =>
+  withQuery(myArtifactsHref(), { folder: folderId });
+export const trashHref = () => '/library/trash';
+
+export const sharedByMeHref = () => '/library/shared-by-me';
+export const sharedWithMeHref = () => '/library/shared';
+export const sharedFolderHref = (folderId: string) =>
+  `${sharedWithMeHref()}/${encodeURIComponent(folderId)}`;
+
+export const oneDriveHref = () => '/library/onedrive';
+export const oneDriveFolderHref = (itemId: string) =>
+  `${oneDriveHref()}/${encodeURIComponent(itemId)}`;
+
+export const m365SitesHref = () => '/library/sites';
+export const m365SiteHref = (siteId: string) => `${m365SitesHref()}/${encodeURIComponent(siteId)}`;
+export const m365DriveHref = (
+  siteId: string,
+  driveId: string,
+  { folder }: { folder?: string | null } = {},
+) => withQuery(`${m365SiteHref(siteId)}/${encodeURIComponent(driveId)}`, { folder });

@@ -1,0 +1,90 @@
+import type { settings as french } from '../fr/settings.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const settings = translationOf<typeof french>()({
+  title: 'Einstellungen',
+  nav: 'Bereiche der Einstellungen',
+  section: {
+    general: 'Allgemein',
+    notifications: 'Mitteilungen',
+    memory: 'Gedächtnis',
+    profile: 'Profil',
+  },
+  switchToDark: 'Zum dunklen Farbschema wechseln',
+  switchToLight: 'Zum hellen Farbschema wechseln',
+  theme: 'Farbschema',
+  themeLight: 'Hell',
+  themeSystem: 'System',
+  themeDark: 'Dunkel',
+  language: 'Sprache',
+  languageSystem: 'Wie das Gerät',
+  defaultModel: 'Standardmodell',
+  defaultModelHint: 'Für Gespräche, in denen Sie kein anderes wählen.',
+  maxAgents: 'Agenten gleichzeitig',
+  maxAgentsHint: 'Weitere warten, bis sie an der Reihe sind.',
+  maxAgentsLess: 'Ein Agent weniger',
+  maxAgentsMore: 'Ein Agent mehr',
+  changes: 'Ungespeicherte Änderungen',
+  save: 'Speichern',
+  saveFailed:
+    'Das Speichern ist fehlgeschlagen. Ihre Änderungen sind noch da; versuchen Sie es erneut.',
+  changedElsewhere:
+    'Inzwischen auf einem anderen Gerät geändert: {{value}}. Speichern Sie, um Ihre Wahl zu behalten.',
+  nothing: 'kein Wert',
+  downloadAppsTitle: 'Apps',
+  downloadAppsBody: 'Dovrane gibt es auch für Ihr Telefon und Ihren Computer.',
+  unreadable: 'Diese Einstellungen konnten nicht gelesen werden.',
+  settingWrite: {
+    stale: 'Diese Einstellung wurde inzwischen anderswo geändert. Sie sehen den aktuellen Wert.',
+    failed: 'Die Änderung konnte nicht gespeichert werden. Versuchen Sie es erneut.',
+  },
+  commitAttribution: {
+    title: 'Arbeit der Agenten',
+    label: 'Commits kennzeichnen',
+    onHint: 'Commits von Agenten nennen Dovrane.',
+    offHint: 'Commits von Agenten tragen keinen Hinweis.',
+  },
+  agentCommands: {
+    title: 'Befehle der Agenten',
+    confined: 'Abgeschirmt',
+    unconfined: 'Nicht abgeschirmt',
+    confinedHint:
+      'Befehle, die Agenten hier ausführen, kommen nicht aus ihrem Arbeitsordner heraus.',
+    unconfinedHint:
+      'Befehle, die Agenten hier ausführen, erreichen alles, was auch Sie öffnen können.',
+    reason: {
+      windows: 'Windows kann sie nicht abschirmen.',
+      noBwrap: 'Installieren Sie bubblewrap (bwrap), um sie abzuschirmen.',
+      bwrapRefused: 'Das System lässt bubblewrap nicht zu.',
+      noSandboxExec: 'Diesem Mac fehlt sandbox-exec.',
+      otherOs: 'Dieses System kann sie nicht abschirmen.',
+      unsupportedArch: 'Dieser Prozessor kann sie nicht abschirmen.',
+    },
+    shell: 'Befehlszeile',
+    shellMissing: 'Fehlt',
+    shellMissingHint: 'Ohne sie können Agenten keine Befehle ausführen.',
+  },
+  person: {
+    title: 'Über Sie',
+    lead: 'Agenten richten sich danach, und auch Ihre anderen Geräte kennen es.',
+    firstName: 'Vorname',
+    lastName: 'Nachname',
+    displayName: 'Anzeigename',
+    displayNameHint: 'Der Name, den andere sehen.',
+    timezone: 'Zeitzone',
+    timezoneSystem: 'Wie das Gerät',
+    location: 'Ort',
+    responseLanguage: 'Sprache der Antworten',
+    responseLanguageAsked: 'Wie die Frage',
+    preferredDocFormat: 'Format von Dokumenten',
+    docFormatAny: 'Je nach Arbeit',
+    docFormatMd: 'Markdown',
+    docFormatPdf: 'PDF',
+    docFormatDocx: 'Word',
+    readonlyPaths: 'Schreibgeschützte Ordner',
+    readonlyPathsHint:
+      'Vollständige Pfade, durch Kommas getrennt. Agenten dürfen sie lesen, aber nicht ändern.',
+    readonlyPathsInvalid:
+      'Geben Sie vollständige Pfade an, durch Kommas ohne Leerzeichen getrennt.',
+  },
+});

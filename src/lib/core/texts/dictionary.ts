@@ -1,0 +1,74 @@
+import type { fr } from './fr.ts';
+import type { TextParams } from './template.ts';
+
+/** The texts of one language: groups by area, addressed by dotted keys such as "errorPage.retry". */
+export interface Dictionary {
+  readonly [name: string]: string | Dictionary;
+}
+
+/** One language as its file joins it: every area that French has, and no other. */
+export type Areas = Record<keyof typeof fr, Dictionary>;
+
+type Leaves<Texts, Path extends string = ''> = {
+  [Name in keyof Texts & string]: Texts[Name] extends string
+    ? `${Path}${Name}`
+    : Leaves<Texts[Name], `${Path}${Name}.`>;
+}[keyof Texts & string];
+
+type TextAt<Texts, Key extends string> = Key extends keyof Texts
+  ? Texts[Key]
+  : Key extends `${infer Group}.${infer Rest}`
+    ? Group extends keyof Texts
+      ? TextAt<Texts[Group], Rest>
+      : never
+    : never;
+
+/** What stands between braces in a text: "{name" for `{{name}}`, "name" for `{name}`. */
+type Placeholder<Text> = Text extends `${string}{${infer Inside}}${infer Rest}`
+  ? (Inside extends `${infer Name}:${string}` ? Name : Inside) | Placeholder<Rest>
+  : never;
+
+/** Every key that `t` takes, read from the French texts. */
+export type TextKey = Leaves<typeof fr>;
+
+/** The parameters that the text of a key asks for. */
+export type ParamName<Key extends TextKey> =
+  Placeholder<TextAt<typeof fr, Key>> extends infer Name
+    ? Name extends `{${infer Param}`
+      ? Param
+      : never
+    : never;
+
+/** The keys whose texts stand as they are; for a property that takes any such key. */
+export type PlainTextKey = {
+  [Key in TextKey]: [ParamName<Key>] extends [never] ? Key : never;
+}[TextKey];
+
+/** What follows the key in a call of `t`: nothing, or a value for each of the text's parameters. */
+export type ParamsOf<Key extends TextKey> = [ParamName<Key>] extends [never]
+  ? [params?: TextParams]
+  : [params: Readonly<Record<ParamName<Key>, number | string>>];
+
+type Translated<French, Texts> = {
+  [Name in keyof French]: Name extends keyof Texts
+    ? French[Name] extends string
+      ? SameText<Placeholder<French[Name]>, Placeholder<Texts[Name]>>
+      : Translated<French[Name], Texts[Name]>
+    : French[Name] extends string
+      ? string
+      : Dictionary;
+} & { [Name in Exclude<keyof Texts, keyof French>]: never };
+
+type SameText<Wanted, Found> = [Wanted] extends [Found]
+  ? [Found] extends [Wanted]
+    ? string
+    : { unknownPlaceholder: Exclude<Found, Wanted> }
+  : { missingPlaceholder: Exclude<Wanted, Found> };
+
+/**
+ * Holds the texts of one area against the French ones: `translationOf<typeof french>()({ … })`. A
+ * text that is missing, unknown or has other placeholders than in French does not compile.
+ */
+export function translationOf<French>() {
+  return <const Texts>(texts: Texts & Translated<French, Texts>): Texts => texts;
+}

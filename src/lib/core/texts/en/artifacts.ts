@@ -1,0 +1,6 @@
+import type { artifacts as french } from '../fr/artifacts.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const artifacts = translationOf<typeof french>()({
+  folderGone: 'That folder no longer exists. Choose another one.',
+});

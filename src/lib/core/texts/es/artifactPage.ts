@@ -1,0 +1,7 @@
+import type { artifactPage as french } from '../fr/artifactPage.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const artifactPage = translationOf<typeof french>()({
+  notFound: 'Se ha eliminado o no se ha compartido contigo.',
+  rateLimited: 'Demasiadas solicitudes a la vez. Espera un momento y vuelve a intentarlo.',
+});

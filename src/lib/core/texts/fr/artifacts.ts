@@ -1,0 +1,3 @@
+export const artifacts = {
+  folderGone: 'Ce dossier n’existe plus. Choisissez-en un autre.',
+} as const;

@@ -1,0 +1,3 @@
+export const fileViewer = {
+  audioUnplayable: 'Ce son ne peut pas être lu ici.',
+} as const;

@@ -1,0 +1,8 @@
+export const memory = {
+  switch: {
+    title: 'Mémoire des agents',
+    label: 'Se souvenir de vous',
+    onHint: 'Les agents retiennent ce qui compte d’une conversation à l’autre.',
+    offHint: 'Les agents ne retiennent rien de nouveau. Ce qu’ils savent déjà reste enregistré.',
+  },
+} as const;

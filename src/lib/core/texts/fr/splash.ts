@@ -1,0 +1,4 @@
+export const splash = {
+  workspace: 'L’atelier pour apprendre et travailler avec des agents',
+  signIn: 'Se connecter',
+} as const;

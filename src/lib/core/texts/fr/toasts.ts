@@ -1,0 +1,4 @@
+export const toasts = {
+  restoredVersion: 'Version {{version}} rétablie',
+  changeApplied: 'Modification appliquée',
+} as const;

@@ -1,0 +1,7 @@
+import type { files as french } from '../fr/files.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const files = translationOf<typeof french>()({
+  saveFailed: 'Não foi possível guardar «{{name}}».',
+  unnamed: 'ficheiro',
+});

@@ -1,0 +1,11 @@
+import type { memory as french } from '../fr/memory.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const memory = translationOf<typeof french>()({
+  switch: {
+    title: 'Memória dos agentes',
+    label: 'Guardar na memória',
+    onHint: 'Os agentes lembram-se do que importa de uma conversa para a outra.',
+    offHint: 'Os agentes não memorizam nada de novo. O que já sabem continua guardado.',
+  },
+});

@@ -1,0 +1,31 @@
+import { toStore } from 'svelte/store';
+import { expect, test } from 'vitest';
+import { installDictionary } from './texts/lookup.ts';
+import { localeCookies, setLocale, switchLocale, t, translate } from './translate.svelte.ts';
+
+test('a new language redraws the texts, marks the page and is remembered', async () => {
+  await switchLocale('en');
+  const shown: string[] = [];
+  const stop = toStore(() => t('common.save')).subscribe((text) => shown.push(text));
+
+  await switchLocale('it');
+  await expect.poll(() => shown).toEqual(['Save', 'Salva']);
+  expect(translate('common.save')).toBe('Salva');
+  expect(document.documentElement.lang).toBe('it');
+  expect(document.cookie).toContain('dovrane.locale=it');
+
+  // Texts that arrive late for the language in use are drawn too.
+  installDictionary('it', { common: { save: 'Registra' } });
+  setLocale('it');
+  await expect.poll(() => shown.at(-1)).toBe('Registra');
+  stop();
+});
+
+test('under the product’s domain, all its pages share the language', () => {
+  const cookie = 'dovrane.locale=de;path=/;max-age=31536000;samesite=lax';
+  expect(localeCookies('de')).toEqual([cookie]);
+  expect(localeCookies('de', 'dovrane.example')).toEqual([
+    'dovrane.locale=;path=/;max-age=0',
+    `${cookie};domain=dovrane.example;secure`,
+  ]);
+});

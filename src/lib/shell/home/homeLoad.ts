@@ -1,0 +1,28 @@
+import { redirect, type LoadEvent } from '@sveltejs/kit';
+import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
+import { DEP_START } from '#lib/core/loadKeys.ts';
+import { isWeb } from '#lib/core/platform.ts';
+import { nextTarget } from '#lib/core/routes/signIn.ts';
+
+export interface HomeData {
+  /** Only the web build shows the page to somebody who is not: all others are at the sign-in page. */
+  signedIn: boolean;
+  /** The project in which a new conversation starts. */
+  project: string | null;
+}
+
+export async function homeLoad({
+  url,
+  depends,
+  parent,
+}: Pick<LoadEvent, 'url' | 'depends' | 'parent'>): Promise<HomeData> {
+  depends(DEP_START);
+  // Whoever has to sign in first is sent there by the root layout's load.
+  await parent();
+  const target = isWeb ? null : nextTarget(url.searchParams);
+  if (target !== null) redirect(307, target);
+  return {
+    signedIn: !isWeb || createTokenStore().isSignedIn(),
+    project: url.searchParams.get('project'),
+  };
+}

@@ -1,0 +1,75 @@
+import { redirect, type LoadEvent } from '@sveltejs/kit';
+import { accountRead } from '#lib/bridge/access/accountReads.ts';
+import { profile } from '#lib/bridge/account/accountStores.ts';
+import type { SessionAnswer } from '#lib/bridge/api/sessionAnswer.ts';
+import { ensureCloudSessionBus } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { bridgeReady } from '#lib/bridge/web/install.ts';
+import { DEP_I18N, DEP_SITES, DEP_VERTICALS } from '#lib/core/loadKeys.ts';
+import { isWeb } from '#lib/core/platform.ts';
+import { isPublicPath, signInHref } from '#lib/core/routes/signIn.ts';
+import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
+import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { isSignedIn } from './isSignedIn.ts';
+import { readSettings } from './readSettings.ts';
+import { readShellData, type ShellAnswers } from './shellData.ts';
+
+export interface RootLayoutData extends ShellAnswers {
+  /** Who is signed in; null when the page knows already, or while nobody answers. */
+  session: SessionAnswer | null;
+}
+
+const NOTHING_READ: RootLayoutData = { session: null, shell: null, verticalsDirectory: null };
+
+/**
+ * What every page needs before it is drawn. All of it is asked for at once, and the page stands
+ * without any of it but its texts. A signed-out person is sent to sign in, and comes back to the
+ * address that they asked for.
+ */
+export async function rootLayoutLoad({
+  url,
+  fetch,
+  depends,
+  untrack,
+}: Pick<LoadEvent, 'url' | 'fetch' | 'depends' | 'untrack'>): Promise<RootLayoutData> {
+  depends(DEP_I18N, DEP_VERTICALS, DEP_SITES);
+  const texts = installTexts();
+  await bridgeReady;
+
+  const isOpen = untrack(() => isPublicPath(url.pathname));
+  const signedIn = await isSignedIn();
+  if (isOpen || !signedIn) {
+    // Reading the address makes the next one run this load again: it may be open to fewer people.
+    const { pathname } = url;
+    const isSplash = isWeb && pathname === '/';
+    if (!isOpen && !isSplash) leaveForSignIn(url);
+    await texts;
+    return NOTHING_READ;
+  }
+
+  // The session comes first: live events go on from where it was read, so none is missed.
+  const account = profile.known ? null : accountRead();
+  ensureCloudSessionBus();
+  const bridge = loadBridge(fetch);
+  const [answer, answers] = await Promise.all([
+    account,
+    bridge ? readShellData(bridge) : NOTHING_READ,
+    readSettings(),
+    texts,
+  ]);
+  // The service takes the marker away when it no longer knows the session.
+  if (!(await isSignedIn())) untrack(() => leaveForSignIn(url));
+  return { ...answers, session: answer?.res ?? null };
+}
+
+async function installTexts(): Promise<void> {
+  const locale = currentLocale();
+  const dictionary = await loadDictionary(locale);
+  if (dictionary) installDictionary(locale, dictionary);
+}
+
+function leaveForSignIn({ pathname, search }: URL): never {
+  // Loads may not read the hash; the address bar has it when the page itself is being opened.
+  const hash = location.pathname === pathname ? location.hash : '';
+  redirect(307, signInHref(pathname + search + hash));
+}

@@ -1,0 +1,74 @@
+import { afterEach, expect, it } from 'vitest';
+import { profile } from '#lib/bridge/account/accountStores.ts';
+import { typedInvoke } from '#lib/bridge/access/bridge.ts';
+import { openVerticals } from '#lib/care/enabledVerticals.ts';
+import { calibres, getCalibres } from '#lib/threads/calibres.ts';
+import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
+import { isShellKnown, readShellData, seedShellStores } from './shellData.ts';
+
+const ANSWERS: Record<string, unknown> = {
+  'verticals:list': {
+    ok: true,
+    data: { verticals: [{ slug: 'medecine', enabled: true }], canAdminister: true },
+  },
+  'llm:slots': { ok: true, data: { data: [{ id: 'dovrane-flash', default: 'true' }] } },
+  'project:list': [],
+  'thread:list': { rows: [{ id: 't1' }], next: null, hasMore: false },
+};
+
+/** Every call goes out before the first is answered, or nothing is ever answered. */
+function openService(answers: Record<string, unknown> = ANSWERS) {
+  const asked: string[] = [];
+  const everybody = Promise.withResolvers<void>();
+  return {
+    asked,
+    invoke: typedInvoke(async (channel) => {
+      asked.push(channel);
+      if (asked.length === Object.keys(ANSWERS).length) everybody.resolve();
+      await everybody.promise;
+      const answer = answers[channel];
+      if (answer === undefined) throw new Error('The service is away.');
+      return answer;
+    }),
+  };
+}
+
+afterEach(() => {
+  for (const slot of [profile, openVerticals, calibres, projects, threads]) slot.reset();
+});
+
+it('asks for everything in one wave, once', async () => {
+  const service = openService();
+  const { shell, verticalsDirectory } = await readShellData(service);
+  expect(verticalsDirectory).toMatchObject({ rows: [{ slug: 'medecine' }], canAdminister: true });
+  seedShellStores(null, shell);
+  expect(openVerticals.get()).toEqual(['medecine']);
+  expect(getCalibres()).toEqual([{ id: 'dovrane-flash', isDefault: false }]);
+
+  const again = await readShellData(service);
+  expect(service.asked).toHaveLength(4);
+  expect(again.shell).toMatchObject({ verticals: ['medecine'], projects: null, threads: null });
+  expect(again.verticalsDirectory).toBeNull();
+});
+
+it('stands without what fails, and asks for it again', async () => {
+  const { shell, verticalsDirectory } = await readShellData(openService({}));
+  const error = 'The service is away.';
+  expect(shell).toEqual({
+    verticals: null,
+    calibres: null,
+    projects: { error },
+    threads: { error },
+  });
+  expect(verticalsDirectory).toBeNull();
+  seedShellStores(null, shell);
+  expect(threads.get()).toEqual({ rows: [], next: null, hasMore: false, error });
+  expect([openVerticals.known, calibres.known, isShellKnown()]).toEqual([false, false, false]);
+});
+
+it('leaves a store alone that was filled while the answers were on their way', async () => {
+  const { shell } = await readShellData(openService());
+  threads.set({ rows: [], next: null, hasMore: false, error: null });
+  seedShellStores(null, shell);
+  expect(threadRows()).toEqual([]);
+});

@@ -1,0 +1,53 @@
+import { get } from 'svelte/store';
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
+import { startLive } from '#lib/bridge/live/startLive.ts';
+import { appConfig } from '#lib/bridge/settings/configStore.ts';
+import { isWeb } from '#lib/core/platform.ts';
+import { localeFromQuery } from '#lib/core/texts/locale.ts';
+import { applyThemeSetting, themeFromCookie } from '#lib/core/theme.svelte.ts';
+import { applyLocaleSetting } from '#lib/core/translate.svelte.ts';
+import { readSettings } from '../load/readSettings.ts';
+import { STARTERS } from './starters.ts';
+import { reportUnhandledRejections } from './unhandledRejections.ts';
+
+/**
+ * Starts what goes on for as long as the page lives. Live events go on `from` where the page's first
+ * reads were made. Answers how to stop everything.
+ */
+export function startShell(from: string | null): () => void {
+  const stops = [reportUnhandledRejections()];
+  let over = false;
+  void start();
+  return () => {
+    over = true;
+    for (const stop of stops.splice(0)) stop();
+  };
+
+  async function start() {
+    await applySettings();
+    if (over) return;
+    for (const starter of STARTERS) stops.push(starter() ?? (() => {}));
+    stops.push(startLive({ from, reloads: pageReloads }));
+  }
+}
+
+/** Draws the page in the theme and the language of the device's settings. */
+async function applySettings(): Promise<void> {
+  const read = await readSettings();
+  const { theme, locale } = get(appConfig);
+  // Settings that could not be read must not undo what the page was opened with.
+  applyThemeSetting(isWeb || !read ? themeFromCookie() : theme);
+  const asked = localeFromQuery(location.search);
+  if (asked || read) await applyLocale(asked ?? locale);
+}
+
+async function applyLocale(setting: string): Promise<void> {
+  try {
+    const device = hasBridge() ? await getBridge().invoke('system:locale') : 'en';
+    await applyLocaleSetting(setting, device);
+  } catch {
+    // Without the device's language, or the texts of the one that was set.
+    await applyLocaleSetting(setting, 'en').catch(() => {});
+  }
+}

@@ -1,0 +1,26 @@
+import { modelSlotsRead } from '#lib/bridge/access/accountReads.ts';
+import { hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+
+/** A model that this person's agents may use. */
+export interface CalibreOffer {
+  id: string;
+  isDefault: boolean;
+}
+
+export const calibres = createStateSlot<CalibreOffer[]>('calibres', []);
+
+export function getCalibres(): CalibreOffer[] {
+  return calibres.get();
+}
+
+export function calibresOf(answer: { data: { id: string; default?: unknown }[] }): CalibreOffer[] {
+  return answer.data.map((offer) => ({ id: offer.id, isDefault: offer.default === true }));
+}
+
+/** Reads the offers unless the page has them already. */
+export async function loadCalibres(): Promise<void> {
+  if (calibres.known || !hasBridge()) return;
+  const { res } = await modelSlotsRead();
+  if (res) calibres.set(calibresOf(res));
+}

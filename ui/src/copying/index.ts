@@ -1,0 +1,2 @@
+export { default as CopyButton } from './CopyButton.svelte';
+export { default as CopyField } from './CopyField.svelte';

@@ -1,0 +1,2 @@
+export { default as DocumentIdentity } from './DocumentIdentity.svelte';
+export { default as FormulaBar } from './FormulaBar.svelte';

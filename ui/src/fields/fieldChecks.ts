@@ -1,0 +1,49 @@
+import { validityMessage, type Control, type MessagesProvider } from './messages.ts';
+
+/**
+ * Attaches to a control: what the browser finds wrong with it is reported in the words of the page, and taken back as
+ * soon as the value will do. Of several controls that fail together, the first takes the focus.
+ */
+export function fieldChecks(provider: MessagesProvider, report: (message: string) => void) {
+  return (control: Control): (() => void) => {
+    function complain(event: Event) {
+      const messages = provider();
+      if (!messages) return;
+      event.preventDefault();
+      if (speaksForItsGroup(control)) report(validityMessage(control, messages));
+      const first = controlsOf(control.form).find((other) => other.matches(':invalid'));
+      if (!first || first === control) control.focus();
+    }
+
+    function relent() {
+      if (control.validity.valid) report('');
+    }
+
+    const events = new AbortController();
+    const listen = { signal: events.signal };
+    // A radio button is also put right by choosing another one of its group, which tells this one nothing.
+    const heard = control.type === 'radio' ? (control.form ?? control) : control;
+    control.dataset['dvChecked'] = '';
+    control.addEventListener('invalid', complain, listen);
+    heard.addEventListener('input', relent, listen);
+    heard.addEventListener('change', relent, listen);
+    return () => events.abort();
+  };
+}
+
+const controlsOf = (form: HTMLFormElement | null) =>
+  [...(form?.elements ?? [])].filter(
+    (element): element is Control =>
+      element instanceof HTMLInputElement ||
+      element instanceof HTMLSelectElement ||
+      element instanceof HTMLTextAreaElement,
+  );
+
+/** All radio buttons of a group fail together; one message is enough. */
+function speaksForItsGroup(control: Control): boolean {
+  if (control.type !== 'radio') return true;
+  const group = controlsOf(control.form).filter(
+    ({ type, name }) => type === 'radio' && name === control.name,
+  );
+  return group.length === 0 || group[0] === control;
+}

@@ -1,0 +1,18 @@
+export { autosize, type Autosize } from './autosize.ts';
+export { FIELD, FIELD_BOX, FIELD_TEXT, FIELD_TOOL, HINT, LABEL } from './face.ts';
+export { fieldChecks } from './fieldChecks.ts';
+export { getFieldMessages, setFieldMessages, validityMessage } from './messages.ts';
+export type { FieldMessages } from './messages.ts';
+export { takesFocus } from './takesFocus.ts';
+export { default as TextAreaField } from './TextAreaField.svelte';
+export { default as TextField } from './TextField.svelte';
+export { default as CheckField } from './CheckField.svelte';
+export { default as ChoiceCards } from './ChoiceCards.svelte';
+export { default as FilterChips } from './FilterChips.svelte';
+export { default as OptionPicker } from './OptionPicker.svelte';
+export { default as SegmentedControl } from './SegmentedControl.svelte';
+export { default as SelectField } from './SelectField.svelte';
+export { default as Switch } from './Switch.svelte';
+export { default as MonthPicker } from './MonthPicker.svelte';
+export { clamped, stepped, type Steps } from './stepped.ts';
+export { default as Stepper } from './Stepper.svelte';

@@ -1,0 +1,40 @@
+import '../styles/index.css';
+import axe, { type RunOptions } from 'axe-core';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import { entries } from './entries.ts';
+import EntryView from './EntryView.svelte';
+
+const COLOURS: RunOptions = { runOnly: ['color-contrast'] };
+
+beforeAll(async () => {
+  await page.viewport(320, 800);
+  // Colours are judged as they come to rest.
+  const still = document.createElement('style');
+  still.textContent =
+    '*, ::before, ::after { transition: none !important; animation: none !important; }';
+  document.head.append(still);
+});
+
+test.each(entries)(
+  '$name is accessible in every scheme and holds on a small phone',
+  async (entry) => {
+    const { container } = await render(EntryView, { entry });
+    await vi.waitFor(() => expect(container.querySelector('[data-states]')).not.toBeNull());
+
+    expect(document.documentElement.scrollWidth).toBe(320);
+    expect(await violations(container, 'light')).toEqual([]);
+    expect(await violations(container, 'dark', COLOURS)).toEqual([]);
+    expect(await violations(container, 'amber', COLOURS)).toEqual([]);
+  },
+);
+
+async function violations(container: Element, scheme: string, options: RunOptions = {}) {
+  document.documentElement.dataset['theme'] = scheme;
+  document.documentElement.toggleAttribute('data-phosphore', scheme === 'amber');
+  const report = await axe.run(container, options);
+  return report.violations.flatMap(({ id, nodes }) =>
+    nodes.map((node) => `${scheme}, ${id}: ${node.html} ${node.failureSummary}`),
+  );
+}

@@ -1,0 +1,1 @@
+export { setUiKit, uiKit, type GotoOptions, type UiKit } from './kit.ts';

@@ -1,0 +1,47 @@
+import { getContext, setContext } from 'svelte';
+
+/** How components that follow the address reach the application's router. */
+export interface UiKit {
+  /** The current page; `url` is absolute. */
+  page: { readonly url: URL };
+  /** Where a navigation inside the application that is under way leads. */
+  readonly navigating: { readonly url: URL } | null;
+  goto: (url: string | URL, options?: GotoOptions) => Promise<void>;
+  /** Loads the data of the page at `url` ahead of a navigation. */
+  preloadData: (url: string) => Promise<unknown>;
+}
+
+export interface GotoOptions {
+  keepFocus?: boolean;
+  noScroll?: boolean;
+}
+
+const KEY = '@dovrane/ui:kit';
+
+/** Called once, in the root layout. */
+export function setUiKit(kit: UiKit): void {
+  setContext(KEY, kit);
+}
+
+/** The nearest binding; with `lazy`, one is only missed when it is used. */
+export function uiKit(options: { lazy?: boolean } = {}): UiKit {
+  const kit = getContext<UiKit | undefined>(KEY);
+  if (kit) return kit;
+  if (!options.lazy) miss();
+  return {
+    get page() {
+      return miss();
+    },
+    get navigating() {
+      return miss();
+    },
+    goto: miss,
+    preloadData: miss,
+  };
+}
+
+function miss(): never {
+  throw new Error(
+    '@dovrane/ui: this component follows the address and no app set it; call setUiKit({ page, navigating, goto, preloadData }) in the root layout',
+  );
+}

@@ -1,0 +1,2 @@
+export { leavesTheProduct, outward } from './outward.ts';
+export { safeAddress } from './safeAddress.ts';

@@ -1,0 +1,14 @@
+export { default as Breadcrumbs } from './Breadcrumbs.svelte';
+export { default as CardGrid } from './CardGrid.svelte';
+export { default as DocumentTitle } from './DocumentTitle.svelte';
+export { default as HeaderTrail } from './HeaderTrail.svelte';
+export { default as ListPage } from './ListPage.svelte';
+export { default as ObjectHeader } from './ObjectHeader.svelte';
+export { default as ObjectTile } from './ObjectTile.svelte';
+export { default as ObjectTileGroup } from './ObjectTileGroup.svelte';
+export { default as PageHeader } from './PageHeader.svelte';
+export { default as Panel } from './Panel.svelte';
+export { default as SectionColumn } from './SectionColumn.svelte';
+export { default as SectionHeader } from './SectionHeader.svelte';
+export { default as Surface } from './Surface.svelte';
+export type { Trail } from './trail.ts';

@@ -1,0 +1,2 @@
+export { default as FindBar } from './FindBar.svelte';
+export { default as SearchBox } from './SearchBox.svelte';

@@ -1,0 +1,39 @@
+import adapter from '@sveltejs/adapter-static';
+import { sveltekit } from '@sveltejs/kit/vite';
+import tailwindcss from '@tailwindcss/vite';
+import { defineConfig } from 'vite';
+
+/** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
+const service = process.env['DOVRANE_SERVICE'];
+const proxy = { '^/(v1|native|auth|test)(/|\\?|$)': { target: service, ws: true } };
+
+export default defineConfig({
+  ...(process.env['DOVRANE_CACHE'] ? { cacheDir: process.env['DOVRANE_CACHE'] } : {}),
+  ...(service ? { server: { proxy } } : {}),
+  define: {
+    __BUILD_TARGET__: JSON.stringify(process.env['DOVRANE_TARGET'] ?? 'mobile'),
+    __BUILD_SETTINGS__: JSON.stringify({
+      webDomain: process.env['DOVRANE_WEB_DOMAIN'],
+      appBaseUrl: process.env['DOVRANE_APP_BASE_URL'],
+      backOfficeUrl: process.env['DOVRANE_BACK_OFFICE_URL'],
+      productUrl: process.env['DOVRANE_PRODUCT_URL'],
+      makerName: process.env['DOVRANE_MAKER_NAME'],
+      makerUrl: process.env['DOVRANE_MAKER_URL'],
+      operator: {
+        name: process.env['DOVRANE_OPERATOR_NAME'],
+        address: process.env['DOVRANE_OPERATOR_ADDRESS'],
+        email: process.env['DOVRANE_OPERATOR_EMAIL'],
+        register: process.env['DOVRANE_OPERATOR_REGISTER'],
+        hosting: process.env['DOVRANE_OPERATOR_HOSTING'],
+      },
+    }),
+  },
+  plugins: [
+    tailwindcss(),
+    sveltekit({
+      adapter: adapter({ pages: 'build', fallback: 'index.html' }),
+      files: { routes: 'pages', appTemplate: 'src/index.html' },
+      compilerOptions: { runes: true },
+    }),
+  ],
+});
