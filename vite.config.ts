@@ -2,6 +2,8 @@ import adapter from '@sveltejs/adapter-static';
 import { sveltekit } from '@sveltejs/kit/vite';
 import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
+import { chunks } from './scripts/vite/chunks.ts';
+import { iconsApart } from './scripts/vite/iconsApart.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
 const service = process.env['DOVRANE_SERVICE'];
@@ -28,7 +30,11 @@ export default defineConfig({
       },
     }),
   },
+  environments: {
+    client: { build: { rolldownOptions: { output: { codeSplitting: { groups: chunks } } } } },
+  },
   plugins: [
+    iconsApart,
     tailwindcss(),
     sveltekit({
       adapter: adapter({ pages: 'build', fallback: 'index.html' }),

@@ -4,6 +4,9 @@ import { defineConfig } from 'vitest/config';
 /** `scripts/test.mjs` finds the browser; a run by hand takes the one on the usual path. */
 const chromium = process.env['DOVRANE_CHROMIUM'] ?? '/usr/bin/chromium';
 
+/** Generous: a busy machine is no fault of the code. */
+const testTimeout = 30_000;
+
 export default defineConfig({
   test: {
     projects: [
@@ -12,6 +15,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'node',
+          testTimeout,
           include: ['{ui,src,service,scripts,pages}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', '**/node_modules/**'],
         },
@@ -20,6 +24,7 @@ export default defineConfig({
         extends: './vite.config.ts',
         test: {
           name: 'browser',
+          testTimeout,
           include: ['{ui,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {

@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { BrowserContext, Response } from 'playwright';
 import { en } from '#lib/core/texts/en.ts';
@@ -15,15 +17,22 @@ const firstVisit: Topic = async (browser) => {
   const signedOut = await browser.newContext();
   const signedIn = await browser.newContext(await signInOnce(browser, service.address));
   const figures = [
-    ...(await visit('sign-in page', signedOut, `${service.address}/login`)),
-    ...(await visit('start page', signedIn, service.address)),
+    ...(await visit('sign-in page', signedOut, `${service.address}/login`, 0)),
+    ...(await visit('start page', signedIn, service.address, 1)),
   ];
   await service.stop();
   return figures;
 };
 export default firstVisit;
 
-async function visit(name: string, context: BrowserContext, address: string): Promise<Figure[]> {
+/** `most` is the goal for the page's script, in kilobytes. */
+export async function visit(
+  name: string,
+  context: BrowserContext,
+  address: string,
+  routeTables: number,
+  most = 150,
+): Promise<Figure[]> {
   const page = await context.newPage();
   const answers: Response[] = [];
   page.on('response', (answer) => answers.push(answer));
@@ -31,15 +40,22 @@ async function visit(name: string, context: BrowserContext, address: string): Pr
   // What the page loads once it stands belongs to the visit.
   await page.waitForTimeout(1000);
   const size = { script: 0, styles: 0, texts: 0 };
+  let files = 0;
   for (const answer of answers) {
     const kind = await kindOf(answer);
-    if (kind) size[kind] += gzipSync(await answer.body()).length / 1000;
+    if (!kind) continue;
+    size[kind] += gzipSync(await answer.body()).length / 1000;
+    files += 1;
   }
   await context.close();
+  const table = await builtFile('routeTable');
+  const tables = answers.filter((answer) => answer.url().endsWith(table)).length;
   return [
-    { name: `${name}: script`, value: size.script, unit: 'kB', goal: 150 },
+    { name: `${name}: script`, value: size.script, unit: 'kB', goal: most },
     { name: `${name}: styles`, value: size.styles, unit: 'kB', goal: 20 },
     { name: `${name}: texts in one language`, value: size.texts, unit: 'kB' },
+    { name: `${name}: files`, value: files, unit: '' },
+    { name: `${name}: route table`, value: tables, unit: '', goal: routeTables },
   ];
 }
 
@@ -48,4 +64,16 @@ async function kindOf(answer: Response): Promise<'script' | 'styles' | 'texts' |
   if (type.includes('css')) return 'styles';
   if (!type.includes('javascript')) return undefined;
   return (await answer.text()).includes(ONLY_IN_TEXTS) ? 'texts' : 'script';
+}
+
+/** The file that the build made of a group of modules. */
+async function builtFile(group: string): Promise<string> {
+  const manifest = join(import.meta.dirname, '../.svelte-kit/output/client/.vite/manifest.json');
+  const files: { name?: string; file: string }[] = Object.values(
+    JSON.parse(await readFile(manifest, 'utf8')),
+  );
+  const found = files.filter(({ name }) => name === group);
+  if (found.length !== 1 || !found[0])
+    throw new Error(`${group} is built into ${found.length} files`);
+  return found[0].file;
 }

@@ -1,9 +1,8 @@
 import { join } from 'node:path';
-import { svelte } from '@sveltejs/vite-plugin-svelte';
-import { build } from 'vite';
 import type { Topic } from './figures.ts';
 import type { measureBurst } from './live/page.ts';
 import { startOwnService } from './ownService.ts';
+import { pageScript } from './pageScript.ts';
 import { signInOnce } from './signInOnce.ts';
 
 declare const live: { measureBurst: typeof measureBurst };
@@ -29,7 +28,7 @@ const liveEvents: Topic = async (browser) => {
       }
     }),
   );
-  await page.evaluate(await pageScript());
+  await page.evaluate(await pageScript(join(import.meta.dirname, 'live/page.ts'), 'live'));
   const burst = await page.evaluate(
     (events) => live.measureBurst(events, Reflect.get(window, 'begin')),
     EVENTS,
@@ -43,18 +42,3 @@ const liveEvents: Topic = async (browser) => {
   ];
 };
 export default liveEvents;
-
-async function pageScript(): Promise<string> {
-  const built = await build({
-    configFile: false,
-    logLevel: 'error',
-    plugins: [svelte({ configFile: false })],
-    build: {
-      write: false,
-      lib: { entry: join(import.meta.dirname, 'live/page.ts'), name: 'live', formats: ['iife'] },
-    },
-  });
-  const [bundle] = Array.isArray(built) ? built : [];
-  const [script] = bundle?.output ?? [];
-  return script?.type === 'chunk' ? `${script.code}; globalThis.live = live;` : '';
-}

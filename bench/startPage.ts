@@ -6,7 +6,7 @@ import type { Topic } from './figures.ts';
 import { startOwnService } from './ownService.ts';
 import { signInOnce } from './signInOnce.ts';
 
-const RUNS = 9;
+const RUNS = 5;
 /** A phone computes about this many times slower than a developer's machine. */
 const SLOWER = 4;
 

@@ -24,7 +24,8 @@ test('a deep address asks to sign in, is come back to, and keeps theme and langu
 test('what is not there leads back to the conversations', async ({ signedIn: page }) => {
   await page.goto('/no/such/page');
   await expect(page.locator('[data-page-error="404"]')).toContainText('This page doesn’t exist');
-  await expect(page.getByRole('link', { name: 'Back to conversations' })).toBeVisible();
+  await page.getByRole('link', { name: 'Back to conversations' }).click();
+  await expect(page.getByRole('heading', { name: 'Conversations', exact: true })).toBeVisible();
 });
 
 test('a legal document opens at its section for anybody, and changes language in place', async ({

@@ -27,7 +27,7 @@ export const test = base.extend<Journey, Worker>({
     { scope: 'worker' },
   ],
   baseURL: ({ service }, use) => use(service.address),
-  email: ({}, use) => use(`${crypto.randomUUID()}@example.org`),
+  email: ({}, use) => use(`ada-${crypto.randomUUID()}@example.org`),
   signedIn: async ({ page, email }, use) => {
     await page.goto('/native/sign-in');
     await signIn(page, email);

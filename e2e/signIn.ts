@@ -1,6 +1,9 @@
 import type { Page } from 'playwright';
 
-/** Signs in as a person does, from the client's sign-in page or from the service's own. */
+/**
+ * Signs in as a person does, from the client's sign-in page or from the service's own. A new person
+ * is led through the first step, where nothing has to be filled in.
+ */
 export async function signIn(page: Page, email: string): Promise<void> {
   const toService = page.locator('a[href^="/native/sign-in"]');
   const address = page.getByRole('textbox');
@@ -9,4 +12,16 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await address.fill(email);
   await address.press('Enter');
   await page.waitForURL((url) => !/^\/(login|native)/.test(url.pathname));
+  const main = page.getByRole('main').first();
+  await main.waitFor();
+  if (new URL(page.url()).pathname !== '/onboarding') return;
+  await main.getByRole('textbox').first().press('Enter');
+  await page.waitForURL((url) => url.pathname !== '/onboarding');
+}
+
+/** Signs out as a person does, from the account menu. */
+export async function signOut(page: Page): Promise<void> {
+  await page.getByRole('button', { name: /^Account/ }).click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
 }

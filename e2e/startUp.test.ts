@@ -1,4 +1,5 @@
-import { expect, test } from './journey.ts';
+import { expect, signIn, test } from './journey.ts';
+import { signOut } from './signIn.ts';
 
 test('a service that answers nothing but errors leaves a page that can be used and recovers', async ({
   signedIn: page,
@@ -18,14 +19,49 @@ test('a service that answers nothing but errors leaves a page that can be used a
   await expect(page.getByText('Connection lost')).toBeHidden();
 });
 
+test('without a connection pages say so, and open by themselves once it is back', async ({
+  signedIn: page,
+  context,
+}) => {
+  const live = page
+    .waitForEvent('websocket')
+    .then((socket) => socket.waitForEvent('framereceived'));
+  await page.goto('/settings/general');
+  await live;
+  const memory = page.getByRole('link', { name: 'Memory' });
+  await context.setOffline(true);
+  await memory.click();
+  await expect(page.getByText('These settings couldn’t be loaded.')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByRole('switch', { name: 'Remember you' })).toBeVisible();
+
+  // The list's own files were not fetched yet.
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Conversations' }).click();
+  await expect(page.getByRole('heading', { name: 'This page is unavailable' })).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByRole('heading', { name: 'Conversations' })).toBeVisible();
+});
+
 test('signing out in one tab closes the others', async ({ signedIn: page, context, email }) => {
   const other = await context.newPage();
   await other.goto('/?project=none');
   await expect(other.getByText(email)).toBeVisible();
 
-  await page.getByRole('link', { name: 'Sign out' }).click();
+  await signOut(page);
   await expect(page).toHaveURL('/login');
-  // Headless browsers keep the focus in every tab.
-  await other.evaluate(() => window.dispatchEvent(new Event('focus')));
   await expect(other).toHaveURL('/login?next=%2F%3Fproject%3Dnone');
+});
+
+test('who signs in next on a tab finds nothing of the person before', async ({
+  signedIn: page,
+}) => {
+  const words = page.getByRole('textbox', { name: 'What would you like to do?' });
+  await words.fill('A surprise for Grace');
+  await signOut(page);
+  await expect(page).toHaveURL('/login');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await signIn(page, `grace-${crypto.randomUUID()}@example.org`);
+  await expect(page.getByRole('heading', { name: 'Hello Grace' })).toBeVisible();
+  await expect(words).toHaveValue('');
 });

@@ -10,7 +10,7 @@ const [browser, service] = await Promise.all([
   chromium.launch({ executablePath }),
   startOwnService(),
 ]);
-const page = await browser.newPage({ locale: 'en', viewport: { width: 1280, height: 520 } });
+const page = await browser.newPage({ locale: 'en', viewport: { width: 1280, height: 620 } });
 await page.goto(`${service.address}/native/sign-in`);
 await signIn(page, 'ada.lovelace@example.org');
 await page.getByRole('heading', { level: 1 }).waitFor();

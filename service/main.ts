@@ -10,8 +10,6 @@ const USAGE = `node service/main.ts [options]
 
 async function main(): Promise<void> {
   const service = await startService(readOptions());
-  console.log(`Dovrane is ready: ${service.address}`);
-
   let stopping = false;
   const stop = () => {
     if (stopping) return;
@@ -20,6 +18,7 @@ async function main(): Promise<void> {
   };
   process.on('SIGINT', stop);
   process.on('SIGTERM', stop);
+  console.log(`Dovrane is ready: ${service.address}`);
 }
 
 function readOptions() {

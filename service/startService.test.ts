@@ -114,6 +114,17 @@ test('what was written is there after a stop, and after a kill', async () => {
   await service.stop();
 });
 
+test('a data folder that is removed under a running service ends it in one sentence', async () => {
+  const data = join(folder, 'removed');
+  const service = run('--port', '0', '--data', data);
+  await once(service.stdout, 'data');
+  rmSync(data, { recursive: true });
+  service.kill('SIGINT');
+  const [said, [code]] = await Promise.all([text(service.stderr), once(service, 'exit')]);
+  expect(said.trim()).toMatch(/^The data file \S+ was removed meanwhile: nothing of it is kept\.$/);
+  expect(code).toBe(0);
+});
+
 test('an open stream does not keep the service from stopping', async () => {
   const service = await startTestService();
   const ada = await signIn(service);

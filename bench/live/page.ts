@@ -2,6 +2,7 @@ import type { LoadKey } from '#lib/core/loadKeys.ts';
 import { signedInSession } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { onLive } from '#lib/bridge/live/hub.ts';
 import { startLive } from '#lib/bridge/live/startLive.ts';
+import { watchTasks } from './watchTasks.ts';
 
 export interface Burst {
   /** From the first event that a listener got to the last one. */
@@ -43,24 +44,5 @@ export async function measureBurst(events: number, begin: () => Promise<void>): 
     receivedInMs: (heard.at(-1) ?? 0) - (heard[0] ?? 0),
     longestTaskMs: longestTask(),
     reloadsPerKey: Math.max(...reloads.values()),
-  };
-}
-
-/** Messages to itself come as soon as the page is free, so the time between two shows its tasks. */
-function watchTasks(): () => number {
-  const { port1, port2 } = new MessageChannel();
-  let last = performance.now();
-  let longest = 0;
-  port1.addEventListener('message', () => {
-    const now = performance.now();
-    longest = Math.max(longest, now - last);
-    last = now;
-    port2.postMessage(null);
-  });
-  port1.start();
-  port2.postMessage(null);
-  return () => {
-    port1.close();
-    return longest;
   };
 }

@@ -31,6 +31,7 @@ const inputs = [
   'src',
   'pages',
   'static',
+  'scripts/vite',
   'package-lock.json',
   'package.json',
   'vite.config.ts',

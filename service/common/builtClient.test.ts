@@ -39,6 +39,11 @@ test.each([
   else expect(await answer.text()).toContain(answers === 'page' ? 'Client' : '<svg/>');
 });
 
+test('an address that cannot be decoded leads to one that can', async () => {
+  const answer = await fetch(`${service.address}/50%?x=%`, { headers: page, redirect: 'manual' });
+  expect(answer.headers.get('location')).toBe('/50%25?x=%');
+});
+
 test('the page may run its own starter, and no other inline script', async () => {
   const { headers } = await fetch(service.address);
   const hash = createHash('sha256').update(starter).digest('base64');

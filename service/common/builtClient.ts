@@ -29,7 +29,11 @@ export function serveBuiltClient(app: Hono<Env>, folder: string): void {
       },
     }),
   );
-  app.get('*', (c, next) => (asksForPage(c) ? page(c) : next()));
+  app.get('*', (c, next) => {
+    if (!asksForPage(c)) return next();
+    const readable = readableAddress(c.req.url);
+    return readable === c.req.url ? page(c) : c.redirect(readable);
+  });
 }
 
 /** A missing picture or script must not be answered with a page. */
@@ -37,6 +41,17 @@ function asksForPage(c: Context): boolean {
   if (/^\/(_app|v1|native|auth)(\/|$)/.test(c.req.path)) return false;
   const named = /\.\w+$/.test(c.req.path);
   return !named || (c.req.header('Accept') ?? '').includes('text/html');
+}
+
+/** The client cannot start from an address in which a "%" stands for itself. */
+function readableAddress(address: string): string {
+  const { pathname, search } = new URL(address);
+  try {
+    decodeURI(pathname);
+    return address;
+  } catch {
+    return pathname.replaceAll('%', '%25') + search;
+  }
 }
 
 function pageReader(file: string) {

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { DatabaseSync } from 'node:sqlite';
 import type { SQLTagStore } from 'node:sqlite';
 
@@ -32,14 +33,14 @@ export function openDatabase(file: string, migrations: readonly Migrations[]): D
     connection = new DatabaseSync(file, { timeout: 2000 });
     claim(connection, file);
     migrate(connection, file, migrations);
-    return wrap(connection);
+    return wrap(connection, file);
   } catch (error) {
     connection?.close();
     throw error instanceof DatabaseRefused ? error : new DatabaseRefused(whyUnusable(error, file));
   }
 }
 
-function wrap(connection: DatabaseSync): Database {
+function wrap(connection: DatabaseSync, file: string): Database {
   let waiting: (() => void)[] | undefined;
   return {
     sql: connection.createTagStore(),
@@ -73,14 +74,21 @@ function wrap(connection: DatabaseSync): Database {
       else act();
     },
     close() {
-      // The tag store's statements keep the connection open until they are collected, and with it
-      // the lock on the file: it is given back by hand.
-      connection.exec('PRAGMA journal_mode = DELETE');
-      connection.exec('PRAGMA locking_mode = NORMAL');
-      connection.exec('SELECT count(*) FROM sqlite_schema');
+      if (existsSync(file)) unlock(connection);
+      else console.error(`The data file ${file} was removed meanwhile: nothing of it is kept.`);
       connection.close();
     },
   };
+}
+
+/**
+ * The tag store's statements keep the connection open until they are collected, and with it the lock
+ * on the file: it is given back by hand.
+ */
+function unlock(connection: DatabaseSync): void {
+  connection.exec('PRAGMA journal_mode = DELETE');
+  connection.exec('PRAGMA locking_mode = NORMAL');
+  connection.exec('SELECT count(*) FROM sqlite_schema');
 }
 
 /** Marks the file as ours ("DVRN"), so that no other program's database is written into. */

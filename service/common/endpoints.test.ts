@@ -27,6 +27,7 @@ test.each(apiChannels)('the service answers %s', async (channel) => {
   const { method = '', address = '' } = rows[channel] ?? {};
   const anyId = new Proxy({}, { get: () => 'none' });
   const answer = await ada.send(method, fillAddress(address, anyId));
+  expect(answer.status).not.toBe(500);
   expect(await answer.text()).not.toContain('no such address');
 });
 

@@ -1,5 +1,4 @@
 import type { Context, Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import * as v from 'valibot';
 import type { AddressParams, AnswerOf, HttpMethod } from '#lib/bridge/channels/route.ts';
 import type { Account } from './accounts.ts';
@@ -138,28 +137,24 @@ export function mountChannels(
   const inOrder = channels.toSorted((one, other) => (rank(one) < rank(other) ? -1 : 1));
   for (const { method, address, endpoint } of inOrder) {
     const { onlyWith, limit } = endpoint;
-    app.on(
-      method,
-      address,
-      bodyLimit({ maxSize: limit, onError: refuseLarge }),
-      async (c, next) => {
-        if (onlyWith !== undefined && c.req.query(onlyWith) === undefined) return next();
-        // Also a body that nobody wants is read: the next request comes after it on the connection.
-        const text = await c.req.text();
-        const body = endpoint.readsBody ? readJson(text) : undefined;
-        if (body === UNREADABLE) return problem(c, refuse(400, 'The request is not valid JSON.'));
-        const outcome = await endpoint.respond({
-          service,
-          account: c.get('account'),
-          params: c.req.param(),
-          query: onlyTexts(c.req.query()),
-          body,
-          ifMatch: c.req.header('If-Match'),
-          ifNoneMatch: c.req.header('If-None-Match'),
-        });
-        return outcome.ok ? answer(c, outcome) : problem(c, outcome);
-      },
-    );
+    app.on(method, address, async (c, next) => {
+      if (onlyWith !== undefined && c.req.query(onlyWith) === undefined) return next();
+      // Also a body that nobody wants is read: the next request comes after it on the connection.
+      const text = await readText(c.req.raw, limit);
+      if (text === undefined) return refuseLarge(c);
+      const body = endpoint.readsBody ? readJson(text) : undefined;
+      if (body === UNREADABLE) return problem(c, refuse(400, 'The request is not valid JSON.'));
+      const outcome = await endpoint.respond({
+        service,
+        account: c.get('account'),
+        params: c.req.param(),
+        query: onlyTexts(c.req.query()),
+        body,
+        ifMatch: c.req.header('If-Match'),
+        ifNoneMatch: c.req.header('If-None-Match'),
+      });
+      return outcome.ok ? answer(c, outcome) : problem(c, outcome);
+    });
   }
 }
 
@@ -182,6 +177,19 @@ function onlyTexts(members: Record<string, string | undefined>): Record<string, 
   const texts: Record<string, string> = {};
   for (const [name, text] of Object.entries(members)) if (text !== undefined) texts[name] = text;
   return texts;
+}
+
+/** Nothing when the body has more bytes than allowed. */
+async function readText({ headers, body }: Request, limit: number): Promise<string | undefined> {
+  if (Number(headers.get('Content-Length')) > limit) return undefined;
+  const parts: Uint8Array[] = [];
+  let size = 0;
+  for await (const part of body ?? []) {
+    size += part.length;
+    if (size > limit) return undefined;
+    parts.push(part);
+  }
+  return Buffer.concat(parts).toString();
 }
 
 const UNREADABLE = Symbol('unreadable');

@@ -1,6 +1,8 @@
 import { upgradeWebSocket } from '@hono/node-server';
 import type { Context, MiddlewareHandler } from 'hono';
 import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
+import { SIGNED_IN_MARKER } from '#lib/bridge/api/tokenStore.ts';
+import { REFUSED_SOCKET } from '#lib/bridge/live/connector.ts';
 import { hashToken } from './accounts.ts';
 import type { Accounts } from './accounts.ts';
 import { isSocketRequest } from './guards.ts';
@@ -8,8 +10,6 @@ import { problem, refuse } from './refusal.ts';
 import type { Env } from './service.ts';
 
 const SESSION = 'dovrane_session';
-/** Pages cannot read the session's cookie; this one tells them that there is a session. */
-export const SIGNED_IN_MARKER = '__Host-dovrane_app_signed_in';
 /** Browsers keep no cookie for longer. The service itself decides when a session ends. */
 const COOKIE_SECONDS = 400 * 24 * 60 * 60;
 
@@ -46,9 +46,6 @@ export function signedInOnly(accounts: Accounts): MiddlewareHandler<Env> {
     return next();
   };
 }
-
-/** The close code of a refused socket is this plus the status. */
-const REFUSED_SOCKET = 4000;
 
 /**
  * Browsers hide why an upgrade was refused. A refused socket is therefore accepted and closed with

@@ -11,7 +11,7 @@ export const de: Demonstration = {
 - **Üben:** «Stellen Sie mir zehn Fragen zur Französischen Revolution.»
 - **Arbeit abgeben:** «Machen Sie aus diesen Notizen einen Brief an unsere Hausverwaltung.»
 
-Dieses Gespräch und die beiden Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
+Diese Unterhaltung und die beiden Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
     },
   ],
   projects: [

@@ -3,13 +3,13 @@ import type { Demonstration } from './demonstration.ts';
 export const fr: Demonstration = {
   conversations: [
     {
-      title: 'Que puis-je demander ici ?',
-      question: 'Que puis-je demander ici ?',
-      answer: `Tout ce qui commence par des mots. Par exemple :
+      title: 'Que puis-je demander ici ?',
+      question: 'Que puis-je demander ici ?',
+      answer: `Tout ce qui commence par des mots. Par exemple :
 
-- **Comprendre :** « Expliquez-moi les intérêts composés avec mon compte d’épargne. »
-- **S’exercer :** « Posez-moi dix questions sur la Révolution française. »
-- **Confier un travail :** « Faites de ces notes une lettre à notre régie. »
+- **Comprendre :** « Expliquez-moi les intérêts composés avec mon compte d’épargne. »
+- **S’exercer :** « Posez-moi dix questions sur la Révolution française. »
+- **Confier un travail :** « Faites de ces notes une lettre à notre régie. »
 
 Cette conversation et les deux projets accompagnent votre nouveau compte, à titre d’exemples. Modifiez-les à votre guise.`,
     },
@@ -24,23 +24,23 @@ Cette conversation et les deux projets accompagnent votre nouveau compte, à tit
         {
           title: 'Commander au café',
           question:
-            'Comment commander un café et un croissant sans avoir l’air de réciter un guide ?',
-          answer: `Soyez bref, comme tout le monde au comptoir :
+            'Comment commander un café et un croissant sans avoir l’air de réciter un guide ?',
+          answer: `Soyez bref, comme tout le monde au comptoir :
 
 > Un caffè e un cornetto, per favore.
 
 Un *caffè* est toujours un expresso. Pour y mettre du lait, demandez un *cappuccino*.
 
-**À vous :** comment demanderiez-vous l’addition ?`,
+**À vous :** comment demanderiez-vous l’addition ?`,
         },
         {
-          title: 'Essere ou stare ?',
-          question: 'Quand dit-on « sono », et quand « sto » ?',
-          answer: `*Essere* dit ce qu’est une personne ou une chose : **sono stanca**, je suis fatiguée.
+          title: 'Essere ou stare ?',
+          question: 'Quand dit-on « sono », et quand « sto » ?',
+          answer: `*Essere* dit ce qu’est une personne ou une chose : **sono stanca**, je suis fatiguée.
 
-*Stare* dit comment on va, ou ce que l’on est en train de faire : **sto bene**, je vais bien ; **sto leggendo**, je suis en train de lire.
+*Stare* dit comment on va, ou ce que l’on est en train de faire : **sto bene**, je vais bien ; **sto leggendo**, je suis en train de lire.
 
-**À vous :** « Je suis à Rome et je suis en train de manger une glace. »`,
+**À vous :** « Je suis à Rome et je suis en train de manger une glace. »`,
         },
       ],
     },
@@ -52,12 +52,12 @@ Un *caffè* est toujours un expresso. Pour y mettre du lait, demandez un *cappuc
       conversations: [
         {
           title: 'Par quoi commencer',
-          question: 'Nous sommes six et il reste trois semaines. Que faut-il régler en premier ?',
-          answer: `Trois choses dont tout le reste dépend :
+          question: 'Nous sommes six et il reste trois semaines. Que faut-il régler en premier ?',
+          answer: `Trois choses dont tout le reste dépend :
 
-1. **L’autorisation.** Demandez cette semaine à la commune de fermer la rue ; la réponse peut prendre dix jours.
-2. **Les tables et les bancs.** Une société locale en a sûrement. Qui connaît qui ?
-3. **Un billet dans chaque boîte aux lettres :** la date, l’heure et « apportez quelque chose à partager ».
+1. **L’autorisation.** Demandez cette semaine à la commune de fermer la rue ; la réponse peut prendre dix jours.
+2. **Les tables et les bancs.** Une société locale en a sûrement. Qui connaît qui ?
+3. **Un billet dans chaque boîte aux lettres :** la date, l’heure et « apportez quelque chose à partager ».
 
 La musique, les jeux et la décoration attendront la semaine prochaine.`,
         },

@@ -9,6 +9,7 @@ export const TELLS: readonly LiveEventType[] = [
   'thread.run',
   'thread.changed',
   'thread.updated',
+  'thread.menu',
   'project.changed',
   'settings.changed',
   'notification.created',

@@ -15,7 +15,7 @@ export const NOTICE_WORDS: Record<
   },
   agentFailed: {
     fr: 'L’agent n’a pas pu aller au bout.',
-    en: 'The agent could not finish.',
+    en: 'The agent couldn’t finish.',
     de: 'Der Agent konnte nicht zu Ende arbeiten.',
     it: 'L’agente non è riuscito a finire.',
     es: 'El agente no ha podido terminar.',

@@ -5,7 +5,7 @@ import { pageOf, pageQuery } from '../common/paging.ts';
 import type { SortKey } from '../common/paging.ts';
 import { notFound } from '../common/refusal.ts';
 import type { Area, Service } from '../common/service.ts';
-import { threads } from '../threads/threads.ts';
+import { countThreadsByProject } from '../threads/listedThreads.ts';
 import { countProjects, newProject, projects, wireProject } from './projects.ts';
 import type { Project } from './projects.ts';
 
@@ -90,9 +90,6 @@ function isOpen({ data }: Project): boolean {
 
 /** Writes projects as the client reads them, with the number of their conversations. */
 function projectWriter(service: Service, accountId: string) {
-  const counts = new Map<string | null, number>();
-  for (const { data } of threads.all(service, accountId)) {
-    counts.set(data.projectId, (counts.get(data.projectId) ?? 0) + 1);
-  }
+  const counts = countThreadsByProject(service, accountId);
   return (project: Project) => wireProject(project, counts.get(project.id) ?? 0);
 }

@@ -1,14 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
 import { threads } from '../threads/threads.ts';
-import { endRun, failRun, takeAnswer, workOn, type Work } from './agentWork.ts';
+import { workOn, type Work } from './agentWork.ts';
+import { endRun, failRun } from './endings.ts';
+import { chooseScenario } from './play.ts';
+import { takeAnswer } from './questions.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
 import { activeRuns, insertRun, isActive, readRun, saveRun, type Run } from './runs.ts';
-import { scenarioFor } from './scenarios/all.ts';
 
 export interface NewRun {
   accountId: string;
@@ -24,8 +27,8 @@ export interface Agents {
   log: RunLog;
   /** The thread must exist. */
   start(run: NewRun): Run;
-  /** An answer to the open question, or null for none; false when it is no longer open. */
-  answer(runId: string, interruptId: string, answer: string | null): boolean;
+  /** The answer to an open question; false when it is no longer open. */
+  answer(runId: string, interruptId: string, answer: TypedAnswer): boolean;
   /** The agent ends as soon as it looks up from what it does. */
   stop(runId: string): void;
   /** Ends at once. */
@@ -44,10 +47,10 @@ export function openAgents(service: Service): Agents {
     database.transaction(() => {
       const run = readRun(service, runId);
       if (!run || !isActive(run)) return undefined;
-      const { status } = run;
+      const { status, questions } = run;
       const result = act({ service, log, run });
       saveRun(service, run);
-      if (run.status !== status) showInThread(service, run);
+      if (run.status !== status || run.questions !== questions) showInThread(service, run);
       return result;
     });
 
@@ -73,7 +76,11 @@ export function openAgents(service: Service): Agents {
 
   const pace = (wait: number) => (instant ? 0 : wait);
 
-  for (const run of activeRuns(service)) if (!run.question) goOn(run.id, pace(FIRST_LOOK_MS));
+  for (const { id, questions, status } of activeRuns(service)) {
+    if (questions.length > 0) continue;
+    if (status === 'in_progress') change(id, ({ run }) => log.event(run, 'run.resumed', {}));
+    goOn(id, pace(FIRST_LOOK_MS));
+  }
 
   return {
     log,
@@ -96,13 +103,14 @@ export function openAgents(service: Service): Agents {
       return run;
     },
     answer(runId, interruptId, answer) {
-      const accepted = change(runId, (work) => {
-        if (work.run.question?.interruptId !== interruptId) return false;
-        takeAnswer(work, answer);
-        return true;
+      const left = change(runId, (work) => {
+        const question = work.run.questions.find((one) => one.interruptId === interruptId);
+        if (!question) return undefined;
+        takeAnswer(work, question, answer);
+        return work.run.questions.length;
       });
-      if (accepted) goOn(runId, pace(FIRST_LOOK_MS));
-      return accepted ?? false;
+      if (left === 0) goOn(runId, pace(FIRST_LOOK_MS));
+      return left !== undefined;
     },
     stop(runId) {
       change(runId, (work) => {
@@ -110,7 +118,7 @@ export function openAgents(service: Service): Agents {
         if (run.stopping) return;
         log.event(run, 'stop.requested', { cause: 'person' });
         run.stopping = true;
-        if (run.question) endRun(work, 'stopped');
+        if (run.questions.length > 0) endRun(work, 'stopped');
       });
     },
     kill(runId) {
@@ -128,21 +136,24 @@ const FIRST_LOOK_MS = 500;
 const RETRY_MS = 5_000;
 
 function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: number): Run {
-  const subject = objective || (attachments[0]?.name ?? '');
-  const request = readRequest(subject, locale);
+  const asked = objective || (attachments[0]?.name ?? '');
+  const { scenario, subject } = chooseScenario(asked, locale);
   return {
     ...place,
     id: randomUUID(),
     status: 'queued',
     createdAt: at,
-    name: name || request.heading,
+    name: name || readRequest(subject, locale).heading,
     subject,
     locale,
-    scenario: scenarioFor(request).name,
+    scenario: scenario.name,
     step: 0,
     stepSince: null,
     writing: null,
-    question: null,
+    call: null,
+    calls: 0,
+    report: null,
+    questions: [],
     answers: {},
     stopping: false,
     startedAt: null,
@@ -153,7 +164,7 @@ function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: 
 /** A thread shows what its runs do: lists read the thread alone. */
 function showInThread(service: Service, { accountId, threadId }: Run): void {
   const active = activeRuns(service, accountId).filter((run) => run.threadId === threadId);
-  const waiting = active.flatMap(({ question }) => (question ? [question.since] : []));
+  const waiting = active.flatMap(({ questions }) => questions.map(({ since }) => since));
   const begun = active.some(({ status }) => status !== 'queued');
   threads.change(service, accountId, threadId, (thread) => ({
     ...thread,

@@ -28,7 +28,7 @@ export const historyChannels = answerChannels(runHistoryRoutes, {
     query: eventPage,
     handle({ service, account, params: { threadId }, query: { limit, after } }) {
       if (!threads.find(service, account.id, threadId)) return notFound('thread');
-      const { events, next } = eventsOfThread(service, threadId, limit, after);
+      const { events, next } = eventsOfThread(service, account.id, threadId, limit, after);
       return reply(events, { next });
     },
   }),

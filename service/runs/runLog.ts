@@ -102,15 +102,20 @@ export function newestFrame({ database: { sql } }: Service, runId: string): numb
   return Number(sql.get`SELECT max(id) AS id FROM run_frames WHERE run_id = ${runId}`?.['id'] ?? 0);
 }
 
-/** A page of a thread's events, the oldest first; `next` leads back in time. */
+/**
+ * A page of a thread's events, the oldest first; `next` leads back in time. Pages choose the ids of
+ * threads, so the account decides too.
+ */
 export function eventsOfThread(
   { database: { sql } }: Service,
+  accountId: string,
   threadId: string,
   limit: number,
   before: number = Number.MAX_SAFE_INTEGER,
 ): { events: RunEvent[]; next: string | undefined } {
   const rows = sql.all`SELECT id, data FROM run_frames
     WHERE thread_id = ${threadId} AND name = 'live' AND id < ${before}
+      AND (SELECT account_id FROM runs WHERE runs.id = run_id) = ${accountId}
     ORDER BY id DESC LIMIT ${limit + 1}`;
   const { events, next } = pageOfEvents(rows, limit);
   return { events: events.toReversed(), next };
@@ -136,6 +141,16 @@ export function countEvents({ database: { sql } }: Service, runId: string, level
   return Number(row?.['total']);
 }
 
+/** The addresses that a run's agent has read, and those that it could not read. */
+export function pagesReadBy({ database: { sql } }: Service, runId: string) {
+  const rows = sql.all`SELECT DISTINCT data ->> '$.payload.url' AS url,
+      data ->> '$.payload.status' AS status FROM run_frames
+    WHERE run_id = ${runId} AND name = 'live' AND data ->> '$.eventType' = 'tool.web_fetch_url'`;
+  const withStatus = (status: string) =>
+    rows.flatMap((row) => (row['status'] === status ? String(row['url']) : []));
+  return { completed: withStatus('completed'), failed: withStatus('failed') };
+}
+
 /** One row more than the page holds says that there is another page. */
 function pageOfEvents(rows: unknown[], limit: number) {
   const page = v.parse(v.array(eventRow), rows.slice(0, limit));
@@ -145,8 +160,19 @@ function pageOfEvents(rows: unknown[], limit: number) {
   };
 }
 
+const ERRORS: ReadonlySet<RunEventType> = new Set([
+  'run.failed',
+  'tool.call_failed',
+  'exception.caught',
+  'step.node_parallel_failure',
+  'artifact.writing.failed',
+  'memory.compaction_failed',
+]);
+
 function kindOf(eventType: RunEventType): { category: string; level: string } {
-  if (eventType.endsWith('failed')) return { category: 'error', level: 'exception' };
+  if (ERRORS.has(eventType)) return { category: 'error', level: 'exception' };
+  if (eventType.startsWith('memory.')) return { category: 'memory', level: 'L2' };
+  if (/^(re)?plan/.test(eventType)) return { category: 'plan', level: 'L2' };
   if (/^(run|stop|interrupt)\./.test(eventType)) return { category: 'lifecycle', level: 'L1' };
   if (eventType === 'thought.emitted') return { category: 'trace', level: 'L3' };
   return { category: 'action', level: 'L2' };

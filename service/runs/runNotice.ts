@@ -1,4 +1,4 @@
-import { withQuery } from '#lib/core/routes/address.ts';
+import { threadHref } from '#lib/core/routes/threads.ts';
 import type { Service } from '../common/service.ts';
 import { notify } from '../notifications/notices.ts';
 import { NOTICE_WORDS } from '../notifications/words.ts';
@@ -13,6 +13,6 @@ export function noticeEnd(service: Service, run: Run): void {
     topic: finished ? 'agent.finished' : 'agent.failed',
     title: name,
     body: NOTICE_WORDS[finished ? 'agentFinished' : 'agentFailed'][locale],
-    url: withQuery('/', { thread: threadId }),
+    url: threadHref(threadId),
   });
 }

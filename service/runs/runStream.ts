@@ -1,8 +1,8 @@
 import type { Service } from '../common/service.ts';
 import type { FrameStream } from '../live/stream.ts';
-import { openText } from './agentWork.ts';
 import { framesAfter, newestFrame, type RunLog } from './runLog.ts';
 import { isActive, type Run } from './runs.ts';
+import { openText } from './writing.ts';
 
 /**
  * Tells a run as it goes on: from after the id when the page names one. Without an id it begins

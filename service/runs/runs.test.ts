@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import type { PayloadOfEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
@@ -20,6 +21,12 @@ import { framesAfter } from './runLog.ts';
 describe('a service that is killed in the middle of a run', () => {
   const data = mkdtempSync(join(tmpdir(), 'dovrane-runs-'));
   let child: ChildProcess | undefined;
+  let cookie: string;
+  beforeAll(async () => {
+    const before = await startTestService({ data });
+    ({ cookie } = await signIn(before));
+    await before.stop();
+  });
 
   /** The real program, so that killing it leaves only what was stored. */
   const start = async (port: string) => {
@@ -45,9 +52,6 @@ describe('a service that is killed in the middle of a run', () => {
     'goes on with it: nothing is missing and nothing comes twice',
     { timeout: 40_000 },
     async () => {
-      const before = await startTestService({ data });
-      const { cookie } = await signIn(before);
-      await before.stop();
       let address = await start('0');
 
       const send: typeof fetch = (path, options) =>
@@ -86,7 +90,10 @@ describe('a service that is killed in the middle of a run', () => {
       watcher.startRun(run.id);
 
       await vi.waitUntil(() => questions.length > 0, { timeout: 10_000 });
-      const response = { interruptId: questions[0], inputValue: 'An exam on Friday' };
+      const response = {
+        interruptId: questions[0],
+        answers: [{ questionId: 'purpose', answer: 'An exam on Friday' }],
+      };
       const answered = await api.post(`/v1/run/${run.id}/resolve`, { response });
       expect(answered.res).toEqual({ accepted: true });
       await vi.waitUntil(() => [...texts.values()].at(-1)?.includes('Today'), { timeout: 10_000 });
@@ -114,6 +121,40 @@ describe('a service that is killed in the middle of a run', () => {
       expect(history[0]?.content).toMatch(/can go\.$/);
     },
   );
+
+  it('does all work on files once, wherever it is killed', { timeout: 40_000 }, async () => {
+    await kill();
+    let address = await start('0');
+    const ask = async <Answer>(path: string, body?: object) => {
+      const headers = { cookie, 'content-type': 'application/json' };
+      const sent = body && { method: 'POST', body: JSON.stringify(body) };
+      return (await (await fetch(address + path, { headers, ...sent })).json()) as Answer;
+    };
+    const { id: threadId } = await ask<{ id: string }>('/v1/threads', {});
+    const run = await ask<{ id: string }>('/v1/runs', { threadId, objective: '/play toolCards' });
+    const steps = async () => {
+      const { events } = await ask<{ events: RunEvent[] }>(`/v1/run/${run.id}/events`);
+      return events.flatMap(({ eventType, payload = {} }) =>
+        payload['toolName'] ? [`${payload['toolName']} ${payload['status'] ?? eventType}`] : [],
+      );
+    };
+    // Three times it is killed while a call is under way, each a little later.
+    for (const [index, call] of ['write', 'append', 'Grep'].entries()) {
+      await vi.waitUntil(async () => (await steps()).at(-1) === `${call} running`, 10_000);
+      await setTimeout(index * 550);
+      await kill();
+      address = await start(new URL(address).port);
+    }
+    await vi.waitUntil(async () => (await steps()).includes('Grep done'), 10_000);
+    const once = (call: string) =>
+      ['running', 'tool.call_completed', 'done'].map((at) => `${call} ${at}`);
+    expect((await steps()).slice(0, 12)).toEqual(
+      ['write', 'write', 'append', 'Grep'].flatMap(once),
+    );
+    const asset = `/v1/thread/${threadId}/files/asset/notes.md`;
+    const notes = await fetch(address + asset, { headers: { cookie } });
+    expect(await notes.text()).toBe('# Notes\n\n- hills\n- a sun above the hills\n');
+  });
 });
 
 describe('runs', () => {
@@ -159,6 +200,30 @@ describe('runs', () => {
     expect(last).toMatchObject({ role: 'assistant', runId: id, content: deltas().join('') });
   });
 
+  it('ends a report where the person stops it, with what there is in its file', async () => {
+    const agents = openAgents(service.service);
+    const place = { accountId: ada.accountId, threadId, attachments: [] };
+    const asked = { name: undefined, objective: '/play research tides', locale: 'en' } as const;
+    const { id } = agents.start({ ...place, ...asked });
+    const told = (eventType: string) =>
+      framesAfter(service.service, id, 0).flatMap(({ data }) => {
+        const event = data as RunEvent;
+        return event.eventType === eventType ? [event.payload ?? {}] : [];
+      });
+    agents.log.onTold(id, () => {
+      if (told('report.text_appended').length === 3) agents.stop(id);
+    });
+    await vi.waitFor(async () => expect(await statusOf(id)).toBe('stopped'));
+    agents.rest();
+    const texts = told('report.text_appended').map(({ text }) => String(text));
+    const [end] = told('report.finished');
+    expect(end).toMatchObject({ stoppedByPerson: true, sourcesCited: 1 });
+    const file = await ada.send('GET', `/v1/thread/${threadId}/files/asset/${end?.['path']}`);
+    const report = await file.text();
+    for (const text of texts) expect(report).toContain(text.trim());
+    expect(report).toMatch(/## Sources\n\n3\. \[/);
+  });
+
   it('takes one answer to a question, from whom it was asked', async () => {
     const runId = await start('Bees');
     const interruptId = await questionOf(runId);
@@ -169,9 +234,13 @@ describe('runs', () => {
 
     const bob = await signIn(service, 'bob@example.org');
     expect(await answer({ interruptId, cancelled: true }, bob)).toMatchObject({ status: 404 });
-    expect(await answer({ interruptId, inputValue: ' ' })).toMatchObject({ status: 400 });
-    expect(await answer({ interruptId, cancelled: true })).toEqual({ accepted: true });
-    expect(await answer({ interruptId, inputValue: 'Honey' })).toEqual({ accepted: false });
+    const words = (answer: string) => ({
+      interruptId,
+      answers: [{ questionId: 'purpose', answer }],
+    });
+    expect(await answer({ interruptId, inputValue: 'Honey' })).toMatchObject({ status: 400 });
+    expect(await answer(words(''))).toEqual({ accepted: true });
+    expect(await answer(words('Honey'))).toEqual({ accepted: false });
     await vi.waitFor(async () => expect(await statusOf(runId)).toBe('completed'));
   });
 

@@ -41,6 +41,15 @@ const statusSchema = v.picklist([
 ]);
 export type RunStatus = v.InferOutput<typeof statusSchema>;
 
+const questionSchema = v.object({
+  interruptId: v.string(),
+  payload: v.record(v.string(), v.unknown()),
+  /** The placeholder that the answer fills. */
+  answer: v.string(),
+  since: v.number(),
+});
+export type OpenQuestion = v.InferOutput<typeof questionSchema>;
+
 /** Everything that a restarted service needs to go on. Instants are epoch milliseconds. */
 const dataSchema = v.object({
   name: v.string(),
@@ -56,13 +65,21 @@ const dataSchema = v.object({
   writing: v.nullable(
     v.object({ kind: v.picklist(['text', 'reasoning']), text: v.string(), written: v.number() }),
   ),
-  question: v.nullable(
-    v.object({
-      interruptId: v.string(),
-      payload: v.record(v.string(), v.unknown()),
-      since: v.number(),
-    }),
+  /** The call under way: what it is for, and with what. */
+  call: v.optional(
+    v.nullable(v.object({ title: v.string(), args: v.record(v.string(), v.unknown()) })),
+    null,
   ),
+  /** How many calls the step has made already, when it makes several. */
+  calls: v.optional(v.number(), 0),
+  /** How far the report is that the step writes: in which section, and how much of that. */
+  report: v.optional(
+    v.nullable(v.object({ section: v.number(), written: v.number(), words: v.number() })),
+    null,
+  ),
+  /** What the person is asked now. */
+  questions: v.optional(v.array(questionSchema), []),
+  /** By placeholder, what the person answered and what tools found. */
   answers: v.record(v.string(), v.string()),
   stopping: v.boolean(),
   startedAt: v.nullable(v.number()),

@@ -3,27 +3,46 @@ import * as v from 'valibot';
 import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
 import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
 import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
-import { normalizeLocale, resolveLocale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { notFound, problem } from '../common/refusal.ts';
 import type { Area, Env, Service } from '../common/service.ts';
+import { removeSentDraft } from '../drafts/drafts.ts';
 import { answerStream } from '../live/stream.ts';
+import { whenThreadGoes } from '../threads/removal.ts';
 import { threads } from '../threads/threads.ts';
 import { openAgents, type Agents } from './agents.ts';
+import { browserChannels, mountFrames } from './browser/runBrowser.ts';
+import { forgetRuns } from './forgetRuns.ts';
 import { historyChannels } from './historyChannels.ts';
+import { checkAnswer } from './questions.ts';
+import { queuePosition } from './queue.ts';
 import { countEvents } from './runLog.ts';
+import { answerLocale, refuseRun } from './runRequest.ts';
 import { activeRuns, findRun, runMigrations, wireRun, type Run } from './runs.ts';
 import { tellRun } from './runStream.ts';
+import { sayChannels } from './says.ts';
+import { scenarios } from './scenarios/all.ts';
+import { threadStartChannels } from './threadStart.ts';
 
 /** Runs, the agents that work on them, and what they tell. */
 export const runsArea: Area = {
   migrations: runMigrations,
   open(service) {
     const agents = openAgents(service);
+    whenThreadGoes(service, (...thread) => forgetRuns(service, agents, ...thread));
     return {
-      channels: [...agentChannels(agents), ...historyChannels],
-      routes: (app) => mountRuns(app, service, agents),
+      channels: [
+        ...agentChannels(agents),
+        ...threadStartChannels(agents),
+        ...browserChannels(agents),
+        ...sayChannels,
+        ...historyChannels,
+      ],
+      routes(app) {
+        mountRuns(app, service, agents);
+        mountFrames(app, service);
+      },
       stop: () => agents.rest(),
     };
   },
@@ -35,6 +54,8 @@ const newRunSchema = v.pipe(
     name: v.optional(v.string()),
     objective: v.pipe(v.string(), v.trim(), v.maxLength(100_000)),
     locale: v.optional(v.string()),
+    model: v.optional(v.string()),
+    draftEtag: v.optional(v.nullable(v.string())),
     attachments: v.optional(v.array(messageAttachmentSchema), []),
   }),
   v.check(
@@ -43,31 +64,25 @@ const newRunSchema = v.pipe(
   ),
 );
 
-/** What stands beside the id of the question that is answered. */
-const answerSchema = v.object({
-  response: v.union(
-    [
-      v.object({ interruptId: v.string(), cancelled: v.literal(true) }),
-      v.object({
-        interruptId: v.string(),
-        inputValue: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(10_000)),
-      }),
-    ],
-    'Answer the question, or cancel it.',
-  ),
-});
+/** What stands beside the id depends on the question. */
+const answerSchema = v.object({ response: v.looseObject({ interruptId: v.string() }) });
 
 function agentChannels(agents: Agents) {
   return answerChannels(agentRoutes, {
     'agent:start': endpoint({
       body: newRunSchema,
-      handle({ service, account, body: { locale, ...asked } }) {
+      handle({ service, account, body: { locale, model, draftEtag, ...asked } }) {
         if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
-        const run = agents.start({
-          ...asked,
-          accountId: account.id,
-          name: asked.name,
-          locale: normalizeLocale(locale) ?? resolveLocale(account.locale),
+        const refusal = refuseRun(model);
+        if (refusal) return refusal;
+        const run = service.database.transaction(() => {
+          removeSentDraft(service, account.id, asked.threadId, draftEtag);
+          return agents.start({
+            ...asked,
+            accountId: account.id,
+            name: asked.name,
+            locale: answerLocale(service, account, locale),
+          });
         });
         return reply(wireRun(run), { status: 201 });
       },
@@ -91,9 +106,15 @@ function agentChannels(agents: Agents) {
     'agent:resolve': endpoint({
       body: answerSchema,
       handle({ service, account, params: { agentId }, body: { response } }) {
-        if (!findRun(service, account.id, agentId)) return notFound('run');
-        const answer = 'inputValue' in response ? response.inputValue : null;
-        return reply({ accepted: agents.answer(agentId, response.interruptId, answer) });
+        const run = findRun(service, account.id, agentId);
+        if (!run) return notFound('run');
+        const { interruptId, ...given } = response;
+        const question = run.questions.find((one) => one.interruptId === interruptId);
+        // Somebody was quicker, or the run has ended.
+        if (!question) return reply({ accepted: false });
+        const answer = checkAnswer(question, given);
+        if ('ok' in answer) return answer;
+        return reply({ accepted: agents.answer(agentId, interruptId, answer) });
       },
     }),
     'llm:probe': endpoint({
@@ -125,6 +146,7 @@ function jobOf(service: Service, run: Run): AgentJob {
     id: run.id,
     name: run.name,
     status: run.status === 'queued' ? 'queued' : 'running',
+    ...(run.status === 'queued' && { queuePosition: queuePosition(service, run) }),
     startedAt: run.startedAt ?? run.createdAt,
     exceptionsCount: countEvents(service, run.id, 'exception'),
     l2EventsCount: countEvents(service, run.id, 'L2'),
@@ -134,14 +156,13 @@ function jobOf(service: Service, run: Run): AgentJob {
 
 /** What belongs to following a run and is no channel. */
 function mountRuns(app: Hono<Env>, service: Service, { log }: Agents): void {
+  // What "/play" plays: see `chooseScenario`.
+  app.get('/v1/scenarios', (c) => c.json(scenarios.map(({ name, title }) => ({ name, title }))));
   app.get('/v1/run/:runId/interrupts', (c) => {
     const run = findRun(service, c.get('account').id, c.req.param('runId'));
     if (!run) return problem(c, notFound('run'));
-    const { question } = run;
-    if (!question) return c.json({ interrupts: [] });
-    return c.json({
-      interrupts: [{ interruptId: question.interruptId, payload: question.payload }],
-    });
+    const interrupts = run.questions.map(({ interruptId, payload }) => ({ interruptId, payload }));
+    return c.json({ interrupts });
   });
   app.get('/v1/run/:runId/stream', (c) => {
     const run = findRun(service, c.get('account').id, c.req.param('runId'));

@@ -81,6 +81,14 @@ test('an incomplete address is shown again, as text', async () => {
   expect(page).not.toContain('<script>');
 });
 
+test.each([
+  ["o'neil+news@example.org", 303],
+  ['ada@example', 400],
+  ['ada lovelace@example.org', 400],
+])('the address %s is answered with %d', async (email, status) => {
+  expect((await submit({ email })).status).toBe(status);
+});
+
 test('a link on a foreign page signs nobody out', async () => {
   const ada = await signIn(service);
   const foreign = { 'sec-fetch-site': 'same-site' };
@@ -89,6 +97,17 @@ test('a link on a foreign page signs nobody out', async () => {
   expect((await ada.send('GET', '/v1/session')).status).toBe(200);
   await ada.send('GET', '/auth/logout');
   expect((await ada.send('GET', '/v1/session')).status).toBe(401);
+});
+
+test('whoever chooses their workspace is back on the page that they came from', async () => {
+  const { cookie } = await signIn(service);
+  const answer = await fetch(`${service.address}/auth/workspace`, {
+    method: 'POST',
+    headers: { cookie },
+    body: new URLSearchParams({ workspace: 'own', next: '/threads?q=a' }),
+    redirect: 'manual',
+  });
+  expect([answer.status, answer.headers.get('location')]).toEqual([303, '/threads?q=a']);
 });
 
 test.each([

@@ -15,7 +15,8 @@ const formSchema = v.object({
   next: v.fallback(v.string(), '/'),
   lang: v.fallback(v.string(), ''),
 });
-const emailSchema = v.pipe(v.string(), v.trim(), v.maxLength(254), v.email());
+/** What browsers accept too, on a host that has a domain. */
+const emailSchema = v.pipe(v.string(), v.trim(), v.maxLength(254), v.rfcEmail(), v.regex(/@.+\../));
 
 /** Signing in and out happens on pages of the service, outside the client. */
 export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {
@@ -44,6 +45,12 @@ export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {
   });
 
   app.get('/auth/start', (c) => c.redirect(SIGN_IN + new URL(c.req.url).search, 302));
+
+  // A person has one workspace here, so whoever chooses one works in it already.
+  app.post('/auth/workspace', async (c) => {
+    const { next } = v.parse(formSchema, await c.req.parseBody());
+    return c.redirect(nextAddress(next), 303);
+  });
 
   const signOut = (c: Context<Env>) => {
     const token = sessionToken(c);

@@ -25,15 +25,18 @@ export interface ProfileChange {
 
 type Pushed = WireProfilePushed['results']['user_settings']['upserts'][number];
 
-/** What the person stored, and until then what their account tells of them, as revision 0. */
+/** What the person stored, and until then the address of their account, as revision 0. */
 export function profileRows(service: Service, account: Account): SettingsRow[] {
   const stored = profileValues.all(service, account.id);
-  const known = new Set(stored.map(({ id }) => id));
-  const told = Object.entries(personOfAddress(account.email)).filter(([key]) => !known.has(key));
-  return [
-    ...told.map(([key, value]) => ({ key, value, rev: 0 })),
-    ...stored.map(({ id, version, data }) => ({ key: id, value: data.value, rev: version })),
-  ].map((row) => ({ namespace: 'profile', ...row }));
+  const rows = stored.map(({ id, version, data }) => ({
+    key: id,
+    value: data.value,
+    rev: version,
+  }));
+  if (!rows.some(({ key }) => key === 'email')) {
+    rows.unshift({ key: 'email', value: account.email, rev: 0 });
+  }
+  return rows.map((row) => ({ namespace: 'profile', ...row }));
 }
 
 /** Stores a change unless somebody else changed the key since the revision that it was made on. */
@@ -59,23 +62,21 @@ export function profileValue(service: Service, accountId: string, key: ProfileKe
   return profileValues.find(service, accountId, key)?.data.value;
 }
 
-/** The name and the address of a person, as they want them; nobody is asked for them at first. */
+/** The person as they want to be called; until they say so, as their address may call them. */
 export function personOf(service: Service, account: Account) {
-  const person = personOfAddress(account.email);
-  return {
-    email: account.email,
-    firstName: profileValue(service, account.id, 'firstName') ?? person.firstName,
-    lastName: profileValue(service, account.id, 'lastName') ?? person.lastName,
-  };
+  const { email } = account;
+  const firstName = profileValue(service, account.id, 'firstName');
+  if (firstName === undefined) return { ...nameInAddress(email), email };
+  return { firstName, lastName: profileValue(service, account.id, 'lastName') ?? '', email };
 }
 
 /** `ada.lovelace@…` reads as Ada Lovelace. */
-function personOfAddress(email: string) {
+function nameInAddress(email: string) {
   const words = email.slice(0, email.lastIndexOf('@')).match(/\p{L}{2,}/gu) ?? [];
   const [firstName = '', ...others] = words.map(
     (word) => word.charAt(0).toUpperCase() + word.slice(1),
   );
-  return { firstName, lastName: others.join(' '), email };
+  return { firstName, lastName: others.join(' ') };
 }
 
 function isProfileKey(key: string): key is ProfileKey {

@@ -68,15 +68,12 @@ test('takes each key on its own: others changed one, another is not valid', asyn
   expect(service.service.events.after(ada.accountId, before)).toHaveLength(3);
 });
 
-test('knows a person by their address until they say their name', async () => {
-  expect(await profile()).toMatchObject({
-    values: { firstName: 'Ada', lastName: 'Lovelace' },
-    revs: { firstName: 0 },
-  });
-  await push(['firstName', 'Augusta', 0], ['lastName', '', 0]);
-  expect(await ada.json('GET', '/v1/session')).toMatchObject({
-    user: { firstName: 'Augusta', lastName: '' },
-  });
+test('calls a person as their address does until they say their name', async () => {
+  const session = () => ada.json('GET', '/v1/session');
+  expect(await session()).toMatchObject({ user: { firstName: 'Ada', lastName: 'Lovelace' } });
+  expect(Object.keys((await profile()).values)).toEqual(['email']);
+  await push(['firstName', 'Augusta', 0]);
+  expect(await session()).toMatchObject({ user: { firstName: 'Augusta', lastName: '' } });
 });
 
 test('of two who change a setting at once, the second is refused, also the first time', async () => {

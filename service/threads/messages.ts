@@ -5,6 +5,7 @@ import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
+import { matchOf, searchText } from './searchText.ts';
 import { threads } from './threads.ts';
 
 export const messageMigrations: Migrations = {
@@ -22,6 +23,12 @@ export const messageMigrations: Migrations = {
       more TEXT NOT NULL
     ) STRICT;
     CREATE INDEX messages_of_thread ON messages (thread_id, position);`,
+    `CREATE INDEX unread_says ON messages (thread_id)
+      WHERE more ->> '$.said.runId' IS NOT NULL AND more ->> '$.said.readAt' IS NULL;`,
+    // What was said, word by word, to find a conversation by it.
+    `CREATE VIRTUAL TABLE message_words USING fts5(words, content = '', contentless_delete = 1);
+    INSERT INTO message_words (rowid, words)
+      SELECT position, content FROM messages WHERE role <> 'system';`,
   ],
 };
 
@@ -39,7 +46,7 @@ export interface NewMessage extends More {
   messageId?: string;
   role: ThreadMessage['role'];
   content: string;
-  /** Epoch milliseconds; now unless given. */
+  /** Epoch milliseconds of what was said, and read, in the past; now unless given. */
   at?: number;
 }
 
@@ -48,17 +55,26 @@ export function addMessage(
   service: Service,
   accountId: string,
   threadId: string,
-  { messageId = randomUUID(), role, content, at = service.clock.now(), ...more }: NewMessage,
+  { messageId = randomUUID(), role, content, at: past, ...more }: NewMessage,
 ): ThreadMessage {
+  const at = past ?? service.clock.now();
   const { sql, transaction } = service.database;
+  // The service's own notes are no news, and nobody looks for them.
+  const writer = role === 'system' ? undefined : role === 'user' ? 'person' : 'agent';
   transaction(() => {
-    sql.run`INSERT INTO messages (id, account_id, thread_id, role, content, created_at, more)
+    const { lastInsertRowid: position } = sql.run`INSERT INTO messages
+      (id, account_id, thread_id, role, content, created_at, more)
       VALUES (${messageId}, ${accountId}, ${threadId}, ${role}, ${content}, ${at},
         ${JSON.stringify(more)})`;
+    if (writer) {
+      sql.run`INSERT INTO message_words (rowid, words)
+        VALUES (${position}, ${searchText(content)})`;
+    }
     threads.change(service, accountId, threadId, (thread) => ({
       ...thread,
       lastActivityAt: at,
       messageCount: thread.messageCount + 1,
+      ...(writer && { lastWriter: writer, unread: writer === 'agent' && past === undefined }),
     }));
     service.events.note(accountId, 'thread.message', { threadId, messageId });
   });
@@ -82,6 +98,39 @@ export function changeMessage(
     sql.run`UPDATE messages SET more = ${JSON.stringify(more)} WHERE id = ${messageId}`;
     service.events.note(accountId, 'thread.message', { threadId, messageId });
   });
+}
+
+/** Takes back a message as if it had never been written. */
+export function removeMessage(
+  service: Service,
+  accountId: string,
+  threadId: string,
+  messageId: string,
+): void {
+  const { sql, transaction } = service.database;
+  transaction(() => {
+    const row = sql.get`DELETE FROM messages
+      WHERE id = ${messageId} AND account_id = ${accountId} AND thread_id = ${threadId}
+      RETURNING position`;
+    if (!row) return;
+    sql.run`DELETE FROM message_words WHERE rowid = ${Number(row['position'])}`;
+    threads.change(service, accountId, threadId, (thread) => ({
+      ...thread,
+      messageCount: thread.messageCount - 1,
+    }));
+    service.events.note(accountId, 'thread.message', { threadId, messageId });
+  });
+}
+
+/** For a thread that goes; nobody is told of its messages one by one. */
+export function removeMessages(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): void {
+  sql.run`DELETE FROM message_words WHERE rowid IN (
+    SELECT position FROM messages WHERE thread_id = ${threadId} AND account_id = ${accountId})`;
+  sql.run`DELETE FROM messages WHERE thread_id = ${threadId} AND account_id = ${accountId}`;
 }
 
 const messageRow = v.pipe(
@@ -118,4 +167,59 @@ export function readMessages(
     messages: page.map(({ message }) => message),
     next: rows.length > limit ? String(page.at(-1)?.position) : undefined,
   };
+}
+
+export function findMessage(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+  messageId: string,
+): ThreadMessage | undefined {
+  const row = sql.get`SELECT position, id, role, content, created_at AS createdAt, more FROM messages
+    WHERE id = ${messageId} AND account_id = ${accountId} AND thread_id = ${threadId}`;
+  return row && v.parse(messageRow, row).message;
+}
+
+/** The message with which a thread began. */
+export function firstMessage(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): ThreadMessage | undefined {
+  const row = sql.get`SELECT position, id, role, content, created_at AS createdAt, more FROM messages
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} ORDER BY position LIMIT 1`;
+  return row && v.parse(messageRow, row).message;
+}
+
+/**
+ * What was said last in a thread, by the person or an agent; in a search, the last words that answer
+ * it, when some do.
+ */
+export function lastWords(
+  service: Service,
+  accountId: string,
+  threadId: string,
+  search = '',
+): string | undefined {
+  const match = matchOf(search);
+  const row = service.database.sql.get`SELECT content FROM messages
+    WHERE thread_id = ${threadId} AND account_id = ${accountId} AND role <> 'system'
+      AND (${search} = '' OR EXISTS (
+        SELECT 1 FROM message_words WHERE rowid = position AND message_words MATCH ${match}))
+    ORDER BY position DESC LIMIT 1`;
+  if (row) return String(row['content']);
+  return search === '' ? undefined : lastWords(service, accountId, threadId);
+}
+
+/** What was said into the thread's runs and not read yet, the oldest first. */
+export function unreadSays(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): ThreadMessage[] {
+  const rows = sql.all`SELECT position, id, role, content, created_at AS createdAt, more FROM messages
+    WHERE account_id = ${accountId} AND thread_id = ${threadId}
+      AND more ->> '$.said.runId' IS NOT NULL AND more ->> '$.said.readAt' IS NULL
+    ORDER BY position`;
+  return v.parse(v.array(messageRow), rows).map(({ message }) => message);
 }

@@ -1,8 +1,11 @@
 import * as v from 'valibot';
-import type { WireThread } from '#lib/bridge/channels/threads.ts';
+import type { ThreadPlace, WireThread } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
 import { recordKind } from '../common/records.ts';
-import type { Stored } from '../common/records.ts';
+import type { RecordKind, Stored } from '../common/records.ts';
+import type { Refusal } from '../common/refusal.ts';
+import type { Service } from '../common/service.ts';
+import { listThread, unlistThread } from './listedThreads.ts';
 
 const threadSchema = v.object({
   /** Null until it is named. */
@@ -16,28 +19,69 @@ const threadSchema = v.object({
   /** When something was last said or done in it; naming it does not count. */
   lastActivityAt: v.number(),
   messageCount: v.optional(v.number(), 0),
+  /** Who wrote last. */
+  lastWriter: v.optional(v.nullable(v.picklist(['person', 'agent'])), null),
+  /** An agent has said something that the person has not read. */
+  unread: v.optional(v.boolean(), false),
+  archivedAt: v.optional(v.nullable(v.number()), null),
 });
 export type ThreadData = v.InferOutput<typeof threadSchema>;
 export type Thread = Stored<ThreadData>;
 
-/** The conversations of an account. */
-export const threads = recordKind('thread', threadSchema, ({ id, data }, removed) => {
+const records = recordKind('thread', threadSchema, ({ id, data }, removed) => {
   const changed = { type: 'thread.changed', data: { threadId: id } };
-  if (removed) return [changed];
+  // Menus take what they know of a thread from its update; they read anew when one has gone.
+  if (removed) return [changed, { type: 'thread.menu' }];
   return [changed, { type: 'thread.updated', data: { threadId: id, ...activityOf(data) } }];
 });
 
-export function newThread(at: number, projectId: string | null): ThreadData {
-  return {
-    title: null,
-    projectId,
-    kind: 'main',
-    status: 'idle',
-    awaitingSince: null,
-    lastActivityAt: at,
-    messageCount: 0,
-  };
+/** The conversations of an account; each write also keeps the lists of them. */
+export const threads: RecordKind<ThreadData> = {
+  ...records,
+  create: (service, accountId, ...thread) =>
+    service.database.transaction(() =>
+      listed(service, accountId, records.create(service, accountId, ...thread)),
+    ),
+  change: (service, accountId, ...thread) =>
+    service.database.transaction(() =>
+      listed(service, accountId, records.change(service, accountId, ...thread)),
+    ),
+  put: (service, accountId, ...thread) =>
+    service.database.transaction(() =>
+      listed(service, accountId, records.put(service, accountId, ...thread)),
+    ),
+  remove: (service, accountId, id, conditions) =>
+    service.database.transaction(() => {
+      const removed = records.remove(service, accountId, id, conditions);
+      if (removed.ok) unlistThread(service, accountId, id);
+      return removed;
+    }),
+};
+
+function listed<Written extends Thread | Refusal>(
+  service: Service,
+  accountId: string,
+  written: Written,
+): Written {
+  if (written.ok) {
+    const { id, data } = written;
+    const { state } = activityOf(data);
+    listThread(service, accountId, { id, ...data, state });
+  }
+  return written;
 }
+
+export function newThread(at: number, projectId: string | null): ThreadData {
+  return v.parse(threadSchema, { title: null, projectId, lastActivityAt: at });
+}
+
+/** Where all agents of this service work. */
+export const CLOUD: ThreadPlace = {
+  kind: 'cloud',
+  deviceId: null,
+  deviceLabel: null,
+  asleep: false,
+};
 
 export function wireThread({ id, createdAt, data }: Thread): WireThread {
   return {
@@ -50,7 +94,7 @@ export function wireThread({ id, createdAt, data }: Thread): WireThread {
     messageCount: data.messageCount,
     awaitingAnswer: data.awaitingSince !== null,
     awaitingSince: iso(data.awaitingSince),
-    place: { kind: 'cloud', deviceId: null, deviceLabel: null, asleep: false },
+    place: CLOUD,
     mayWrite: true,
     kind: data.kind,
     status: data.status,
@@ -62,11 +106,12 @@ export function wireThread({ id, createdAt, data }: Thread): WireThread {
   };
 }
 
-function activityOf({ status, awaitingSince, lastActivityAt }: ThreadData) {
+/** What lists tell of a thread as it moves. */
+export function activityOf({ status, awaitingSince, lastActivityAt }: ThreadData) {
   const working = status === 'idle' ? 'resting' : 'running';
   return {
     state: awaitingSince === null ? working : 'waiting',
     lastActivityAt: iso(lastActivityAt),
     awaitingSince: iso(awaitingSince),
-  };
+  } as const;
 }

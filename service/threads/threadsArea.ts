@@ -1,24 +1,38 @@
 import * as v from 'valibot';
+import { assistantRoutes, NO_ROLE } from '#lib/bridge/channels/assistant.ts';
 import { threadRoutes } from '#lib/bridge/channels/threads.ts';
+import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
-import { pageOf, pageQuery } from '../common/paging.ts';
+import { pageQuery } from '../common/paging.ts';
 import { recordExists } from '../common/records.ts';
-import { notFound } from '../common/refusal.ts';
+import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Area } from '../common/service.ts';
+import { latestIds } from './listedThreads.ts';
 import { messageMigrations, readMessages } from './messages.ts';
 import { newThread, threads, wireThread } from './threads.ts';
 
 const title = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300));
 
+/** The last thread of the page before: the latest activity comes first. */
+const listCursor = v.pipe(
+  v.string(),
+  v.regex(/^$|^\d+\..+$/, 'The cursor cannot be read.'),
+  v.transform((cursor) => {
+    const [at, ...id] = cursor.split('.');
+    return { at: Number(at || Number.MAX_SAFE_INTEGER), id: id.join('.') };
+  }),
+);
+
 const channels = answerChannels(threadRoutes, {
   'thread:list': endpoint({
-    query: v.object(pageQuery(100, 200)),
-    handle({ service, account, query }) {
-      const page = pageOf(threads.all(service, account.id), query, ({ id, data }) => [
-        -data.lastActivityAt,
-        id,
-      ]);
-      return page.ok ? reply(page.rows.map(wireThread), { next: page.next }) : page;
+    query: v.object({ ...pageQuery(100, 200), after: v.optional(listCursor, '') }),
+    handle({ service, account, query: { limit, after } }) {
+      // One more than the page holds says that there is another page.
+      const ids = latestIds(service, account.id, limit + 1, after);
+      const rows = ids.slice(0, limit).flatMap((id) => threads.find(service, account.id, id) ?? []);
+      const last = rows.at(-1);
+      const next = ids.length > limit && last && `${last.data.lastActivityAt}.${last.id}`;
+      return reply(rows.map(wireThread), { next: next || undefined });
     },
   }),
   'thread:create': endpoint({
@@ -50,14 +64,35 @@ const channels = answerChannels(threadRoutes, {
       after: v.optional(v.pipe(v.string(), v.toNumber(), v.integer())),
     }),
     handle({ service, account, params: { threadId }, query: { limit, after } }) {
-      if (!threads.find(service, account.id, threadId)) return notFound('thread');
+      const thread = threads.find(service, account.id, threadId);
+      if (!thread) return notFound('thread');
+      // Pages read the latest messages to show them.
+      if (thread.data.unread && after === undefined) {
+        threads.change(service, account.id, threadId, (data) => ({ ...data, unread: false }));
+      }
       const { messages, next } = readMessages(service, account.id, threadId, limit, after);
       return reply(messages, { next });
     },
   }),
 });
 
+const assistantChannels = answerChannels(assistantRoutes, {
+  'assistant:chat': endpoint({
+    // Nobody has an assistant of their own here; pages then start an ordinary conversation.
+    handle: () => refuse(409, 'You have no assistant.', { reason: NO_ROLE }),
+  }),
+});
+
 export const threadsArea: Area = {
   migrations: messageMigrations,
-  open: () => ({ channels }),
+  open: (service) => ({
+    channels: [...channels, ...assistantChannels],
+    routes(app) {
+      app.get('/v1/thread/:threadId', (c) => {
+        const thread = threads.find(service, c.get('account').id, c.req.param('threadId'));
+        if (!thread) return problem(c, notFound('thread'));
+        return c.json({ ...wireThread(thread), archivedAt: iso(thread.data.archivedAt) });
+      });
+    },
+  }),
 };

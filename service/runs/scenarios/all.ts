@@ -2,16 +2,72 @@ import type { Request } from '../request.ts';
 import type { Scenario } from '../scenario.ts';
 import { clarify } from './clarify.ts';
 import { explain } from './explain.ts';
+import { lesson } from './lesson.ts';
+import { letter } from './letter.ts';
+import { questions } from './questions/all.ts';
+import { artifacts } from './rare/artifacts.ts';
+import { delegation } from './rare/delegation.ts';
+import { failures } from './rare/failures.ts';
+import { media } from './rare/media.ts';
+import { memory, memoryOff } from './rare/memory.ts';
+import { planning } from './rare/planning.ts';
+import { stops } from './rare/stops.ts';
+import { toolCards } from './rare/toolCards.ts';
+import { trouble } from './rare/trouble.ts';
+import { webReading } from './rare/webReading.ts';
+import { workspace } from './rare/workspace.ts';
 import { readPage } from './readPage.ts';
+import { research } from './research.ts';
+import { tidyFiles } from './tidyFiles.ts';
+import { webPage } from './webPage.ts';
 
 /** The first one that suits a request is played; the last one suits every request. */
-const scenarios: readonly Scenario[] = [readPage, clarify, explain];
+const everyday: readonly Scenario[] = [
+  readPage,
+  tidyFiles,
+  webPage,
+  letter,
+  lesson,
+  research,
+  clarify,
+  explain,
+];
+
+/** Each shows what runs rarely tell, and is only played by its name. */
+const rare: readonly Scenario[] = [
+  toolCards,
+  webReading,
+  planning,
+  delegation,
+  artifacts,
+  media,
+  memory,
+  memoryOff,
+  workspace,
+  trouble,
+  ...stops,
+  ...failures,
+];
+
+export const scenarios: readonly Scenario[] = [...everyday, ...questions, ...rare];
+
+/** Lists the others. */
+export const catalogue: Scenario = {
+  name: 'catalogue',
+  title: 'The scenarios there are',
+  steps: [
+    {
+      does: 'say',
+      words: scenarios.map(({ name, title }) => `- \`/play ${name}\`: ${title}`).join('\n'),
+    },
+  ],
+};
 
 export function scenarioFor(request: Request): Scenario {
-  return scenarios.find((scenario) => scenario.suits(request)) ?? explain;
+  return everyday.find(({ suits }) => suits?.(request)) ?? explain;
 }
 
 /** Undefined for a scenario of another version. */
 export function scenarioNamed(name: string): Scenario | undefined {
-  return scenarios.find((scenario) => scenario.name === name);
+  return [...scenarios, catalogue].find((scenario) => scenario.name === name);
 }

@@ -1,8 +1,18 @@
 import type { Scenario } from '../scenario.ts';
 
+const PURPOSE = {
+  en: 'What do you need “{{topic}}” for?',
+  fr: 'À quoi doit vous servir « {{topic}} » ?',
+  de: 'Wofür brauchen Sie «{{topic}}»?',
+  it: 'Per che cosa ti serve «{{topic}}»?',
+  es: '¿Para qué necesitas «{{topic}}»?',
+  pt: 'Para que serve «{{topic}}» neste caso?',
+};
+
 /** A word or two say too little, so it asks what they are for. */
 export const clarify: Scenario = {
   name: 'clarify',
+  title: 'Asks what a word or two are for',
   suits: ({ words }) => words <= 2,
   steps: [
     {
@@ -19,13 +29,10 @@ export const clarify: Scenario = {
     {
       does: 'ask',
       answer: 'purpose',
-      words: {
-        en: 'What do you need “{{topic}}” for?',
-        fr: 'À quoi doit vous servir « {{topic}} » ?',
-        de: 'Wofür brauchen Sie «{{topic}}»?',
-        it: 'Per che cosa ti serve «{{topic}}»?',
-        es: '¿Para qué necesitas «{{topic}}»?',
-        pt: 'Para que serve «{{topic}}» neste caso?',
+      words: PURPOSE,
+      payload: {
+        type: 'clarification',
+        questions: [{ id: 'purpose', question: PURPOSE }],
       },
     },
     {

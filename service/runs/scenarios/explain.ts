@@ -3,6 +3,7 @@ import type { Scenario } from '../scenario.ts';
 /** Lays out a way into whatever was asked. */
 export const explain: Scenario = {
   name: 'explain',
+  title: 'Lays out a way into a topic',
   suits: () => true,
   steps: [
     {

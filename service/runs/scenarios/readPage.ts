@@ -3,6 +3,7 @@ import type { Scenario } from '../scenario.ts';
 /** Tries to open a page that the request names. */
 export const readPage: Scenario = {
   name: 'readPage',
+  title: 'Cannot open a web page',
   suits: ({ address }) => address !== undefined,
   steps: [
     {
@@ -19,6 +20,7 @@ export const readPage: Scenario = {
     {
       does: 'use',
       tool: 'web_fetch',
+      with: { urls: ['{{address}}'] },
       words: {
         en: 'Opens {{address}}',
         fr: 'Ouvre {{address}}',

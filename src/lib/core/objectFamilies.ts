@@ -1,31 +1,32 @@
-import type { Hue, icons } from '@dovrane/ui';
+import type { Hue } from '@dovrane/ui';
+import { icons, type IconDefinition } from '@dovrane/ui/icons/index.ts';
 
 /** How a kind of object is told at a glance, wherever it stands. */
 export interface ObjectFamily {
-  icon: keyof typeof icons;
+  icon: IconDefinition;
   tint: Hue;
 }
 
 export const OBJECT_FAMILIES = {
-  account: { icon: 'signOut', tint: 'neutre' },
-  activity: { icon: 'activity', tint: 'bleu' },
-  agenda: { icon: 'agenda', tint: 'ardoise' },
-  agent: { icon: 'agent', tint: 'systeme' },
-  artifact: { icon: 'artifact', tint: 'violet' },
-  care: { icon: 'care', tint: 'sarcelle' },
-  connector: { icon: 'connector', tint: 'bleu' },
-  credentials: { icon: 'credentials', tint: 'ardoise' },
-  discussion: { icon: 'discussion', tint: 'bleu' },
-  folder: { icon: 'driveFolder', tint: 'neutre' },
-  goal: { icon: 'goal', tint: 'rose' },
-  mail: { icon: 'mail', tint: 'bleu' },
-  memory: { icon: 'memory', tint: 'violet' },
-  permission: { icon: 'permissions', tint: 'ardoise' },
-  profile: { icon: 'person', tint: 'neutre' },
-  project: { icon: 'project', tint: 'sarcelle' },
-  routine: { icon: 'scheduled', tint: 'systeme' },
-  site: { icon: 'web', tint: 'systeme' },
-  team: { icon: 'team', tint: 'sarcelle' },
+  account: { icon: icons.signOut, tint: 'neutre' },
+  activity: { icon: icons.activity, tint: 'bleu' },
+  agenda: { icon: icons.agenda, tint: 'ardoise' },
+  agent: { icon: icons.agent, tint: 'systeme' },
+  artifact: { icon: icons.artifact, tint: 'violet' },
+  care: { icon: icons.care, tint: 'sarcelle' },
+  connector: { icon: icons.connector, tint: 'bleu' },
+  credentials: { icon: icons.credentials, tint: 'ardoise' },
+  discussion: { icon: icons.discussion, tint: 'bleu' },
+  folder: { icon: icons.driveFolder, tint: 'neutre' },
+  goal: { icon: icons.goal, tint: 'rose' },
+  mail: { icon: icons.mail, tint: 'bleu' },
+  memory: { icon: icons.memory, tint: 'violet' },
+  permission: { icon: icons.permissions, tint: 'ardoise' },
+  profile: { icon: icons.person, tint: 'neutre' },
+  project: { icon: icons.project, tint: 'sarcelle' },
+  routine: { icon: icons.scheduled, tint: 'systeme' },
+  site: { icon: icons.web, tint: 'systeme' },
+  team: { icon: icons.team, tint: 'sarcelle' },
 } as const satisfies Record<string, ObjectFamily>;
 
 const SYNC_TABLE_FAMILIES = new Map<string, keyof typeof OBJECT_FAMILIES>([

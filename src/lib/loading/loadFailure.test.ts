@@ -57,7 +57,7 @@ test('a load that a page can do without keeps only the failure that asks to wait
 test.each([
   [{ kind: 'server', message: 'boom' }, /^Le chargement a échoué/],
   [{ kind: 'rate_limited' }, /^Trop de demandes/],
-  [{ kind: 'conflict', message: 'taken' }, /^taken$/],
+  [{ kind: 'network', message: 'network: Failed to fetch' }, /^Connexion impossible/],
   ['as it stands', /^as it stands$/],
   ['  ', /^Le chargement a échoué/],
   [undefined, /^Le chargement a échoué/],

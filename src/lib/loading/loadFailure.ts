@@ -1,4 +1,10 @@
-import { failureKind, memberOf, type FailureKind } from '#lib/bridge/failures/failure.ts';
+import {
+  failureKind,
+  failureMessage,
+  failureMessageKey,
+  memberOf,
+  type FailureKind,
+} from '#lib/bridge/failures/failure.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 
 /** Why a load failed, as far as pages care. */
@@ -39,10 +45,11 @@ export function loadFailureOfStatus(
 export function loadErrorText(failure: unknown): string {
   const kind = failureKind(failure);
   if (kind === 'rate_limited') return translate('artifactPage.rateLimited');
-  const message = typeof failure === 'string' ? failure : memberOf(failure, 'message');
-  return kind !== 'server' && typeof message === 'string' && message.trim() !== ''
-    ? message
-    : translate('common.loadFailed');
+  if (kind === 'server') return translate('common.loadFailed');
+  // What a known failure says itself is written for logs.
+  if (kind !== 'unknown') return translate(failureMessageKey(failure));
+  const message = failureMessage(failure);
+  return message.trim() === '' ? translate('common.loadFailed') : message;
 }
 
 /** A line inside a page that is shown all the same. */

@@ -9,6 +9,7 @@ import type { ThreadListRow } from '#lib/bridge/channels/threads.ts';
 import { failureKind, failureMessage } from '#lib/bridge/failures/failure.ts';
 import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+import { requestThreadMenuRefresh } from './menu/threadMenu.svelte.ts';
 
 /** How many conversations come with one request. */
 export const THREAD_PAGE = 100;
@@ -91,6 +92,7 @@ export async function loadMoreThreads(): Promise<void> {
 }
 
 async function refresh(): Promise<void> {
+  const wereKnown = storesKnown();
   try {
     const [projectList, threadPage] = await Promise.all([
       getBridge().invoke('project:list', {}),
@@ -98,6 +100,7 @@ async function refresh(): Promise<void> {
     ]);
     projects.set({ rows: projectList, error: null });
     threads.set({ ...threadPage, error: null });
+    if (wereKnown) requestThreadMenuRefresh();
   } catch (failure) {
     if (failureKind(failure) === 'unauthorized') {
       empty();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keptParams, linkBase } from './query.ts';
+import { hrefWith, keptParams, linkBase } from './query.ts';
 import { currentSegment, segmentHref, type Segment } from './segments.ts';
 import { askedTab, isCurrentTab, tabHref } from './tabLinks.ts';
 
@@ -25,6 +25,15 @@ test('what a form sent to an act of the page has left in the address is never ke
   ]);
   expect(linkBase(url).search).toBe('?q=a&tag=x&tag=y&start=50');
   expect(url.search).toContain('/archive');
+});
+
+test.each([
+  [{ q: 'ada & co' }, ['start'], '/threads?kind=note&q=ada+%26+co'],
+  [{ q: undefined }, ['start', 'kind'], '/threads'],
+  [{ open: '7' }, [], '/threads?kind=note&q=old&start=40&open=7'],
+])('with %j and without %j the same page is %s', (members, reset, href) => {
+  const url = at('/threads?kind=note&q=old&start=40&/archive=');
+  expect(hrefWith(url, members, reset)).toBe(href);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 export { default as HiddenParams } from './HiddenParams.svelte';
 export { default as PageTabs, type PageTab } from './PageTabs.svelte';
-export { keptParams, linkBase } from './query.ts';
+export { hrefWith, keptParams, linkBase } from './query.ts';
 export { default as SegmentedLinks } from './SegmentedLinks.svelte';
 export { currentSegment, segmentHref, type Segment } from './segments.ts';
 export { askedTab, isCurrentTab, tabHref, type LinkTab } from './tabLinks.ts';

@@ -16,6 +16,24 @@ export function linkBase(url: URL): URL {
   return base;
 }
 
+/**
+ * The same page with other members in its query: those without a value go, and so do the ones in `reset`, such as the
+ * place in a list.
+ */
+export function hrefWith(
+  url: URL,
+  members: Readonly<Record<string, string | undefined>>,
+  reset: readonly string[] = [],
+): string {
+  const next = linkBase(url);
+  for (const name of reset) next.searchParams.delete(name);
+  for (const [name, value] of Object.entries(members)) {
+    if (value === undefined) next.searchParams.delete(name);
+    else next.searchParams.set(name, value);
+  }
+  return hrefOf(next);
+}
+
 /** Path and query. A path of two slashes would name another host. */
 export function hrefOf({ pathname, search }: Pick<URL, 'pathname' | 'search'>): string {
   return pathname.replace(/^\/{2,}/, '/') + search;

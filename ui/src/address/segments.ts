@@ -1,5 +1,5 @@
 import type { IconSource } from '../glyphs/icon.ts';
-import { hrefOf, linkBase } from './query.ts';
+import { hrefWith } from './query.ts';
 
 export interface Segment {
   value: string;
@@ -38,15 +38,9 @@ export function segmentHref(
   reset: readonly string[] = [],
   fallback?: string,
 ): string {
-  const next = linkBase(url);
   const params = paramsOf(item, name, items, fallback);
-  for (const key of keysInPlay(name, items)) {
-    const value = params[key];
-    if (value === undefined) next.searchParams.delete(key);
-    else next.searchParams.set(key, value);
-  }
-  for (const key of reset) next.searchParams.delete(key);
-  return hrefOf(next);
+  const members = keysInPlay(name, items).map((key) => [key, params[key]] as const);
+  return hrefWith(url, Object.fromEntries(members), reset);
 }
 
 function keysInPlay(name: string, items: readonly Segment[]): string[] {

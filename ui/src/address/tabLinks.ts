@@ -1,4 +1,4 @@
-import { hrefOf, linkBase } from './query.ts';
+import { hrefWith } from './query.ts';
 
 export interface LinkTab {
   value: string;
@@ -24,8 +24,5 @@ export function isCurrentTab(item: LinkTab, asked: string | undefined): boolean 
 /** Where a tab leads: the same page with `name` set, from the first row of its list. */
 export function tabHref(url: URL, name: string, item: LinkTab): string {
   if (item.href !== undefined) return item.href;
-  const next = linkBase(url);
-  next.searchParams.set(name, item.value);
-  next.searchParams.delete('start');
-  return hrefOf(next);
+  return hrefWith(url, { [name]: item.value }, ['start']);
 }

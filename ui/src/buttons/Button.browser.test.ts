@@ -35,6 +35,13 @@ test('the reason is the description of the act', async () => {
     .toHaveAccessibleDescription('Give it a title first');
 });
 
+test('an act that becomes unavailable keeps the focus', async () => {
+  const { rerender } = await render(Button, { children });
+  await userEvent.tab();
+  await rerender({ reason: 'It is published' });
+  await expect.element(page.getByRole('button')).toHaveFocus();
+});
+
 test('a link that is not available leads nowhere but can be read', async () => {
   await render(Button, { href: '/threads', reason: 'You are offline', children });
   const link = page.getByRole('link', { name: 'Publish' });

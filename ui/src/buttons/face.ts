@@ -16,17 +16,13 @@ export function splitPill(variant: ButtonVariant = 'secondary'): string {
 
 /** The main, worded half of a split button; it takes the colours of the pill. */
 export function splitWords(variant: ButtonVariant = 'secondary'): string {
-  return `${HALF} min-w-0 rounded-l-[7px] px-4 py-2 ${variant === 'quiet' ? 'font-medium' : 'font-semibold'}`;
+  return `${WORDED_HALF} ${variant === 'quiet' ? 'font-medium' : 'font-semibold'}`;
 }
-
-/** The other half of a split button, which opens its menu. */
-export const SPLIT_MORE =
-  'inline-flex min-h-[42px] w-10.5 shrink-0 items-center justify-center rounded-r-[7px] border-l border-current/25 transition-colors duration-fast focus-ring-inset [--dv-focus:currentcolor] hover:bg-current/8 aria-expanded:bg-current/10 off:opacity-50';
 
 const WORDS =
   'inline-flex items-center justify-center gap-2 text-center text-balance no-underline select-none';
 
-const HALF = `${WORDS} min-h-[42px] text-ui transition-colors duration-fast focus-ring-inset [--dv-focus:currentcolor] hover:bg-current/8 off:opacity-50`;
+const WORDED_HALF = `${WORDS} min-h-[42px] min-w-0 rounded-l-[7px] px-4 py-2 text-ui transition-colors duration-fast focus-ring-inset [--dv-focus:currentcolor] hover:bg-current/8 off:opacity-50`;
 
 const FACE = `${WORDS} max-w-full rounded-bouton focus-ring transition-[background-color,border-color,color,box-shadow,filter,translate] duration-fast active:translate-y-px`;
 

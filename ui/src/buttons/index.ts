@@ -1,11 +1,4 @@
 export { default as Button } from './Button.svelte';
 export { default as CloseAct } from './CloseAct.svelte';
 export { default as HeaderAction } from './HeaderAction.svelte';
-export {
-  buttonFace,
-  SPLIT_MORE,
-  splitPill,
-  splitWords,
-  type ButtonSize,
-  type ButtonVariant,
-} from './face.ts';
+export { buttonFace, splitPill, splitWords, type ButtonSize, type ButtonVariant } from './face.ts';

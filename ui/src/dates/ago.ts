@@ -1,4 +1,5 @@
 import { momentOf, shortDate } from './dates.ts';
+import { formatLocale } from './formatLocale.ts';
 import { daysBefore, namedDay, swiss, yearOf } from './zone.ts';
 import type { ZoneOptions } from './zone.ts';
 
@@ -107,7 +108,7 @@ function relativeTime(locale: string, style: 'long' | 'short'): Intl.RelativeTim
   const key = `${locale} ${style}`;
   let format = phrases.get(key);
   if (!format) {
-    format = new Intl.RelativeTimeFormat(locale, { numeric: 'auto', style });
+    format = new Intl.RelativeTimeFormat(formatLocale(locale), { numeric: 'auto', style });
     phrases.set(key, format);
   }
   return format;

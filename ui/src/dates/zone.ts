@@ -1,3 +1,5 @@
+import { formatLocale } from './formatLocale.ts';
+
 /** The zone in which dates are reckoned when the caller names none. */
 const DEFAULT_ZONE = 'Europe/Zurich';
 
@@ -42,7 +44,7 @@ export function namedDay(
   const key = `${locale} ${zone} ${withYear}`;
   let formatter = formatters.get(key);
   if (!formatter) {
-    formatter = new Intl.DateTimeFormat(locale, {
+    formatter = new Intl.DateTimeFormat(formatLocale(locale), {
       day: 'numeric',
       month: 'short',
       ...(withYear ? { year: 'numeric' } : {}),

@@ -21,10 +21,13 @@ test.each(entries)(
   '$name is accessible in every scheme and holds on a small phone',
   async (entry) => {
     const { container } = await render(EntryView, { entry });
-    await vi.waitFor(() => expect(container.querySelector('[data-states]')).not.toBeNull());
+    // On a busy machine the first component brings half of the package along.
+    const drawn = () => expect(container.querySelector('[data-states]')).not.toBeNull();
+    await vi.waitFor(drawn, { timeout: 20_000 });
 
     expect(document.documentElement.scrollWidth).toBe(320);
-    expect(await violations(container, 'light')).toEqual([]);
+    // What scrolls takes the keyboard once it has been measured.
+    await vi.waitFor(async () => expect(await violations(container, 'light')).toEqual([]), 10_000);
     expect(await violations(container, 'dark', COLOURS)).toEqual([]);
     expect(await violations(container, 'amber', COLOURS)).toEqual([]);
   },

@@ -1,19 +1,19 @@
-import type { Component } from 'svelte';
+import { files } from '#gallery/files';
+import type { GalleryFile } from './filesApart.ts';
 
 export interface Entry {
   /** The component's name, as it is imported. */
   name: string;
-  /** The folder it stands in. */
+  /** After the folder it stands in. */
   family: string;
-  load: () => Promise<{ default: Component; words?: string }>;
+  load: () => Promise<GalleryFile>;
 }
 
 /** Every `X.gallery.svelte` of the package is an entry; the file beside a component shows that component. */
-export const entries: readonly Entry[] = Object.entries(
-  import.meta.glob<{ default: Component; words?: string }>('../**/*.gallery.svelte'),
-)
+export const entries: readonly Entry[] = Object.entries(files)
   .map(([path, load]) => {
-    const [, family = '', name = ''] = /([^/]+)\/([^/]+)\.gallery\.svelte$/.exec(path) ?? [];
+    const [, folder = '', name = ''] = /([^/]+)\/([^/]+)\.gallery\.svelte$/.exec(path) ?? [];
+    const family = folder.charAt(0).toUpperCase() + folder.slice(1);
     return { name, family, load };
   })
   .toSorted((a, b) => a.family.localeCompare(b.family) || a.name.localeCompare(b.name));

@@ -14,6 +14,7 @@ export {
   faArrowUp as moveUp,
   faArrowUpRightFromSquare as external,
   faAt as domain,
+  faBars as menu,
   faBell as notifications,
   faBinoculars as watch,
   faBold as bold,

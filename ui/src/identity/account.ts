@@ -12,7 +12,8 @@ export interface AccountTexts {
   language: string;
   signIn: string;
   signOut: string;
-  signOutConfirm: { title: string; text: string; cancel: string; confirm: string };
+  /** Left out where the page around the menu asks the question. */
+  signOutConfirm?: { title: string; text: string; cancel: string; confirm: string };
 }
 
 /** An address of mail before and after its last at sign, which goes with the domain. */

@@ -2,6 +2,7 @@ export type { Account, AccountTexts } from './account.ts';
 export { default as AccountMenu } from './AccountMenu.svelte';
 export type { Language } from './languages.ts';
 export { default as LanguageMenu } from './LanguageMenu.svelte';
+export { default as MailAddress } from './MailAddress.svelte';
 export { default as ProductMark } from './ProductMark.svelte';
 export {
   productById,

@@ -67,6 +67,6 @@ test.each([
   const { container } = await render(EmptyState, { title: 'Nothing here', ...props });
   const heading = container.querySelector('h1, h2, h3');
   expect(heading?.tagName).toBe(level && `H${level}`);
-  expect(container.querySelector(picture)).not.toBeNull();
+  await vi.waitFor(() => expect(container.querySelector(picture)).not.toBeNull());
   expect(container.querySelector(picture)?.closest('[aria-hidden="true"]')).not.toBeNull();
 });

@@ -23,6 +23,6 @@ export function rowFace(place: NavPlace | undefined): string {
 }
 
 const ROW =
-  'flex min-w-0 items-center gap-2.5 rounded-bouton text-ui text-texte-2 transition-colors duration-fast hover:text-texte has-[[aria-current]]:font-semibold has-[[aria-current]]:text-texte';
+  'flex min-w-0 items-center gap-2.5 rounded-bouton text-ui text-texte-2 transition-colors duration-fast hover:text-texte has-[[aria-current]]:font-semibold has-[[aria-current]]:text-texte forced-colors:has-[[aria-current]]:outline';
 const COLUMN = 'hover:bg-menu-survol has-[[aria-current]]:bg-voile-menu';
 const SHEET = 'hover:bg-survol has-[[aria-current]]:bg-voile';

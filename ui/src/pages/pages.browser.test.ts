@@ -3,6 +3,7 @@ import { createRawSnippet } from 'svelte';
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
+import ListPage from './ListPage.svelte';
 import ObjectHeader from './ObjectHeader.svelte';
 import ObjectTile from './ObjectTile.svelte';
 
@@ -41,4 +42,15 @@ test('a tile is a link all over, but for its box and its acts', async () => {
   await page.getByRole('checkbox', { name: 'Choose' }).click();
   expect(chosen).toHaveBeenCalledOnce();
   expect(followed).toHaveBeenCalledOnce();
+});
+
+test('a pane that closes gives the focus back to the row it was opened from', async () => {
+  const button = (name: string) =>
+    createRawSnippet(() => ({ render: () => `<button>${name}</button>` }));
+  const inputs = { children: button('Row'), pane: button('Close'), paneOpen: true };
+  const { rerender } = await render(ListPage, inputs);
+  await page.getByRole('button', { name: 'Row' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await rerender({ paneOpen: false });
+  await expect.element(page.getByRole('button', { name: 'Row' })).toHaveFocus();
 });

@@ -10,25 +10,24 @@ export interface PaletteEntry {
   run?: (() => void) | undefined;
 }
 
-export type PaletteSource = (
-  query: string,
-  signal: AbortSignal,
-) => Promise<readonly PaletteEntry[]>;
+export type PaletteSource = Source<PaletteEntry>;
 
-interface Options {
-  source: () => PaletteSource;
-  answered: (query: string, entries: readonly PaletteEntry[]) => void;
+type Source<Entry> = (query: string, signal: AbortSignal) => Promise<readonly Entry[]>;
+
+interface Options<Entry> {
+  source: () => Source<Entry>;
+  answered: (query: string, entries: readonly Entry[]) => void;
   /** How long to wait for further typing, in milliseconds. */
   pause?: number;
 }
 
 /** Asks the source once the person pauses. Only the answer to the latest question is passed on. */
-export class Asker {
-  readonly #options: Options;
+export class Asker<Entry> {
+  readonly #options: Options<Entry>;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #asked: AbortController | undefined;
 
-  constructor(options: Options) {
+  constructor(options: Options<Entry>) {
     this.#options = options;
   }
 
@@ -53,7 +52,7 @@ export class Asker {
     this.#options.answered(query, entries);
   }
 
-  async #entriesFor(query: string, signal: AbortSignal): Promise<readonly PaletteEntry[]> {
+  async #entriesFor(query: string, signal: AbortSignal): Promise<readonly Entry[]> {
     try {
       return await this.#options.source()(query, signal);
     } catch {

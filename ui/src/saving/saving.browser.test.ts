@@ -31,3 +31,17 @@ test('what holds two bars stays marked until both are clean', async () => {
   await second.unmount();
   expect(marked()).toBe(false);
 });
+
+test('an act that goes with the last change leaves the focus in the bar', async () => {
+  const acts = (words: string) => createRawSnippet(() => ({ render: () => `<div>${words}</div>` }));
+  const save = '<button>Save</button>';
+  const inputs = {
+    label: 'Profile',
+    dirty: true,
+    children: acts(`<button>Revert</button>${save}`),
+  };
+  const { rerender } = await render(StickyActions, inputs);
+  await page.getByRole('button', { name: 'Revert' }).click();
+  await rerender({ dirty: false, children: acts(save) });
+  await expect.element(page.getByRole('button', { name: 'Save' })).toHaveFocus();
+});

@@ -1,4 +1,4 @@
-import { hrefOf, linkBase } from '../address/query.ts';
+import { hrefWith } from '../address/query.ts';
 
 export type SortOrder = 'asc' | 'desc';
 
@@ -21,15 +21,13 @@ export function orderOf(url: URL, { value, initial, fallback }: SortColumn): Sor
 
 /** Where the column's title leads: sorted by it, or the other way round. What is usual is left unsaid. */
 export function sortHref(url: URL, column: SortColumn, reset: readonly string[]): string {
-  const next = linkBase(url);
-  for (const key of reset) next.searchParams.delete(key);
   const order = orderOf(url, column);
   const wanted = order ? opposite(order) : column.initial;
-  if (column.fallback) next.searchParams.delete('sort');
-  else next.searchParams.set('sort', column.value);
-  if (wanted === column.initial) next.searchParams.delete('order');
-  else next.searchParams.set('order', wanted);
-  return hrefOf(next);
+  const members = {
+    sort: column.fallback ? undefined : column.value,
+    order: wanted === column.initial ? undefined : wanted,
+  };
+  return hrefWith(url, members, reset);
 }
 
 const opposite = (order: SortOrder): SortOrder => (order === 'asc' ? 'desc' : 'asc');

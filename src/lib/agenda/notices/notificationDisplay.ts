@@ -33,7 +33,8 @@ export function showAppNotification(notice: NoticePayload): void {
   const looking = document.visibilityState === 'visible' && document.hasFocus();
   // Whoever sees it here needs no push any more.
   if (looking) void markRead(notice);
-  if (looking && notice.url === location.pathname + location.search) return;
+  // The query only says how the page shows it.
+  if (looking && notice.url?.split('?')[0] === location.pathname) return;
   const permission = 'Notification' in window ? Notification.permission : 'unsupported';
   const display = notificationDisplay({ web: isWebOrMobile, looking, permission });
   if (display.system) showOutside(notice);

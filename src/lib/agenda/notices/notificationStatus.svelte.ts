@@ -22,7 +22,8 @@ export function startNotificationStatus(): void {
   onLive('notification.status', ({ pending = 0, failed = 0 }) => {
     status = { pending, failed };
   });
-  void reloadNotificationStatus();
+  // Live events come to signed-in people alone, and some may have been missed before they do.
+  onLive('live.ready', () => void reloadNotificationStatus());
 }
 
 /** A failed reading leaves the counts as they were. */

@@ -1,4 +1,5 @@
 import { typedInvoke, type Bridge } from './bridge.ts';
+import { cancelOnAbort } from './cancelOnAbort.ts';
 
 const CANCELLABLE = new Set(['image:generateLayer', 'image:editLayer']);
 
@@ -13,15 +14,7 @@ export function abortableImageBridge(
       if (!signal || !CANCELLABLE.has(channel)) return bridge.invoke(channel, payload, options);
       const requestId = newRequestId();
       const answer = bridge.invoke(channel, { ...asRecord(payload), requestId });
-      // The image may be finished before the service hears of this.
-      const cancel = () => void bridge.invoke('image:cancel', { requestId }).catch(() => {});
-      if (signal.aborted) cancel();
-      else signal.addEventListener('abort', cancel, { once: true });
-      try {
-        return await answer;
-      } finally {
-        signal.removeEventListener('abort', cancel);
-      }
+      return cancelOnAbort(answer, signal, () => bridge.invoke('image:cancel', { requestId }));
     }),
     on: (event, callback) => bridge.on(event, callback),
     once: (event, callback) => bridge.once(event, callback),

@@ -27,6 +27,8 @@ export interface Interrupt extends OfRun {
 
 /** What the web bridge tells the page. */
 interface KnownEvents {
+  /** From now on every event of the run is told. */
+  'agent:followed': OfRun;
   'agent:event': OfRun & { event: HeardRunEvent };
   'agent:interrupt': Interrupt;
   'agent:done': OfRun & { outcome: RunEnd; endUnseen?: true };

@@ -1,8 +1,19 @@
 import { createTokenStore } from '../api/tokenStore.ts';
 
-/** The route table and what carries it out: one unit, fetched once and shared by every bridge. */
-export function loadRoutes() {
-  return import('../channels/invokeRoute.ts');
+type Routes = typeof import('../channels/invokeRoute.ts');
+
+let routes: Promise<Routes> | undefined;
+
+/**
+ * The route table and what carries it out: one unit, fetched once and shared by every bridge. It is
+ * kept, as importing it anew takes longer than a page that is being left has for its last requests.
+ */
+export function loadRoutes(): Promise<Routes> {
+  routes ??= import('../channels/invokeRoute.ts').catch((failure: unknown) => {
+    routes = undefined;
+    throw failure;
+  });
+  return routes;
 }
 
 /**

@@ -2,6 +2,7 @@ import type { ApiResult } from '../api/apiResult.ts';
 import type { ApiClient, ApiRequestOptions } from '../api/webApiClient.ts';
 import type { HttpMethod } from '../channels/route.ts';
 import type { Bridge } from './bridge.ts';
+import { cancelOnAbort } from './cancelOnAbort.ts';
 
 /** A request that the desktop shell makes for the page. */
 export interface TunnelledRequest {
@@ -45,15 +46,7 @@ export function createTunnel(
       ...(requestId && { requestId }),
     });
     if (!signal || !requestId) return answer;
-    // The shell may have answered before it hears this.
-    const cancel = () => void shell.invoke('api:cancel', { requestId }).catch(() => {});
-    if (signal.aborted) cancel();
-    else signal.addEventListener('abort', cancel, { once: true });
-    try {
-      return await answer;
-    } finally {
-      signal.removeEventListener('abort', cancel);
-    }
+    return cancelOnAbort(answer, signal, () => shell.invoke('api:cancel', { requestId }));
   }
 
   return {

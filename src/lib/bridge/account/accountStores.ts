@@ -1,4 +1,5 @@
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+import { accountRead } from '../access/accountReads.ts';
 import type { Membership, SessionUser } from '../api/sessionAnswer.ts';
 
 /** Who is signed in; filled when the page starts. */
@@ -13,4 +14,11 @@ export function getProfile(): SessionUser | null {
 
 export function getMemberships(): Membership[] {
   return memberships.get();
+}
+
+/** Reads who is signed in, and where they may work. What cannot be read leaves them nowhere to change to. */
+export async function refreshMemberships(): Promise<void> {
+  const { res } = await accountRead();
+  if (res) profile.set(res.user);
+  memberships.set(res ? res.availableMemberships.map((one) => ({ ...one })) : []);
 }

@@ -10,8 +10,8 @@ export interface TokenStore {
   isSignedIn(): boolean;
 }
 
-/** The service sets it beside the session's cookie, which the page itself cannot read. */
-const SIGNED_IN_COOKIE = '__Host-dovrane_app_signed_in=';
+/** The cookie that the service sets beside the session's, which the page itself cannot read. */
+export const SIGNED_IN_MARKER = '__Host-dovrane_app_signed_in';
 
 /** In a browser the session travels in a cookie, so the page holds no token at all. */
 export function createTokenStore(): TokenStore {
@@ -25,7 +25,9 @@ export function createTokenStore(): TokenStore {
     deviceId: () => 'web',
     isSignedIn() {
       try {
-        return document.cookie.split('; ').some((entry) => entry.startsWith(SIGNED_IN_COOKIE));
+        return document.cookie
+          .split('; ')
+          .some((entry) => entry.startsWith(`${SIGNED_IN_MARKER}=`));
       } catch {
         // Without readable cookies nobody can be signed in.
         return false;

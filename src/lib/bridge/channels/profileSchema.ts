@@ -46,6 +46,10 @@ export const EMPTY_PROFILE: Readonly<Profile> = {
   libraryView: '',
 };
 
+/** What counts while the profile says nothing. */
+export const APP_DEFAULT_MAX_CONCURRENT_AGENTS = 4;
+export const APP_DEFAULT_MODEL = calibreModelName('flash');
+
 /** The profile as it is synced: each value, and the revision that a change of it builds on. */
 export interface ProfileSettings {
   values: Record<string, string>;

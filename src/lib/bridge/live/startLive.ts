@@ -5,6 +5,7 @@ import { getBridge, hasBridge } from '../access/getBridge.ts';
 import {
   countIgnoredFrame,
   dispatchLive,
+  isReconnectReady,
   liveDiagnostics,
   runRefresh,
   serverClock,
@@ -39,7 +40,8 @@ export function startLive({ from, reloads }: LiveOptions): () => void {
       serverClock.observe(event.at, Date.now());
     }
     dispatchLive(event);
-    scheduler.add(staleKeysOf(event));
+    // What the service did not answer while the connection was lost is read again.
+    scheduler.add(isReconnectReady(event) ? 'all' : staleKeysOf(event));
   };
   const stopSource = isDesktop ? followHost(bridge, receive) : followService(bridge, from, receive);
 

@@ -58,8 +58,9 @@ beforeEach(() => {
       stop: () => (entry.stopped = true),
     };
   });
-  const names = ['agent:event', 'agent:interrupt', 'agent:done', 'thread:run', 'thread:changed'];
-  for (const name of [...names, 'account:changed', 'preview:browser']) {
+  const names = ['agent:event', 'agent:followed', 'agent:interrupt', 'agent:done'];
+  const others = ['thread:run', 'thread:changed', 'account:changed', 'preview:browser'];
+  for (const name of [...names, ...others]) {
     watcher.on(name, (payload) => heard.push([name, payload as Record<string, unknown>]));
   }
 });
@@ -243,6 +244,7 @@ it('hands on what the stream tells', async () => {
   streams[0]?.say('delta', fragment);
   streams[0]?.say('live', { eventType: 'step.update', eventId: 'e1', payload: { stepId: 's1' } });
   streams[0]?.say('live', 'no event');
+  expect(told('agent:followed')).toEqual([{ agentId: 'r1', runId: 'r1' }]);
   expect(told('agent:event').map(({ event }) => event)).toMatchObject([
     { eventType: 'channel.stream_delta', runId: 'r1', payload: fragment },
     { eventType: 'step.update', eventId: 'e1', payload: { stepId: 's1' } },

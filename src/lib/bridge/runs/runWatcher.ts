@@ -6,6 +6,7 @@ import {
   type RunEnd,
 } from '../access/bridgeEvents.ts';
 import { fillAddress } from '../channels/address.ts';
+import { BROWSER_FRAME_ADDRESS } from '../channels/browser.ts';
 import type { EventStreamHandle, EventStreamOpener } from '../live/eventStream.ts';
 import { isReconnectReady, onLive } from '../live/hub.ts';
 import { isOffline } from '../live/online.ts';
@@ -38,6 +39,8 @@ interface FollowedRun {
   parked: boolean;
   held: boolean;
   endSeen: boolean;
+  /** The stream has begun to tell. */
+  heard: boolean;
 }
 
 /** The failure kinds that say that a run is over for this person. */
@@ -114,6 +117,7 @@ export class RunWatcher {
       parked: false,
       held: false,
       endSeen: false,
+      heard: false,
     };
     this.#runs.set(runId, run);
     void run.questions.rehydrate();
@@ -267,6 +271,13 @@ export class RunWatcher {
   }
 
   #hear(run: FollowedRun, name: string, data: string): void {
+    if (!run.heard) {
+      // From here on nothing is missed; what came before stands in the thread's history.
+      run.heard = true;
+      this.emit('agent:followed', { agentId: run.runId, runId: run.runId });
+      // A question may have been asked before the stream was there.
+      void run.questions.rehydrate();
+    }
     if (name === 'end') {
       run.endSeen = true;
       void this.pollRun(run.runId, true);
@@ -283,12 +294,13 @@ export class RunWatcher {
     const preview = browserPreviewOf(event);
     if (!preview) return;
     const { shown, phase, frame } = preview;
-    const address = '/v1/run/:runId/browser-frames/:frame';
     this.emit('preview:browser', {
       ...shown,
       runId,
       phase,
-      ...(frame && { screenshotUrl: this.#base + fillAddress(address, { runId, frame }) }),
+      ...(frame && {
+        screenshotUrl: this.#base + fillAddress(BROWSER_FRAME_ADDRESS, { runId, frame }),
+      }),
     });
   }
 

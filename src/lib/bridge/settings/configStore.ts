@@ -36,9 +36,7 @@ export const DEFAULT_APP_CONFIG: Readonly<AppConfig> = {
   locale: 'system',
 };
 
-/** What counts while the profile says nothing. */
-export const APP_DEFAULT_MAX_CONCURRENT_AGENTS = 4;
-export const APP_DEFAULT_MODEL = 'dovrane-flash';
+export { APP_DEFAULT_MAX_CONCURRENT_AGENTS, APP_DEFAULT_MODEL } from '../channels/profileSchema.ts';
 /** The models that are offered when the service does not list any. */
 export const MODEL_SLOTS = ['dovrane-flash', 'dovrane-max'] as const;
 

@@ -26,27 +26,27 @@ test.each([
 
 test('the year is that of the zone', () => {
   const newYear = Date.parse('2025-01-01T02:00Z');
-  expect(zonedDay(newYear, 'en', ZURICH, 'long', now)).toBe('January 1');
-  expect(zonedDay(newYear, 'en', 'America/New_York', 'long', now)).toBe('December 31, 2024');
+  expect(zonedDay(newYear, 'en', ZURICH, 'long', now)).toBe('1 January');
+  expect(zonedDay(newYear, 'en', 'America/New_York', 'long', now)).toBe('31 December 2024');
 });
 
 test.each([
   // instant, timeOrDay, recentDay, dayAhead, ago, shortAgo, roughAgo
-  ['2025-03-12T13:59:30', '01:59 PM', 'today', 'today', 'now', 'now', 'today'],
-  ['2025-03-12T14:10', '02:10 PM', 'today', 'today', 'now', 'now', 'today'],
-  ['2025-03-12T00:30', '12:30 AM', 'today', 'today', '13 hours ago', '13 hr. ago', 'yesterday'],
+  ['2025-03-12T13:59:30', '13:59', 'today', 'today', 'now', 'now', 'today'],
+  ['2025-03-12T14:10', '14:10', 'today', 'today', 'now', 'now', 'today'],
+  ['2025-03-12T00:30', '00:30', 'today', 'today', '13 hours ago', '13 hr ago', 'yesterday'],
   ['2025-03-11T23:50', 'yesterday', 'yesterday', 'today', '14 hours ago', 'yesterday', 'yesterday'],
-  ['2025-03-09T14:00', 'Mar 9', '3 days ago', 'today', '3 days ago', 'Mar 9', '3 days ago'],
-  ['2025-03-05T14:00', 'Mar 5', 'Mar 5', 'today', 'Mar 5', 'Mar 5', 'last week'],
-  ['2025-03-13T09:00', 'Mar 13', 'tomorrow', 'tomorrow', 'now', 'now', 'tomorrow'],
-  ['2025-03-16T09:00', 'Mar 16', 'in 4 days', 'Sunday', 'now', 'now', 'in 4 days'],
+  ['2025-03-09T14:00', '9 Mar', '3 days ago', 'today', '3 days ago', '9 Mar', '3 days ago'],
+  ['2025-03-05T14:00', '5 Mar', '5 Mar', 'today', '5 Mar', '5 Mar', 'last week'],
+  ['2025-03-13T09:00', '13 Mar', 'tomorrow', 'tomorrow', 'now', 'now', 'tomorrow'],
+  ['2025-03-16T09:00', '16 Mar', 'in 4 days', 'Sunday', 'now', 'now', 'in 4 days'],
   [
     '2024-12-12T14:00',
-    'Dec 12, 2024',
-    'Dec 12, 2024',
+    '12 Dec 2024',
+    '12 Dec 2024',
     'today',
-    'Dec 12, 2024',
-    'Dec 12, 2024',
+    '12 Dec 2024',
+    '12 Dec 2024',
     '3 months ago',
   ],
 ])('%s, seen from 12 March at two', (text, ...texts) => {
@@ -65,7 +65,7 @@ test('yesterday is the day before, also when it was minutes ago', () => {
   const afterMidnight = at('2025-03-12T00:10');
   const lateEvening = at('2025-03-11T23:50');
   expect(zonedTimeOrDay(lateEvening, 'fr', ZURICH, afterMidnight)).toBe('hier');
-  expect(zonedShortAgo(lateEvening, 'en', ZURICH, afterMidnight)).toBe('20 min. ago');
+  expect(zonedShortAgo(lateEvening, 'en', ZURICH, afterMidnight)).toBe('20 min ago');
 });
 
 test('what is no date gives no text', () => {

@@ -1,6 +1,9 @@
-import { languageOf } from '../texts/locale.ts';
+import { withFirstOfMonth } from '@dovrane/ui/dates/ago.ts';
+import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
 import { dayBoundsOf } from './calendarDay.ts';
 import { wallClockOf } from './zones.ts';
+
+export { withFirstOfMonth as dayPartsWithFirst };
 
 // Each text is empty for an instant that is no date. `now` is a parameter so that a page can write
 // all its dates as of one moment.
@@ -28,13 +31,7 @@ export function zonedDay(
     month,
     ...(!sameYear && { year: 'numeric' }),
   });
-  return dayPartsWithFirst(format.formatToParts(instant), locale);
-}
-
-/** Joins the parts of a date; the first of a month is "1er" in French and "1º" in Italian. */
-export function dayPartsWithFirst(parts: Intl.DateTimeFormatPart[], locale: string): string {
-  const first = { fr: '1er', it: '1º' }[languageOf(locale)] ?? '1';
-  return parts.map(({ type, value }) => (type === 'day' && value === '1' ? first : value)).join('');
+  return withFirstOfMonth(format.formatToParts(instant), locale);
 }
 
 export function zonedTime(instant: number, locale: string, zone: string): string {
@@ -152,7 +149,7 @@ export function roughAgo(instant: number, locale: string, now = Date.now()): str
 /** A date in the device's own zone, for what has none: an instant or a date text. */
 export function formatLocalDate(value: number | string, locale: string): string {
   const date = new Date(value);
-  return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString(locale);
+  return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString(formatLocale(locale));
 }
 
 /** Minutes and hours that have passed; "now" for less, and for what lies ahead. */
@@ -171,7 +168,7 @@ function relative(
   const key = `${locale} ${style}`;
   let format = relativeFormats.get(key);
   if (!format) {
-    format = new Intl.RelativeTimeFormat(locale, { numeric: 'auto', style });
+    format = new Intl.RelativeTimeFormat(formatLocale(locale), { numeric: 'auto', style });
     relativeFormats.set(key, format);
   }
   return format.format(amount, unit);
@@ -186,7 +183,7 @@ function dateFormat(locale: string, options: Intl.DateTimeFormatOptions): Intl.D
   const key = locale + JSON.stringify(options);
   let format = dateFormats.get(key);
   if (!format) {
-    format = new Intl.DateTimeFormat(locale, options);
+    format = new Intl.DateTimeFormat(formatLocale(locale), options);
     dateFormats.set(key, format);
   }
   return format;

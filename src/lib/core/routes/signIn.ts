@@ -33,6 +33,13 @@ export function finishSignUpHref(returnPath: string | null | undefined, unfinish
   return withQuery('/login', { fin: FINISH_SIGN_UP, ...entryQuery(returnPath) });
 }
 
+export const onboardingPath = '/onboarding';
+
+/** The first step of a new person, who goes on to `returnPath` from there. */
+export function onboardingHref(returnPath: string): string {
+  return withQuery(onboardingPath, entryQuery(returnPath));
+}
+
 export function isFinishSignUp(query: URLSearchParams): boolean {
   return query.get('fin') === FINISH_SIGN_UP;
 }

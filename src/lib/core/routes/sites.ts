@@ -25,3 +25,6 @@ export function sitePartOfPath(path: string, siteId: string): SitePart | null {
   const segment = path.slice(site.length + 1).split('/', 1)[0];
   return segment ? (SITE_PARTS.find((part) => part === segment) ?? null) : 'overview';
 }
+
+/** Stands in a thread's address when its live preview has to read the thread's sites again. */
+export const FRESH_SITES_MARKER = { name: 'sites', value: 'fresh' } as const;

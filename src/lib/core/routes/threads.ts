@@ -1,6 +1,8 @@
 import { decodedSegment, withQuery } from './address.ts';
 
 export const threadsHref = () => '/threads';
+/** The latest conversations by where their agents work. */
+export const threadsByDeviceHref = () => '/threads/devices';
 export const threadHref = (threadId: string) => `/thread/${encodeURIComponent(threadId)}`;
 
 /** The home page, ready to start a conversation. */

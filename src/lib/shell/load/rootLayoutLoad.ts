@@ -1,15 +1,25 @@
 import { redirect, type LoadEvent } from '@sveltejs/kit';
+import type { Component, Snippet } from 'svelte';
+import { get } from 'svelte/store';
 import { accountRead } from '#lib/bridge/access/accountReads.ts';
 import { profile } from '#lib/bridge/account/accountStores.ts';
 import type { SessionAnswer } from '#lib/bridge/api/sessionAnswer.ts';
 import { ensureCloudSessionBus } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { isOnboarded } from '#lib/bridge/settings/configStore.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_I18N, DEP_SITES, DEP_VERTICALS } from '#lib/core/loadKeys.ts';
 import { isWeb } from '#lib/core/platform.ts';
-import { isPublicPath, signInHref } from '#lib/core/routes/signIn.ts';
+import {
+  isPublicPath,
+  onboardingHref,
+  onboardingPath,
+  signInHref,
+} from '#lib/core/routes/signIn.ts';
 import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { readLostEdits, type LostEdit } from '../lostEdits/lostEdit.ts';
+import { claimTab } from './claimTab.ts';
 import { isSignedIn } from './isSignedIn.ts';
 import { readSettings } from './readSettings.ts';
 import { readShellData, type ShellAnswers } from './shellData.ts';
@@ -17,9 +27,18 @@ import { readShellData, type ShellAnswers } from './shellData.ts';
 export interface RootLayoutData extends ShellAnswers {
   /** Who is signed in; null when the page knows already, or while nobody answers. */
   session: SessionAnswer | null;
+  lostEdits: LostEdit[];
+  /** The frame around the pages of a signed-in person, which nobody else has to load. */
+  framedPage: Component<{ lostEdits: readonly LostEdit[]; children: Snippet }> | null;
 }
 
-const NOTHING_READ: RootLayoutData = { session: null, shell: null, verticalsDirectory: null };
+const NOTHING_READ: RootLayoutData = {
+  session: null,
+  lostEdits: [],
+  framedPage: null,
+  shell: null,
+  verticalsDirectory: null,
+};
 
 /**
  * What every page needs before it is drawn. All of it is asked for at once, and the page stands
@@ -33,7 +52,6 @@ export async function rootLayoutLoad({
   untrack,
 }: Pick<LoadEvent, 'url' | 'fetch' | 'depends' | 'untrack'>): Promise<RootLayoutData> {
   depends(DEP_I18N, DEP_VERTICALS, DEP_SITES);
-  const texts = installTexts();
   await bridgeReady;
 
   const isOpen = untrack(() => isPublicPath(url.pathname));
@@ -43,7 +61,7 @@ export async function rootLayoutLoad({
     const { pathname } = url;
     const isSplash = isWeb && pathname === '/';
     if (!isOpen && !isSplash) leaveForSignIn(url);
-    await texts;
+    await installTexts();
     return NOTHING_READ;
   }
 
@@ -51,15 +69,27 @@ export async function rootLayoutLoad({
   const account = profile.known ? null : accountRead();
   ensureCloudSessionBus();
   const bridge = loadBridge(fetch);
-  const [answer, answers] = await Promise.all([
+  const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
     account,
     bridge ? readShellData(bridge) : NOTHING_READ,
+    bridge ? readLostEdits(bridge) : [],
+    import('../FramedPage.svelte'),
     readSettings(),
-    texts,
+    installTexts(),
   ]);
   // The service takes the marker away when it no longer knows the session.
   if (!(await isSignedIn())) untrack(() => leaveForSignIn(url));
-  return { ...answers, session: answer?.res ?? null };
+  if (answer?.res) {
+    claimTab(answer.res.user.userId);
+    // Only as the page starts: nobody is taken away from what they are doing.
+    if (settingsRead && !get(isOnboarded)) untrack(() => leadThroughOnboarding(url));
+  }
+  return {
+    ...answers,
+    lostEdits,
+    framedPage: framedPage.default,
+    session: answer?.res ?? null,
+  };
 }
 
 async function installTexts(): Promise<void> {
@@ -68,8 +98,16 @@ async function installTexts(): Promise<void> {
   if (dictionary) installDictionary(locale, dictionary);
 }
 
-function leaveForSignIn({ pathname, search }: URL): never {
+function leaveForSignIn(url: URL): never {
+  redirect(307, signInHref(returnPathOf(url)));
+}
+
+function leadThroughOnboarding(url: URL): void {
+  if (url.pathname !== onboardingPath) redirect(307, onboardingHref(returnPathOf(url)));
+}
+
+function returnPathOf({ pathname, search }: URL): string {
   // Loads may not read the hash; the address bar has it when the page itself is being opened.
   const hash = location.pathname === pathname ? location.hash : '';
-  redirect(307, signInHref(pathname + search + hash));
+  return pathname + search + hash;
 }

@@ -1,3 +1,4 @@
+import { wireNotifications } from '#lib/agenda/notices/wireNotifications.ts';
 import { ensureCloudSessionBus } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { watchArtifactChanges } from './artifactChanges.ts';
 import { catchUp } from './catchUp.ts';
@@ -14,4 +15,5 @@ export const STARTERS: readonly Starter[] = [
   watchArtifactChanges,
   followSharedLists,
   catchUp,
+  wireNotifications,
 ];

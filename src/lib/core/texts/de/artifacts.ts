@@ -3,4 +3,11 @@ import { translationOf } from '../dictionary.ts';
 
 export const artifacts = translationOf<typeof french>()({
   folderGone: 'Diesen Ordner gibt es nicht mehr. Wählen Sie einen anderen.',
+  imgGenerated: 'Gezeichnet:',
+  imgGenerating: 'Zeichnet',
+  imgGenerationFailed: 'Nicht gezeichnet:',
+  imgNotRun: 'Nicht gezeichnet:',
+  imgPendingRetry: 'Zeichnet gleich noch einmal:',
+  openImage: 'Bild öffnen',
+  imgEdit: 'Bild bearbeiten',
 });

@@ -3,7 +3,7 @@ import { translationOf } from '../dictionary.ts';
 
 export const errorPage = translationOf<typeof french>()({
   retry: 'Erneut versuchen',
-  back: 'Zurück zu den Gesprächen',
+  back: 'Zurück zu den Unterhaltungen',
   backToActivity: 'Zurück zu den Aktivitäten',
   backToArtifacts: 'Zurück zu meinen Dokumenten',
   backToCampaigns: 'Zurück zu den Kampagnen',
@@ -15,7 +15,7 @@ export const errorPage = translationOf<typeof french>()({
   backToProjects: 'Zurück zu den Projekten',
   backToRevision: 'Zurück zum Wiederholen',
   backToSites: 'Zurück zu den Websites',
-  backToThread: 'Zurück zum Gespräch',
+  backToThread: 'Zurück zur Unterhaltung',
   missingTitle: 'Diese Seite gibt es nicht',
   missingBody: 'Vielleicht ist die Adresse unvollständig, oder die Seite ist umgezogen.',
   brokenTitle: 'Diese Seite liess sich nicht öffnen',
@@ -24,11 +24,11 @@ export const errorPage = translationOf<typeof french>()({
   rateLimitedBody: 'Warten Sie einen Moment und versuchen Sie es dann erneut.',
   rateLimitedBodyWithWait: 'Versuchen Sie es in {{seconds}} {{seconds:Sekunde|Sekunden}} erneut.',
   unavailableTitle: 'Diese Seite ist im Moment nicht erreichbar',
-  threadUnavailableTitle: 'Dieses Gespräch ist im Moment nicht erreichbar',
+  threadUnavailableTitle: 'Diese Unterhaltung ist im Moment nicht erreichbar',
   unavailableBody:
     'Der Dienst antwortet nicht. Ihre Daten sind sicher; versuchen Sie es gleich noch einmal.',
-  threadMissingTitle: 'Gespräch nicht gefunden',
-  threadMissingBody: 'Es wurde gelöscht oder ist nicht mit Ihnen geteilt.',
+  threadMissingTitle: 'Unterhaltung nicht gefunden',
+  threadMissingBody: 'Sie wurde gelöscht oder ist nicht mit Ihnen geteilt.',
   impactMissingTitle: 'Auswirkung nicht gefunden',
   impactMissingBody: 'Sie ist schon erledigt oder nicht für Sie bestimmt.',
   patientMissingTitle: 'Patient nicht gefunden',
@@ -59,5 +59,5 @@ export const errorPage = translationOf<typeof french>()({
   knowledgeMissingTitle: 'Wissensdatenbank nicht gefunden',
   knowledgeMissingBody: 'Sie wurde gelöscht oder ist nicht mit Ihnen geteilt.',
   agentMissingTitle: 'Agent nicht gefunden',
-  agentMissingBody: 'Seine Arbeit in diesem Gespräch ist nicht mehr aufbewahrt.',
+  agentMissingBody: 'Seine Arbeit in dieser Unterhaltung wird nicht mehr aufbewahrt.',
 });

@@ -4,4 +4,5 @@ import { translationOf } from '../dictionary.ts';
 export const files = translationOf<typeof french>()({
   saveFailed: '«{{name}}» konnte nicht gespeichert werden.',
   unnamed: 'Datei',
+  downloadedInstead: '«{{name}}» lässt sich hier noch nicht öffnen und wird heruntergeladen.',
 });

@@ -3,4 +3,11 @@ import { translationOf } from '../dictionary.ts';
 
 export const artifacts = translationOf<typeof french>()({
   folderGone: 'That folder no longer exists. Choose another one.',
+  imgGenerated: 'Drew',
+  imgGenerating: 'Drawing',
+  imgGenerationFailed: 'Couldn’t draw',
+  imgNotRun: 'Didn’t draw',
+  imgPendingRetry: 'About to try again:',
+  openImage: 'Open the image',
+  imgEdit: 'Edit the image',
 });

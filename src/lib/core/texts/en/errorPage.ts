@@ -19,7 +19,7 @@ export const errorPage = translationOf<typeof french>()({
   missingTitle: 'This page doesn’t exist',
   missingBody: 'The address may be incomplete, or the page has moved.',
   brokenTitle: 'This page couldn’t be opened',
-  brokenBody: 'The fault is ours. Nothing you saved is affected.',
+  brokenBody: 'Something went wrong on our side. Nothing you’ve saved is affected.',
   rateLimitedTitle: 'Too many requests at once',
   rateLimitedBody: 'Wait a moment, then try again.',
   rateLimitedBodyWithWait: 'Try again in {{seconds}} {{seconds:second|seconds}}.',

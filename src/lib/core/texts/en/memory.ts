@@ -6,6 +6,12 @@ export const memory = translationOf<typeof french>()({
     title: 'Agents’ memory',
     label: 'Remember you',
     onHint: 'Agents remember what matters from one conversation to the next.',
-    offHint: 'Agents remember nothing new. What they know already stays stored.',
+    offHint: 'Agents remember nothing new. What they already know is kept.',
+  },
+  line: {
+    offThread: 'Memory is off in this conversation.',
+    offPerson: 'Memory is off.',
+    openSettings: 'Memory settings',
+    used: '{{n:Memory|Memories}} used:',
   },
 });

@@ -4,4 +4,5 @@ import { translationOf } from '../dictionary.ts';
 export const files = translationOf<typeof french>()({
   saveFailed: 'No se ha podido guardar «{{name}}».',
   unnamed: 'archivo',
+  downloadedInstead: '«{{name}}» todavía no se abre aquí: se descarga.',
 });

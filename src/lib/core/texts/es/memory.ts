@@ -8,4 +8,10 @@ export const memory = translationOf<typeof french>()({
     onHint: 'Los agentes recuerdan lo importante de una conversación a otra.',
     offHint: 'Los agentes no recuerdan nada nuevo. Lo que ya saben sigue guardado.',
   },
+  line: {
+    offThread: 'La memoria está desactivada en esta conversación.',
+    offPerson: 'La memoria está desactivada.',
+    openSettings: 'Ajustes de la memoria',
+    used: '{{n:Recuerdo usado|Recuerdos usados}}:',
+  },
 });

@@ -4,4 +4,5 @@ import { translationOf } from '../dictionary.ts';
 export const files = translationOf<typeof french>()({
   saveFailed: 'Impossibile salvare «{{name}}».',
   unnamed: 'file',
+  downloadedInstead: '«{{name}}» non si apre ancora qui: il file viene scaricato.',
 });

@@ -8,4 +8,10 @@ export const memory = translationOf<typeof french>()({
     onHint: 'Gli agenti ricordano ciò che conta da una conversazione all’altra.',
     offHint: 'Gli agenti non ricordano nulla di nuovo. Ciò che sanno già resta salvato.',
   },
+  line: {
+    offThread: 'In questa conversazione la memoria è disattivata.',
+    offPerson: 'La memoria è disattivata.',
+    openSettings: 'Impostazioni della memoria',
+    used: '{{n:Ricordo usato|Ricordi usati}}:',
+  },
 });

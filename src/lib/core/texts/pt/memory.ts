@@ -8,4 +8,10 @@ export const memory = translationOf<typeof french>()({
     onHint: 'Os agentes lembram-se do que importa de uma conversa para a outra.',
     offHint: 'Os agentes não memorizam nada de novo. O que já sabem continua guardado.',
   },
+  line: {
+    offThread: 'A memória está desativada nesta conversa.',
+    offPerson: 'A memória está desativada.',
+    openSettings: 'Definições da memória',
+    used: '{{n:Memória usada|Memórias usadas}}:',
+  },
 });

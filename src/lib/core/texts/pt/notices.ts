@@ -23,7 +23,7 @@ export const notifications = translationOf<typeof frenchNotifications>()({
   topicAgentFinished: 'Um agente terminou',
   topicAgentFailed: 'Um agente não conseguiu terminar',
   topicSiteHostDecided: 'Decisões sobre o alojamento de um site',
-  topicMailboxOrganizationEnded: 'Fim de uma caixa de correio de uma organização',
+  topicMailboxOrganizationEnded: 'Encerramento da caixa de correio de uma organização',
   topicOrganizationOpenedRenamed: 'Organização aberta ou renomeada',
   topicPlatformSiteReview: 'Sites por analisar',
   topicsTitle: 'Assuntos dos avisos',
@@ -32,7 +32,7 @@ export const notifications = translationOf<typeof frenchNotifications>()({
   quietSaid: 'Durante estas horas, nada aparece nem toca nos dispositivos.',
   quietFrom: 'Início',
   quietTo: 'Fim',
-  emailModeTitle: 'Ritmo dos e-mails',
+  emailModeTitle: 'Frequência dos e-mails',
   emailModeSaid: 'Cada e-mail de imediato, ou todos juntos uma vez por dia.',
   emailInstant: 'De imediato',
   emailDigest: 'Uma vez por dia, às {{time}}',
@@ -43,7 +43,7 @@ export const notifications = translationOf<typeof frenchNotifications>()({
   testNoDevice: 'nenhum navegador está inscrito.',
   testUnreached: 'nenhum navegador respondeu.',
   testUnavailable: 'aqui não é possível.',
-  testFailed: 'o teste falhou. É só tentar de novo.',
+  testFailed: 'o teste falhou. Tente novamente.',
   open: 'Abrir',
 });
 
@@ -53,7 +53,7 @@ export const pushReminders = translationOf<typeof frenchPushReminders>()({
   on: 'Este navegador mostra as notificações, mesmo com o Dovrane fechado.',
   blocked:
     'Este navegador bloqueia as notificações do Dovrane. É preciso permiti-las nas definições do navegador e recarregar a página.',
-  failed: 'Não resultou. É só tentar de novo.',
+  failed: 'Não resultou. Tente novamente.',
   enable: 'Ativar neste navegador',
   disable: 'Desativar neste navegador',
   devicesTitle: 'Navegadores inscritos',

@@ -1,0 +1,33 @@
+import { svelte } from '@sveltejs/vite-plugin-svelte';
+import tailwindcss from '@tailwindcss/vite';
+import type { Browser, Page } from 'playwright';
+import { build } from 'vite';
+
+export interface BuiltPage {
+  script: string;
+  styles: string;
+}
+
+/** Builds a module that draws, with the style sheets; what it exports then stands in the global `name`. */
+export async function buildPage(entry: string, name: string): Promise<BuiltPage> {
+  const built = await build({
+    configFile: false,
+    logLevel: 'error',
+    plugins: [tailwindcss(), svelte({ configFile: false })],
+    build: { write: false, lib: { entry, name, formats: ['iife'] } },
+  });
+  const page = { script: '', styles: '' };
+  for (const file of Array.isArray(built) ? (built[0]?.output ?? []) : []) {
+    if (file.type === 'chunk') page.script = `${file.code}; globalThis.${name} = ${name};`;
+    else if (file.fileName.endsWith('.css')) page.styles = String(file.source);
+  }
+  return page;
+}
+
+export async function openPage(browser: Browser, { script, styles }: BuiltPage): Promise<Page> {
+  const page = await browser.newPage();
+  await page.setContent('<!doctype html><title>Figures</title>');
+  await page.addStyleTag({ content: styles });
+  await page.evaluate(script);
+  return page;
+}

@@ -1,0 +1,147 @@
+import { randomUUID } from 'node:crypto';
+import type { Browser, BrowserContextOptions, Page } from 'playwright';
+import { writeSseFrame } from '#lib/bridge/live/frames.ts';
+import { storeRun, storeThread } from '../e2e/storedThread.ts';
+import { longRun } from './feed/longRun.ts';
+import type { Figure, Topic } from './figures.ts';
+import { visit } from './firstVisit.ts';
+import { startOwnService } from './ownService.ts';
+import { signInOnce } from './signInOnce.ts';
+
+const SHORT = 20;
+const LONG = 5_000;
+const RUNS = 7;
+const EVENTS_A_SECOND = 200;
+
+/** The page of a conversation: how it opens, and how it writes while an agent works. */
+const threadPage: Topic = async (browser) => {
+  const { address, service, stop } = await startOwnService();
+  const signedIn = await signInOnce(browser, address);
+  const { id } = service.accounts.signIn('bench@example.org', 'en').account;
+  const addressOf = (messages: number) =>
+    `${address}/thread/${storeThread(service, id, messages / 2)}`;
+  const short = addressOf(SHORT);
+  const long = addressOf(LONG);
+  const busy = storeThread(service, id, SHORT / 2);
+  storeRun(service, id, busy, { id: randomUUID(), status: 'in_progress' });
+
+  const context = await browser.newContext(signedIn);
+  const figures = [
+    ...(await visit('thread page', context, short, 1, 230)),
+    ...(await openBoth(browser, signedIn, short, long)),
+    await typeWhileStreaming(browser, signedIn, `${address}/thread/${busy}`),
+  ];
+  await stop();
+  return figures;
+};
+export default threadPage;
+
+async function openBoth(
+  browser: Browser,
+  signedIn: BrowserContextOptions,
+  short: string,
+  long: string,
+): Promise<Figure[]> {
+  const context = await browser.newContext(signedIn);
+  const times = new Map<string, number[]>([
+    [short, []],
+    [long, []],
+  ]);
+  const held = new Map<string, number>();
+  for (let run = 0; run <= RUNS; run += 1) {
+    for (const [address, taken] of times) {
+      const page = await context.newPage();
+      await page.goto(address, { waitUntil: 'commit' });
+      const time = await page.evaluate(untilAnswered);
+      // The first round fills the browser's cache.
+      if (run > 0) taken.push(time);
+      if (run === RUNS) held.set(address, await heldBy(page));
+      await page.close();
+    }
+  }
+  await context.close();
+  const [beside = 0, time = 0] = [short, long].map((address) => median(times.get(address) ?? []));
+  const more = (held.get(long) ?? 0) - (held.get(short) ?? 0);
+  return [
+    { name: `${SHORT} stored messages are shown after`, value: beside, unit: 'ms' },
+    { name: '5,000 stored messages', value: time, unit: 'ms', goal: 2 * beside },
+    { name: 'and hold so much more', value: more, unit: 'MB', goal: 20 },
+  ];
+}
+
+/** Runs in the page. */
+function untilAnswered(): Promise<number> {
+  return new Promise((resolve) => {
+    const look = () => {
+      if (document.querySelector('.dv-msg-agent')) resolve(performance.now());
+      else requestAnimationFrame(look);
+    };
+    look();
+  });
+}
+
+async function heldBy(page: Page): Promise<number> {
+  await page.waitForTimeout(1000);
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { usedSize, embedderHeapUsedSize } = await devtools.send('Runtime.getHeapUsage');
+  return (usedSize + embedderHeapUsedSize) / 1_000_000;
+}
+
+async function typeWhileStreaming(
+  browser: Browser,
+  signedIn: BrowserContextOptions,
+  address: string,
+): Promise<Figure> {
+  const context = await browser.newContext(signedIn);
+  const page = await context.newPage();
+  const events = longRun(true);
+  let telling: NodeJS.Timeout | undefined;
+  await page.routeWebSocket(/\/v1\/run\/.*\/stream/, (socket) => {
+    const runId = /run\/([^/]+)/.exec(socket.url())?.[1] ?? '';
+    const tell = () => {
+      for (let told = 0; told < EVENTS_A_SECOND / 20; told += 1) {
+        const event = events.next().value;
+        const isDelta = event?.eventType === 'channel.stream_delta';
+        const data = JSON.stringify(isDelta ? event?.payload : event);
+        const frame = {
+          event: isDelta ? 'delta' : 'live',
+          data: data.replaceAll('"run', `"${runId}`),
+        };
+        socket.send(writeSseFrame(frame));
+      }
+    };
+    telling = setInterval(tell, 50);
+  });
+  await page.goto(address);
+  const words = page.getByRole('textbox').last();
+  await words.focus();
+  // By then the agent has written several texts between its steps.
+  await page.getByText('what was found in part 12').first().waitFor();
+  await page.evaluate(noteKeys);
+  await words.pressSequentially('What comes next, and what after that? '.repeat(4), { delay: 60 });
+  const slowest = await page.evaluate(() => Math.max(...window.keys));
+  clearInterval(telling);
+  await context.close();
+  return { name: 'slowest key while an agent writes', value: slowest, unit: 'ms', goal: 50 };
+}
+
+declare global {
+  interface Window {
+    /** How long each key took until the page showed what came of it, in milliseconds. */
+    keys: number[];
+  }
+}
+
+/** Runs in the page. A key that is answered within a frame is not told. */
+function noteKeys(): void {
+  window.keys = [0];
+  const events = { type: 'event', durationThreshold: 16 };
+  new PerformanceObserver((list) => {
+    for (const { duration } of list.getEntries()) window.keys.push(duration);
+  }).observe(events);
+}
+
+function median(values: number[]): number {
+  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+}

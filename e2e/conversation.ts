@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import * as v from 'valibot';
+import { expect } from './journey.ts';
+
+const messagesSchema = v.array(
+  v.object({ role: v.string(), content: v.string(), createdAt: v.string() }),
+);
+
+/** The field in which a person writes to an agent. */
+export const composerOf = (page: Page) => page.getByRole('textbox').last();
+
+/** Starts a conversation from the home page and gives its address. */
+export async function begin(page: Page, words: string): Promise<string> {
+  await page.goto('/');
+  await say(page, words);
+  await page.waitForURL('**/thread/*');
+  return page.url();
+}
+
+export async function say(page: Page, words: string): Promise<void> {
+  await composerOf(page).fill(words);
+  await composerOf(page).press('Enter');
+}
+
+/** Waits until no agent works in the conversation any more. */
+export async function waitForEnd(page: Page): Promise<void> {
+  await expect(page.locator('.dv-msg-agent').last()).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByRole('button', { name: 'Stop', exact: true })).toBeHidden({
+    timeout: 60_000,
+  });
+}
+
+/** Every stored message is shown once, and nothing else is said. Gives them in the page's order. */
+export async function expectEachOnce(page: Page): Promise<string[]> {
+  await waitForEnd(page);
+  const { pathname } = new URL(page.url());
+  const answer = await page.request.get(`/v1${pathname}/messages?limit=200`);
+  const stored = v
+    .parse(messagesSchema, await answer.json())
+    .filter(({ role }) => role !== 'system')
+    .map(({ role, content }) => `${role}:${lettersOf(content.replace(/^\d+\./gm, ''))}`);
+  let shown: string[] = [];
+  await expect(async () => {
+    // What can be done with an answer stands below it.
+    shown = (await messagesIn(page)).map(
+      (text) => stored.find((one) => text.startsWith(one)) ?? `not stored: ${text}`,
+    );
+    expect(shown.toSorted()).toEqual(stored.toSorted());
+  }).toPass({ timeout: 20_000 });
+  await expect(page.getByText('Not read yet')).toBeHidden();
+  return shown;
+}
+
+/** What is said in the conversation as the page shows it, without spaces and signs. */
+export async function messagesIn(page: Page): Promise<string[]> {
+  return page.locator('.dv-msg-moi, .dv-msg-agent').evaluateAll((messages) =>
+    messages.map((message) => {
+      const role = message.classList.contains('dv-msg-moi') ? 'user' : 'assistant';
+      return `${role}:${message.textContent.replace(/[^\p{L}\p{N}]+/gu, '')}`;
+    }),
+  );
+}
+
+function lettersOf(text: string): string {
+  return text.replace(/[^\p{L}\p{N}]+/gu, '');
+}

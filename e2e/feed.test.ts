@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey.ts';
+
+for (const scenario of [
+  'Writes a letter, and improves it',
+  'Researches, and writes a report with sources',
+  'Every kind of tool card',
+]) {
+  test(`a reload shows the feed that was followed, row for row: ${scenario}`, async ({
+    signedIn: page,
+  }) => {
+    await play(page, scenario);
+    const rows = page.locator('[data-feed]');
+    const followed = await rows.allInnerTexts();
+    expect(followed.length).toBeGreaterThan(2);
+    await page.reload();
+    await expect(rows).toHaveText(followed, { useInnerText: true });
+  });
+}
+
+test('the steps of a run unfold by keyboard, down to what a command put out', async ({
+  signedIn: page,
+}) => {
+  await play(page, 'Every kind of tool card');
+  const output = page.getByText('12 passed, 1 failed');
+  for (const line of [/11 steps/, /npm test/]) {
+    await expect(output).toBeHidden();
+    await page.locator('summary').filter({ hasText: line }).last().focus();
+    await page.keyboard.press('Enter');
+  }
+  await expect(output).toBeVisible();
+});
+
+test('a file that an agent made is downloaded as long as nothing here can show it', async ({
+  signedIn: page,
+}) => {
+  await play(page, 'Writes a letter, and improves it');
+  const download = page.waitForEvent('download');
+  await page.locator('[data-chip-id]').getByRole('link').click();
+  expect((await download).suggestedFilename()).toMatch(/^letter-.+\.md$/);
+  await expect(page.getByText('so it’s being downloaded').last()).toBeVisible();
+});
+
+/** Has the agent play a scenario, and waits until all of it is stored and read. */
+async function play(page: Page, scenario: string): Promise<void> {
+  await page.goto('/feed');
+  const entry = page.getByRole('listitem').filter({ hasText: scenario });
+  await entry.getByRole('button', { name: 'Play' }).click();
+  await expect(page.getByRole('button', { name: 'Copy the answer' })).toBeVisible();
+  // What assistive technology hears of the end is no part of the feed.
+  await expect(page.getByRole('status').filter({ hasText: 'steps' })).toHaveCount(0);
+}

@@ -1,0 +1,26 @@
+import { expect, test } from './journey.ts';
+
+test('a new person is led through the first step, once, and on to where they wanted to go', async ({
+  page,
+  email,
+}) => {
+  await page.goto('/native/sign-in?next=%2Fthreads%3Fq%3Dcafe');
+  await page.getByRole('textbox').fill(email);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Welcome to Dovrane' })).toBeVisible();
+
+  const firstName = page.getByRole('textbox', { name: 'First name' });
+  await expect(firstName).toHaveValue('Ada');
+  await firstName.fill(' ');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(firstName).toHaveAccessibleDescription('Fill in this field.');
+  await firstName.fill('Augusta');
+  await page.getByRole('combobox', { name: 'Time zone' }).selectOption('Lisbon');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page).toHaveURL('/threads?q=cafe');
+
+  await page.goto('/onboarding?next=%2Fsettings%2Fprofile');
+  await expect(page).toHaveURL('/settings/profile');
+  await expect(firstName).toHaveValue('Augusta');
+  await expect(page.getByRole('combobox', { name: 'Time zone' })).toHaveValue('Europe/Lisbon');
+});

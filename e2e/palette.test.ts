@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey.ts';
+
+async function search(page: Page, words: string): Promise<void> {
+  await page.keyboard.press('Control+k');
+  await page.getByRole('combobox', { name: 'Search everything' }).fill(words);
+  await page.keyboard.press('Enter');
+}
+
+test('the palette finds a conversation by what was said in it, opens it and renames it', async ({
+  signedIn: page,
+}) => {
+  await search(page, 'cappuccino');
+  await expect(page.getByRole('heading', { name: 'Ordering in a café' })).toBeVisible();
+
+  await search(page, 'rename');
+  await page.getByRole('textbox', { name: 'Title' }).fill('A coffee, please');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'A coffee, please' })).toBeVisible();
+
+  await search(page, 'sign out');
+  await expect(page.getByRole('dialog', { name: 'Sign out?' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await search(page, 'sign out');
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/login');
+});
+
+test('a conversation of the sidebar has its menu at the pointer', async ({ signedIn: page }) => {
+  const thread = page.getByRole('link', { name: 'Essere or stare?' }).first();
+  await thread.click({ button: 'right' });
+  const menu = page.getByRole('menu', { name: 'Actions for “Essere or stare?”' });
+  await expect(menu.getByRole('menuitem')).toHaveText(['Rename', 'Delete']);
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeHidden();
+  await expect(thread).toBeFocused();
+
+  await thread.click({ button: 'right' });
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByRole('link', { name: 'Essere or stare?' })).toHaveCount(0);
+});

@@ -1,0 +1,143 @@
+import type { Browser, Page } from '@playwright/test';
+import { expect, signIn, test } from './journey.ts';
+
+/** Another browser of the same person. */
+async function otherBrowser(browser: Browser, baseURL: string, email: string): Promise<Page> {
+  const page = await (await browser.newContext({ baseURL })).newPage();
+  await page.goto('/');
+  await signIn(page, email);
+  return page;
+}
+
+/** Holds back what the page reads at an address, so that it acts on old news; answers the release. */
+async function holdBack(page: Page, path: string): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(path, async (route) => {
+    if (route.request().method() === 'GET') await released;
+    await route.continue();
+  });
+  return release;
+}
+
+test('theme and language are there again after a reload', async ({ signedIn: page }) => {
+  await page.goto('/settings');
+  await page.getByText('Dark', { exact: true }).click();
+  await page.getByRole('combobox', { name: 'Language' }).selectOption('Italiano');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('heading', { name: 'Generali' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('radio', { name: 'Scuro' })).toBeChecked();
+  await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
+});
+
+test('a default model changed in one browser shows in the other, and neither overwrites the other', async ({
+  signedIn: here,
+  browser,
+  service,
+  email,
+}) => {
+  const there = await otherBrowser(browser, service.address, email);
+  for (const page of [here, there]) await page.goto('/settings');
+  const model = (page: Page) => page.getByRole('combobox', { name: 'Default model' });
+  const choose = async (page: Page, label: string) => {
+    await model(page).selectOption(label);
+    await page.getByRole('button', { name: 'Save' }).click();
+  };
+  await choose(here, 'Dovrane Max');
+  await expect(model(there)).toHaveValue('dovrane-max');
+
+  const release = await holdBack(there, '**/v1/profile');
+  await choose(here, 'Dovrane Nano');
+  await expect(here.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await choose(there, 'Dovrane Flash');
+  release();
+  await expect(there.getByText(/Changed on another device.*: Dovrane Nano/)).toBeVisible();
+  await expect(model(there)).toHaveValue('dovrane-flash');
+  await expect(model(here)).toHaveValue('dovrane-nano');
+
+  await there.getByRole('button', { name: 'Save' }).click();
+  await expect(model(here)).toHaveValue('dovrane-flash');
+  await there.reload();
+  await expect(model(there)).toHaveValue('dovrane-flash');
+});
+
+test('a switch that was turned elsewhere shows how it stands instead of turning it back', async ({
+  signedIn: here,
+  browser,
+  service,
+  email,
+}) => {
+  const there = await otherBrowser(browser, service.address, email);
+  for (const page of [here, there]) await page.goto('/settings/memory');
+  const memory = (page: Page) => page.getByRole('switch', { name: 'Remember you' });
+  await expect(memory(there)).toBeChecked();
+  const release = await holdBack(there, '**/v1/memories/settings');
+  await memory(here).click();
+  await expect(memory(here)).not.toBeChecked();
+
+  await memory(there).click();
+  release();
+  await expect(there.getByRole('alert')).toContainText('changed elsewhere');
+  await expect(memory(there)).not.toBeChecked();
+  await memory(there).click();
+  await expect(memory(here)).toBeChecked();
+});
+
+test('choices of two browsers about notifications add up', async ({
+  signedIn: here,
+  browser,
+  service,
+  email,
+}) => {
+  const there = await otherBrowser(browser, service.address, email);
+  for (const page of [here, there]) await page.goto('/settings/notifications');
+  const choice = (page: Page, name: string) => page.getByRole('checkbox', { name });
+  await expect(choice(there, 'Agenda reminders In the app')).toBeChecked();
+  const release = await holdBack(there, '**/v1/notification-prefs');
+  await choice(here, 'Agenda reminders In the app').uncheck();
+  await choice(there, 'Cards due for revision On your devices').uncheck();
+  await choice(there, 'Sites to review In the app').uncheck();
+  release();
+  await expect(choice(there, 'Agenda reminders In the app')).not.toBeChecked();
+  await expect(choice(here, 'Cards due for revision On your devices')).not.toBeChecked();
+  await expect(choice(here, 'Sites to review In the app')).not.toBeChecked();
+  await expect(choice(here, 'Agenda reminders In the app')).not.toBeChecked();
+});
+
+test('a notice is tried out in the page, and comes from outside as a push', async ({
+  signedIn: page,
+  context,
+  service,
+}) => {
+  await page.goto('/settings/notifications');
+  await page.getByRole('button', { name: 'In the app' }).click();
+  await expect(page.getByText('This is how notifications from Dovrane reach you.')).toBeVisible();
+
+  // Debian's Chromium has no push service; the browser's test protocol takes its place.
+  await context.grantPermissions(['notifications']);
+  const devtools = await context.newCDPSession(page);
+  const registered = new Promise<string>((resolve) => {
+    devtools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => {
+      if (registrations[0]) resolve(registrations[0].registrationId);
+    });
+  });
+  await devtools.send('ServiceWorker.enable');
+  await page.evaluate(() => navigator.serviceWorker.register('/push-sw.js', { scope: '/' }));
+  const push = { title: 'Volcanoes', body: 'The agent has finished.' };
+  const delivery = {
+    origin: service.address,
+    registrationId: await registered,
+    data: JSON.stringify({ ...push, tag: 'volcanoes' }),
+  };
+  const shown = () =>
+    page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      return (await registration.getNotifications()).map(({ title, body }) => ({ title, body }));
+    });
+  // A worker misses what comes before it is quite ready.
+  await expect(async () => {
+    await devtools.send('ServiceWorker.deliverPushMessage', delivery);
+    expect(await shown()).toEqual([push]);
+  }).toPass();
+});

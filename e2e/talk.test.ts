@@ -1,0 +1,142 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import { begin, composerOf, expectEachOnce, messagesIn, say } from './conversation.ts';
+import { expect as expectSoon, signIn, test as base } from './journey.ts';
+import { startOwnService, type OwnService } from './service.ts';
+
+const expect = expectSoon.configure({ timeout: 30_000 });
+
+/** These journeys follow agents that write at a human pace, and may end their service. */
+const test = base.extend<{ ownService: OwnService }>({
+  ownService: async ({}, use) => {
+    const service = await startOwnService('human');
+    await use(service);
+    await service.stop();
+  },
+  baseURL: ({ ownService }, use) => use(ownService.address),
+});
+
+test.beforeEach(() => test.setTimeout(90_000));
+
+test('a person speaks into the work, takes a word back and stops the agent', async ({
+  signedIn: page,
+}) => {
+  await begin(page, 'How do I learn to read music?');
+  const unread = page.getByRole('region', { name: 'Messages the agent hasn’t read yet' });
+  await expect(page.getByText('Read the conversation')).toBeVisible();
+
+  await say(page, 'I play the violin.');
+  await say(page, 'And I sing.');
+  await expect(unread).toContainText('And I sing.');
+  await unread.getByRole('button', { name: 'Take this message back' }).last().click();
+  await expect(unread).not.toContainText('And I sing.');
+  await expect(page.getByText('I’ve read what you added')).toBeVisible();
+  await expect(unread).toBeHidden();
+
+  await say(page, 'Now tell me about the bass clef, please.');
+  await page.getByRole('button', { name: 'Stop', exact: true }).click();
+  const shown = await expectEachOnce(page);
+  expect(shown).toContain('user:Iplaytheviolin');
+  await page.reload();
+  expect(await expectEachOnce(page)).toEqual(shown);
+});
+
+test('an answer typed in one tab lets the agent go on in all of them', async ({
+  signedIn: page,
+  context,
+}) => {
+  const other = await context.newPage();
+  await other.goto(await begin(page, 'Photosynthesis'));
+  for (const tab of [page, other]) {
+    await expect(tab.getByText('What do you need “Photosynthesis” for?')).toBeVisible();
+  }
+  await say(other, 'a talk at school');
+  await expect(page.getByText(/for this: a talk at school/)).toBeVisible();
+  await expect(page.getByText('What do you need “Photosynthesis” for?')).toBeHidden();
+  expect(await expectEachOnce(page)).toEqual(await expectEachOnce(other));
+});
+
+test('two tabs talk in one conversation', async ({ signedIn: page, context }) => {
+  const other = await context.newPage();
+  await other.goto(await begin(page, 'How do I learn to read music?'));
+  await expect(other.getByText('Thought it through')).toBeVisible();
+  await say(other, 'I play the violin.');
+  await expect(page.getByText('I’ve read what you added')).toBeVisible();
+  await expectEachOnce(page);
+  await say(page, 'How do I bake bread with my children?');
+  await expect(other.getByText('How do I bake bread with my children?')).toBeVisible();
+  expect(await expectEachOnce(other)).toEqual(await expectEachOnce(page));
+});
+
+test('a reload in the middle of a run loses nothing and doubles nothing', async ({
+  signedIn: page,
+}) => {
+  await begin(page, 'How do I learn to read music?');
+  for (const reached of ['Thought it through', 'Four steps lead into it', 'Find an example']) {
+    await expect(page.getByText(reached)).toBeVisible();
+    await page.reload();
+  }
+  await expectEachOnce(page);
+});
+
+test('seven tabs follow two runs each while the service is killed and started again', async ({
+  signedIn: first,
+  context,
+  ownService,
+}) => {
+  const music = await begin(first, 'How do I learn to read music?');
+  const bread = await begin(first, 'How do I bake bread with my children?');
+  const tabs = [first];
+  for (let tab = 2; tab <= 6; tab += 1) tabs.push(await follow(context, music, bread));
+
+  await ownService.restart('kill');
+  // A browser opens six connections to a host at most, for all its tabs together.
+  tabs.push(await follow(context, music, bread));
+
+  const answers = await Promise.all(tabs.map(expectEachOnce));
+  expect(new Set(answers.map(String)).size).toBe(1);
+  for (const tab of tabs) await openFromMenu(tab, music);
+  const others = await Promise.all(tabs.map(expectEachOnce));
+  expect(new Set(others.map(String)).size).toBe(1);
+  expect(others).not.toEqual(answers);
+});
+
+test('unsent words follow the person to another browser', async ({
+  signedIn: page,
+  browser,
+  ownService,
+  email,
+}) => {
+  const address = await begin(page, 'How do I learn to read music?');
+  await composerOf(page).fill('What about the bass clef?');
+  const elsewhere = await browser.newContext({ baseURL: ownService.address, locale: 'en' });
+  const other = await elsewhere.newPage();
+  await other.goto('/native/sign-in');
+  await signIn(other, email);
+  await expect(async () => {
+    await other.goto(address);
+    await expect(composerOf(other)).toHaveValue('What about the bass clef?', { timeout: 1000 });
+  }).toPass();
+
+  await composerOf(other).press('Enter');
+  await expect.poll(() => messagesIn(other)).toContain('user:Whataboutthebassclef');
+  await page.reload();
+  await expect(page.getByText('What about the bass clef?')).toBeVisible();
+  await expect(composerOf(page)).toHaveValue('');
+  await elsewhere.close();
+});
+
+/** Opens the first conversation and goes on to the second, so that the tab follows both. */
+async function follow(context: BrowserContext, first: string, second: string): Promise<Page> {
+  const page = await context.newPage();
+  await page.goto(first);
+  await openFromMenu(page, second);
+  return page;
+}
+
+async function openFromMenu(page: Page, address: string): Promise<void> {
+  await page
+    .locator(`nav a[href="${new URL(address).pathname}"]`)
+    .first()
+    .click();
+  await expect(page).toHaveURL(address);
+}

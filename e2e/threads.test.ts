@@ -1,0 +1,102 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import type { Locator, Page } from '@playwright/test';
+import type axe from 'axe-core';
+import { expect, signIn, test } from './journey.ts';
+
+const AXE = readFileSync(createRequire(import.meta.url).resolve('axe-core'), 'utf8');
+
+declare global {
+  interface Window {
+    axe: typeof axe;
+  }
+}
+
+const menuOf = (page: Page) => page.getByRole('navigation', { name: 'Conversations' });
+const listOf = (page: Page) => page.getByRole('list', { name: 'Conversations' });
+
+test('a thread is pinned, put into a section, renamed, archived and restored before the eyes of another browser', async ({
+  signedIn: page,
+  browser,
+  service,
+  email,
+}) => {
+  await page.goto('/threads');
+  const elsewhere = await browser.newContext({ baseURL: service.address, locale: 'en' });
+  const other = await elsewhere.newPage();
+  await other.goto('/native/sign-in');
+  await signIn(other, email);
+  await other.goto('/threads');
+  const seen = (list: string) => menuOf(other).getByRole('list', { name: list }).getByRole('link');
+
+  await act(menuOf(page), 'Essere or stare?', 'Pin');
+  await expect(seen('Pinned')).toHaveText(['Essere or stare?']);
+
+  await act(menuOf(page), 'Essere or stare?', 'New section…');
+  await page.getByRole('textbox', { name: 'Section name' }).fill('Grammar');
+  await page.keyboard.press('Enter');
+  await expect(seen('Grammar')).toHaveText(['Essere or stare?']);
+  await expect(menuOf(other).getByText('Pinned')).toBeHidden();
+
+  await act(listOf(page), 'Ordering in a café', 'Grammar');
+  await expect(seen('Grammar')).toHaveText(['Ordering in a café', 'Essere or stare?']);
+
+  await act(listOf(page), 'Essere or stare?', 'Rename');
+  await page.getByRole('textbox', { name: 'Title' }).fill('To be');
+  await page.keyboard.press('Enter');
+  await expect(seen('Grammar')).toHaveText(['Ordering in a café', 'To be']);
+  await expect(listOf(other).getByRole('link', { name: 'To be' })).toBeVisible();
+
+  await act(listOf(page), 'To be', 'Archive');
+  await expect(seen('Grammar')).toHaveText(['Ordering in a café']);
+  await expect(listOf(other).getByRole('link', { name: 'To be' })).toBeHidden();
+
+  await other.getByRole('link', { name: 'Archived 1' }).click();
+  await act(listOf(other), 'To be', 'Restore from archive');
+  const own = menuOf(page).getByRole('list', { name: 'Grammar' }).getByRole('link');
+  await expect(own).toHaveText(['Ordering in a café', 'To be']);
+  await elsewhere.close();
+});
+
+test('the list that an address describes is the same for whoever opens it', async ({
+  signedIn: page,
+}) => {
+  await page.goto('/threads');
+  await page.getByRole('searchbox').fill('cafe');
+  await expect(listOf(page).getByRole('link')).toHaveText([/Ordering in a café/]);
+  await page.getByRole('searchbox').fill('');
+  await expect(listOf(page).getByRole('link')).toHaveCount(4);
+  await page.getByRole('combobox', { name: 'Belongs to' }).selectOption('A project');
+  await page.getByRole('combobox', { name: 'Sort by' }).selectOption('Name');
+  const sorted = [/Essere or stare/, /Ordering in a café/, /What to settle first/];
+  await expect(listOf(page).getByRole('link')).toHaveText(sorted);
+  await page.goto(page.url());
+  await expect(listOf(page).getByRole('link')).toHaveText(sorted);
+  await expect(page.getByRole('combobox', { name: 'Sort by' })).toHaveValue('name');
+});
+
+for (const width of [360, 800, 1440]) {
+  test(`at ${width} px everybody can use the list`, async ({ signedIn: page }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await page.goto('/threads');
+    await expect(listOf(page)).toBeVisible();
+    await page.evaluate(AXE);
+    const violations = await page.evaluate(async () => {
+      const report = await window.axe.run();
+      return report.violations.map(({ id, nodes }) => `${id}: ${nodes[0]?.html}`);
+    });
+    expect(violations).toEqual([]);
+    const wider = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
+    expect(wider).toBeLessThanOrEqual(0);
+  });
+}
+
+/** Chooses an entry of the menu that a listed thread has. */
+async function act(list: Locator, title: string, entry: string): Promise<void> {
+  await list.getByRole('link', { name: title }).first().hover();
+  await list
+    .getByRole('button', { name: `Actions for “${title}”` })
+    .first()
+    .click();
+  await list.page().getByRole('menuitem', { name: entry, exact: true }).click();
+}

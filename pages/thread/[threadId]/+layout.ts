@@ -1,0 +1,4 @@
+import { loadThreadLayout } from '#lib/threads/workspace/loadThreadLayout.ts';
+import type { LayoutLoad } from './$types.js';
+
+export const load: LayoutLoad = (event) => loadThreadLayout(event.params.threadId, event);

@@ -1,0 +1,20 @@
+import type { Rolldown } from 'vite';
+
+/**
+ * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred
+ * small ones. Each group takes what it names and all that this imports, the first group first.
+ */
+const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
+  // The page starts with these, before anything of the framework may run.
+  { name: 'start', test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/ },
+  // Stays in the browser's cache when a release changes only our own code.
+  { name: 'framework', test: /kit\/src\/runtime\/client\/client\.js/ },
+  { name: 'everyPage', test: /pages\/\+(layout|error)\./ },
+  // Small things used everywhere, for which the sign-in page would otherwise fetch the frame.
+  { name: 'shared', minShareCount: 6, maxModuleSize: 3000 },
+  // Before the frame, which would otherwise hold back the first requests for data.
+  { name: 'routeTable', test: /bridge\/channels\/invokeRoute\.ts/ },
+  { name: 'frame', test: /shell\/FramedPage\.svelte/ },
+];
+
+export const chunks = GROUPS.map((group, index) => ({ ...group, priority: GROUPS.length - index }));

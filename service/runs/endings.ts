@@ -1,0 +1,46 @@
+import type { Work } from './agentWork.ts';
+import { finishReport } from './reports.ts';
+import { noticeEnd } from './runNotice.ts';
+import type { Run } from './runs.ts';
+import { scenarioNamed } from './scenarios/all.ts';
+import { finishWriting } from './writing.ts';
+
+/** Ends a run; `why` says who or what stopped it. */
+export function endRun(
+  work: Work,
+  status: 'completed' | 'stopped' | 'killed',
+  why: Record<string, unknown> = { cause: 'person' },
+  text?: string,
+): undefined {
+  const { run, log } = work;
+  breakOff(work);
+  if (status === 'completed') log.event(run, 'run.completed', {});
+  else {
+    log.event(run, 'run.canceled', why, text);
+    log.event(run, 'stop.completed', {});
+  }
+  close(work, status);
+}
+
+/** Ends a run that cannot go on; `text` tells the person why. */
+export function failRun(work: Work, failure: Record<string, unknown>, text?: string): undefined {
+  breakOff(work);
+  work.log.event(work.run, 'run.failed', failure, text);
+  close(work, 'failed');
+}
+
+/** Keeps what there is of a text or a report that was being written. */
+function breakOff(work: Work): void {
+  const { run } = work;
+  finishWriting(work);
+  const step = scenarioNamed(run.scenario)?.steps[run.step];
+  if (step?.does === 'report') finishReport(work, step, true);
+}
+
+function close({ run, log, service }: Work, status: Run['status']): void {
+  run.status = status;
+  run.questions = [];
+  run.endedAt = service.clock.now();
+  log.end(run);
+  noticeEnd(service, run);
+}

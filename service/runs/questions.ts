@@ -1,0 +1,130 @@
+import { randomUUID } from 'node:crypto';
+import { readAnswer, type TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
+import type { FormField } from '#lib/bridge/interrupts/form.ts';
+import { readInterruptPayload, type InterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
+import { refuse, type Refusal } from '../common/refusal.ts';
+import { isAllowing, judge, keepRules, refuseRules } from '../permissions/rules.ts';
+import { findSecret, noteSecretUse } from '../secrets/secrets.ts';
+import type { Work } from './agentWork.ts';
+import type { OpenQuestion, Run } from './runs.ts';
+import type { Asked } from './scenario.ts';
+import { nextStep, PACE } from './steps.ts';
+import { textOf, valuesOf } from './texts.ts';
+
+/**
+ * Asks everything that a step asks, at the same time, and waits; the agent goes on once each question
+ * has its answer. What a standing rule decides is not asked.
+ */
+export function ask(work: Work, asked: readonly Asked[]): number | undefined {
+  const { run, log, service } = work;
+  const open = asked.flatMap(({ words, answer, payload: given }): OpenQuestion[] => {
+    const description = textOf(service, run, words);
+    const payload = given
+      ? withHolding(work, valuesOf(service, run, given))
+      : { type: 'input_request', inputType: 'text', description };
+    const ruled = ruleFor(work, payload);
+    if (ruled !== undefined) {
+      if (ruled === 'allow') run.answers[answer] = 'yes';
+      return [];
+    }
+    const interruptId = randomUUID();
+    log.event(run, 'interrupt.requested', { interruptId, payload }, description);
+    return [{ interruptId, payload, answer, since: service.clock.now() }];
+  });
+  run.questions = open;
+  if (open.length > 0) {
+    run.status = 'suspended';
+    return undefined;
+  }
+  nextStep(run);
+  return PACE.between;
+}
+
+/** Holds an answer against the question that it is for. */
+export function checkAnswer(question: OpenQuestion, answer: unknown): TypedAnswer | Refusal {
+  const payload = readInterruptPayload(question.payload);
+  const read = payload && readAnswer(payload.type, answer);
+  if (!read) return refuse(400, 'This does not answer the question.');
+  if (payload.type === 'action_approval' && 'decision' in read.answer) {
+    const { decision, rules } = read.answer;
+    return refuseRules(decision, rules, payload.toolName) ?? read;
+  }
+  return read;
+}
+
+/** Takes the answer to an open question; the others stay open. */
+export function takeAnswer(work: Work, question: OpenQuestion, given: TypedAnswer): void {
+  const { run, log, service } = work;
+  const { interruptId } = question;
+  const payload = readInterruptPayload(question.payload);
+  run.answers[`${question.answer}_id`] = interruptId;
+  if (payload) Object.assign(run.answers, fillersFor(question.answer, payload, given));
+  if (payload?.type === 'action_approval' && 'decision' in given.answer) {
+    const { decision, rules } = given.answer;
+    keepRules(service, run.accountId, run.threadId, decision, rules);
+  }
+  if (payload?.type === 'secret_request' && !('cancelled' in given.answer)) {
+    noteSecretUse(service, run.accountId, payload.name);
+  }
+  log.event(run, 'interrupt.resolved', { interruptId, response: given.answer });
+  run.questions = run.questions.filter((one) => one.interruptId !== interruptId);
+  if (run.questions.length > 0) return;
+  log.event(run, 'run.resumed_from_suspension', {});
+  run.status = 'in_progress';
+  nextStep(run);
+}
+
+/** A secret that the person has already need not be typed again. */
+function withHolding({ service, run }: Work, payload: Record<string, unknown>) {
+  const read = readInterruptPayload(payload);
+  if (read?.type !== 'secret_request') return payload;
+  return { ...payload, held: findSecret(service, run.accountId, read.name) !== undefined };
+}
+
+function ruleFor({ service, run }: Work, payload: unknown) {
+  const read = readInterruptPayload(payload);
+  if (read?.type !== 'action_approval') return undefined;
+  return judge(service, run.accountId, run.threadId, read.toolName, read.toolParams);
+}
+
+/**
+ * What an answer fills: the placeholder of the question, which has no value after a no, and one more
+ * for each field of a form and each of several questions, as in `{{course_level}}`.
+ */
+function fillersFor(name: string, payload: InterruptPayload, given: TypedAnswer): Run['answers'] {
+  const { answer } = given;
+  if ('cancelled' in answer) return {};
+  if ('approved' in answer) return answer.approved ? { [name]: 'yes' } : {};
+  if ('decision' in answer) return isAllowing(answer.decision) ? { [name]: 'yes' } : {};
+  if ('selectedOptionId' in answer) return { [name]: 'yes' };
+  if ('inputValue' in answer) return { [name]: answer.inputValue };
+  if ('answers' in answer) {
+    const texts = answer.answers.map(({ questionId, answer }) => [`${name}_${questionId}`, answer]);
+    const all = answer.answers.flatMap(({ answer }) => answer || []).join('; ');
+    return { [name]: all, ...Object.fromEntries(texts) };
+  }
+  const fields = payload.type === 'form' ? payload.spec.fields : [];
+  const texts = fields.map((field) => {
+    return [`${name}_${field.id}`, fieldText(field, answer.formResult[field.id])];
+  });
+  return { [name]: 'yes', ...Object.fromEntries(texts) };
+}
+
+/** What the person chose in a field, in words. */
+function fieldText(field: FormField, value: unknown): string {
+  const options = 'options' in field ? field.options : 'palettes' in field ? field.palettes : [];
+  const labelOf = (id: unknown) => options.find((option) => option.id === id)?.label ?? String(id);
+  if (value === undefined || value === null) return '';
+  if (Array.isArray(value)) return value.map(entryText).join(', ');
+  if (typeof value !== 'object') return labelOf(value);
+  const { selected, other }: { selected?: unknown; other?: unknown } = value;
+  const picked = Array.isArray(selected) ? selected : selected ? [selected] : [];
+  return [...picked.map(labelOf), ...(typeof other === 'string' ? [other] : [])].join(', ');
+}
+
+/** The text of an item, or the title of a slide. */
+function entryText(entry: unknown): string {
+  const { text, title }: { text?: unknown; title?: unknown } =
+    typeof entry === 'object' && entry !== null ? entry : {};
+  return String(text ?? title ?? '');
+}

@@ -1,0 +1,97 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { SayResult } from '#lib/bridge/channels/says.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let ada: Person;
+let threadId: string;
+beforeAll(async () => {
+  service = await startTestService();
+  ada = await signIn(service);
+});
+beforeEach(async () => {
+  ({ id: threadId } = (await ada.json('POST', '/v1/threads', {})) as { id: string });
+});
+afterAll(() => service.stop());
+
+/** A run that waits for an answer, so that it reads nothing until it gets one. */
+async function waitingRun() {
+  const asked = { threadId, objective: 'Bees', locale: 'en' };
+  const { id } = (await ada.json('POST', '/v1/runs', asked)) as { id: string };
+  const interruptId = await vi.waitFor(async () => {
+    const { interrupts } = (await ada.json('GET', `/v1/run/${id}/interrupts`)) as {
+      interrupts: { interruptId: string }[];
+    };
+    expect(interrupts).toHaveLength(1);
+    return interrupts[0]?.interruptId;
+  });
+  const resume = () =>
+    ada.json('POST', `/v1/run/${id}/resolve`, {
+      response: { interruptId, answers: [{ questionId: 'purpose', answer: 'Honey' }] },
+    });
+  const ended = () =>
+    vi.waitFor(async () =>
+      expect(await ada.json('GET', `/v1/run/${id}`)).toMatchObject({ status: 'completed' }),
+    );
+  return { id, resume, ended };
+}
+
+const say = (runId: string, message: string, clientId: string = crypto.randomUUID()) =>
+  ada.json('POST', `/v1/run/${runId}/says`, {
+    message,
+    priority: 'inline',
+    clientId,
+  }) as Promise<SayResult>;
+const history = async () =>
+  (await ada.json('GET', `/v1/thread/${threadId}/messages`)) as ThreadMessage[];
+const unsay = async (runId: string, messageId: string) =>
+  (await ada.send('DELETE', `/v1/run/${runId}/says/${messageId}`)).status;
+
+describe('words said into a run', () => {
+  it('are read between two steps, once, and answered', async () => {
+    const run = await waitingRun();
+    const clientId = crypto.randomUUID();
+    const said = await say(run.id, 'And wax', clientId);
+    expect(said).toMatchObject({ delivered: true, message: { said: { readAt: null } } });
+    expect(await say(run.id, 'And wax', clientId)).toEqual(said);
+    await run.resume();
+    await run.ended();
+
+    const messages = await history();
+    const own = messages.filter(({ content }) => content === 'And wax');
+    expect(own).toMatchObject([{ messageId: clientId, said: { readAt: expect.any(String) } }]);
+    expect(messages.at(-3)?.content).toContain('what you added');
+    const events = (await ada.json('GET', `/v1/thread/${threadId}/events`)) as RunEvent[];
+    const read = events.filter(({ eventType }) => eventType === 'say.read');
+    expect(read.map(({ payload }) => payload)).toEqual([{ message: own[0] }]);
+    expect(await unsay(run.id, clientId)).toBe(409);
+  });
+
+  it('can be taken back until then', async () => {
+    const run = await waitingRun();
+    const clientId = crypto.randomUUID();
+    await say(run.id, 'Forget it', clientId);
+    expect(await unsay(run.id, clientId)).toBe(200);
+    expect(await unsay(run.id, clientId)).toBe(200);
+    await run.resume();
+    await run.ended();
+    expect((await history()).map(({ content }) => content)).not.toContain('Forget it');
+    expect(await ada.json('GET', '/v1/threads?limit=1')).toMatchObject([{ messageCount: 2 }]);
+  });
+
+  it('do not reach a run that has ended; what one left unread, the next one reads', async () => {
+    const stopped = await waitingRun();
+    await say(stopped.id, 'Too late');
+    await ada.json('POST', `/v1/run/${stopped.id}/stop`);
+    expect(await say(stopped.id, 'Hello?')).toEqual({ delivered: false, reason: 'no_pod' });
+    const next = await waitingRun();
+    const late = (await history()).find(({ content }) => content === 'Too late');
+    expect(late?.said).toEqual({ runId: stopped.id, readAt: expect.any(String) });
+    expect(await say(next.id, 'x'.repeat(20_001))).toEqual({
+      delivered: false,
+      reason: 'too_long',
+    });
+  });
+});

@@ -1,0 +1,151 @@
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { readSseStream } from '#lib/bridge/live/frames.ts';
+import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
+import { readDelta, readLiveEvent, type Fragment } from '#lib/bridge/runs/runFrames.ts';
+import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
+import { STOP_CAUSES } from '#lib/runs/events/stopCauses.ts';
+import { ThreadFeed } from '#lib/runs/feed/threadFeed.ts';
+import type { FeedRow } from '#lib/runs/rules/feedRow.ts';
+import { RUN_FAILURE_CAUSES } from '#lib/runs/rules/runCauses.ts';
+import { testContext } from '#lib/runs/testContext.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
+import { scenarios } from './scenarios/all.ts';
+import { agreeTo } from './testAnswers.ts';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let ada: Person;
+beforeAll(async () => {
+  service = await startTestService();
+  ada = await signIn(service);
+});
+afterAll(() => service.stop());
+
+const read = async <Answer>(path: string) => (await ada.json('GET', path)) as Answer;
+const newThread = async () => ((await ada.json('POST', '/v1/threads', {})) as { id: string }).id;
+
+/** Follows a run to its end as a page does, and answers what it asks. */
+async function play(threadId: string, objective: string, locale: string) {
+  const feed = new ThreadFeed({ ...testContext, threadId });
+  const asked = { threadId, objective, locale };
+  const { id: runId } = (await ada.json('POST', '/v1/runs', asked)) as { id: string };
+  const [question] = (await read<ThreadMessage[]>(`/v1/thread/${threadId}/messages`)).slice(-1);
+  feed.read({ messages: question ? [question] : [], events: [] });
+
+  const events: RunEvent[] = [];
+  const texts = new Map<string, { kind: string; text: string }>();
+  const fromStart = { 'last-event-id': '0' };
+  const { body } = await ada.send('GET', `/v1/run/${runId}/stream`, undefined, fromStart);
+  if (!body) throw new Error('The run has no stream');
+  await readSseStream(body, ({ event: name, data }) => {
+    const heard = name === 'delta' ? readDelta(data) : readLiveEvent(data);
+    if (!heard) return;
+    feed.hear(heard);
+    if (name === 'delta') {
+      const { kind, stepId, delta, accumulatedLength } = heard.payload as Fragment;
+      const text = (texts.get(stepId)?.text ?? '') + delta;
+      expect(text).toHaveLength(accumulatedLength);
+      texts.set(stepId, { kind, text });
+    } else events.push(heard);
+    if (heard.eventType !== 'interrupt.requested') return;
+    const { interruptId, payload } = heard.payload ?? {};
+    const response = { interruptId, ...agreeTo(payload) };
+    void ada.send('POST', `/v1/run/${runId}/resolve`, { response });
+  });
+  feed.endRun(runId);
+  return { threadId, runId, feed, events, texts };
+}
+
+const payloadsOf = (events: readonly RunEvent[], eventType: string) =>
+  events.filter((event) => event.eventType === eventType).map(({ payload = {} }) => payload);
+
+async function compareWithHistory({ threadId, runId, feed, events, texts }: Played) {
+  const stored = await read<{ events: RunEvent[] }>(`/v1/run/${runId}/events?limit=500`);
+  expect(events).toEqual(stored.events);
+
+  const takenBack = payloadsOf(events, 'planner.final_sent_back').map(({ stepId }) => stepId);
+  const written = (kind: string) =>
+    [...texts].flatMap(([stepId, one]) =>
+      one.kind === kind && !takenBack.includes(stepId) ? one.text : [],
+    );
+  const messages = await read<ThreadMessage[]>(`/v1/thread/${threadId}/messages`);
+  const answers = messages.flatMap(({ role, content }) => (role === 'assistant' ? content : []));
+  expect(written('text')).toEqual(answers.toReversed());
+  const thoughts = payloadsOf(events, 'thought.emitted').map(({ content }) => content);
+  expect(written('reasoning')).toEqual(thoughts);
+  // No placeholder was left unfilled.
+  expect(JSON.stringify([events, messages])).not.toContain('{{');
+
+  const reloaded = new ThreadFeed({ ...testContext, threadId });
+  reloaded.read({ messages, events });
+  expect(feed.layOut().flatMap(shown)).toEqual(reloaded.layOut().flatMap(shown));
+  feed.read({ messages, events });
+  expect(feed.layOut()).toEqual(reloaded.layOut());
+}
+type Played = Awaited<ReturnType<typeof play>>;
+
+/** What a person sees of a row; notes of the service come with the next reading. */
+function shown(row: FeedRow): object[] {
+  const { timestamp } = row;
+  if (row.kind === 'notification') return [];
+  if (row.kind === 'assistant') return [{ timestamp, text: row.content }];
+  if (row.kind === 'stream') return [{ timestamp, text: row.text }];
+  return [{ ...row, changedAt: 0, durable: true }];
+}
+
+/** Opens every file that a run hands to the person. */
+async function openHanded(events: readonly RunEvent[]): Promise<number> {
+  const chips = payloadsOf(events, 'step.update').flatMap(({ chip }) => chip ?? []);
+  for (const chip of chips) {
+    const { href } = chip as { href: string };
+    expect((await ada.send('GET', href)).status).toBe(200);
+  }
+  return chips.length;
+}
+
+describe('every scenario', () => {
+  const told = new Set<string>();
+  const stops = new Set<unknown>();
+  const failures = new Set<unknown>();
+
+  const played = scenarios.flatMap(({ name, suits }) =>
+    // The words of those that people meet are tried in every language.
+    (suits ? SUPPORTED_LOCALES : (['fr'] as const)).map((locale) => ({ name, locale })),
+  );
+  it.each(played)('shows the same live and read back: $name, $locale', async ({ name, locale }) => {
+    const run = await play(await newThread(), `/play ${name} Les marées`, locale);
+    await compareWithHistory(run);
+    await openHanded(run.events);
+    for (const { eventType, payload } of run.events) {
+      told.add(eventType);
+      if (eventType === 'run.canceled') stops.add(payload?.['cause']);
+      if (eventType === 'run.failed') failures.add(payload?.['runErrorKind']);
+    }
+  });
+
+  it('adds up to every event, every stop and every failure that there is', () => {
+    // Only a person can say something that an agent then reads.
+    expect([...told, 'say.read'].toSorted()).toEqual(RUN_EVENT_TYPES.toSorted());
+    expect([...stops]).toEqual(expect.arrayContaining([...STOP_CAUSES]));
+    expect([...failures]).toEqual(expect.arrayContaining([...RUN_FAILURE_CAUSES]));
+  });
+});
+
+it('lists the scenarios for pages that play them', async () => {
+  const title = 'Plans a lesson, with a worksheet';
+  expect(await read('/v1/scenarios')).toContainEqual({ name: 'lesson', title });
+});
+
+it.each(SUPPORTED_LOCALES)('works on the files of the conversation: %s', async (locale) => {
+  const threadId = await newThread();
+  for (const name of ['lesson', 'letter', 'webPage', 'research']) {
+    const run = await play(threadId, `/play ${name} Ada & Bo`, locale);
+    expect(payloadsOf(run.events, 'tool.call_failed')).toEqual([]);
+    expect(await openHanded(run.events)).toBeGreaterThan(0);
+  }
+  const { events } = await play(threadId, '/play tidyFiles', locale);
+  expect(payloadsOf(events, 'tool.call_completed')).toHaveLength(6);
+  const { files } = await read<{ files: { relPath: string }[] }>(`/v1/thread/${threadId}/files`);
+  expect(files.map(({ relPath }) => relPath.split('/').length)).toEqual([2, 2, 2, 2, 2]);
+});

@@ -1,0 +1,48 @@
+import type { Scenario } from '../../scenario.ts';
+import { REFUSED } from './closings.ts';
+
+export const secretQuestion: Scenario = {
+  name: 'askSecret',
+  title: 'Asks for a secret',
+  steps: [
+    {
+      does: 'ask',
+      answer: 'given',
+      words: {
+        en: 'Asks for a secret',
+        fr: 'Demande un secret',
+        de: 'Fragt nach einem Geheimnis',
+        it: 'Chiede un segreto',
+        es: 'Pide un secreto',
+        pt: 'Pede um segredo',
+      },
+      payload: {
+        type: 'secret_request',
+        name: 'HARBOUR_TOKEN',
+        purpose: {
+          en: 'With this token the agent reads the harbour’s tables, which are in a private Git repository.',
+          fr: 'Avec ce jeton, l’agent lit les tables du port, qui sont dans un dépôt Git privé.',
+          de: 'Mit diesem Token liest der Agent die Tafeln des Hafens, die in einem privaten Git-Repository liegen.',
+          it: 'Con questo token l’agente legge le tavole del porto, che sono in un repository Git privato.',
+          es: 'Con este token el agente lee las tablas del puerto, que están en un repositorio Git privado.',
+          pt: 'Com este token o agente lê as tabelas do porto, que estão num repositório Git privado.',
+        },
+        target: { kind: 'me' },
+        gitHost: 'git.harbour.example',
+      },
+    },
+    {
+      does: 'say',
+      when: 'given',
+      words: {
+        en: 'The secret is there. All I know of it is its name: HARBOUR_TOKEN.',
+        fr: 'Le secret est là. Je n’en connais que le nom : HARBOUR_TOKEN.',
+        de: 'Das Geheimnis ist da. Ich kenne davon nur den Namen: HARBOUR_TOKEN.',
+        it: 'Il segreto c’è. Io ne conosco solo il nome: HARBOUR_TOKEN.',
+        es: 'El secreto está ahí. Solo conozco su nombre: HARBOUR_TOKEN.',
+        pt: 'O segredo está lá. Só lhe conheço o nome: HARBOUR_TOKEN.',
+      },
+    },
+    { does: 'say', unless: 'given', words: REFUSED },
+  ],
+};

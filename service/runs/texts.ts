@@ -1,0 +1,78 @@
+import { fillAddress } from '#lib/bridge/channels/address.ts';
+import { threadFileRoutes } from '#lib/bridge/channels/threadFiles.ts';
+import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
+import type { Service } from '../common/service.ts';
+import { listFiles } from '../files/threadFiles.ts';
+import { capitalised, readRequest } from './request.ts';
+import type { Run } from './runs.ts';
+import type { Text, Value, Values, Words } from './scenario.ts';
+
+/**
+ * What fills the placeholders of a scenario's texts: what the person asked for (`{{topic}}`,
+ * `{{heading}}`, `{{subject}}`, `{{title}}` for the subject with a capital, `{{file}}` for it as a
+ * file name, `{{html}}` for the title in a web page, `{{address}}`), `{{files}}` for a list of the
+ * thread's files, `{{run}}` and `{{thread}}` for the ids, and every answer and output that was kept.
+ */
+export function fillersOf(service: Service, run: Run): TextParams {
+  const { locale, answers } = run;
+  const { topic, heading, subject, address = '' } = readRequest(run.subject, locale);
+  const title = capitalised(subject, locale);
+  const files = listFiles(service, run).map(({ path }) => `- \`${path}\``);
+  return {
+    topic,
+    heading,
+    subject,
+    title,
+    address,
+    file: fileNameOf(subject),
+    html: title.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`),
+    files: files.join('\n'),
+    run: run.id,
+    thread: run.threadId,
+    ...answers,
+  };
+}
+
+export function textOf(service: Service, run: Run, text: Text): string {
+  const words = typeof text === 'string' ? text : text[run.locale];
+  return fillTemplate(words, run.locale, fillersOf(service, run));
+}
+
+/** The members of a call or an event, with their texts in the person's language. */
+export function valuesOf(service: Service, run: Run, values: Values): Record<string, unknown> {
+  const fillers = fillersOf(service, run);
+  const at = service.clock.now();
+  const read = (value: Value): unknown => {
+    if (typeof value === 'function') return value(at);
+    if (typeof value === 'string') return fillTemplate(value, run.locale, fillers);
+    if (Array.isArray(value)) return value.map(read);
+    if (typeof value !== 'object' || value === null) return value;
+    return isWords(value) ? read(value[run.locale]) : readAll(value);
+  };
+  const readAll = (members: object) =>
+    Object.fromEntries(Object.entries(members).map(([name, value]) => [name, read(value)]));
+  return readAll(values);
+}
+
+/** The link with which a step hands a file to the person. */
+export function chipOf({ threadId }: Run, kind: string, path: string) {
+  const href = fillAddress(threadFileRoutes['file:exists'].address, { threadId, path });
+  return { kind, title: path, href, state: 'ready' };
+}
+
+function isWords(value: object): value is Words {
+  return 'fr' in value && 'en' in value;
+}
+
+const LONGEST_NAME = 40;
+
+/** "La photosynthèse" gives "la-photosynthese": a name that can be typed anywhere. */
+function fileNameOf(title: string): string {
+  const plain = title.normalize('NFKD').replace(/\p{M}/gu, '').replaceAll('ß', 'ss').toLowerCase();
+  const words = plain.match(/[a-z\d]+/g) ?? [];
+  const name = words.reduce(
+    (name, word) => (name.length + word.length < LONGEST_NAME ? `${name}-${word}` : name),
+    '',
+  );
+  return name.slice(1) || 'notes';
+}

@@ -1,0 +1,20 @@
+import * as v from 'valibot';
+import { pageOf, SHOP, showPage } from '../browser/runBrowser.ts';
+import { openShop } from '../browser/shopPage.ts';
+import { shopWords } from '../browser/shopWords.ts';
+import { tool } from './tool.ts';
+
+/** The browser of a run; it reaches the shop that comes with the service. */
+export const browser = tool(
+  v.object({ action: v.picklist(['goto', 'click', 'read']), url: v.optional(v.string()) }),
+  ({ service, run }, { action }) => {
+    const page = pageOf(service, run) ?? openShop(run.locale);
+    if (action === 'read') return { ok: true, output: shopWords[run.locale][page.delivery] };
+    const shown = action === 'goto' ? page : { ...page, ordered: true, pointer: null, scroll: 0 };
+    return {
+      ok: true,
+      output: JSON.stringify({ page: SHOP }),
+      tells: [showPage(service, run, shown, 'acting')],
+    };
+  },
+);

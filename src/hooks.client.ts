@@ -1,0 +1,1 @@
+export { handleError, watchFiles as init } from '#lib/shell/errors/lostFiles.ts';

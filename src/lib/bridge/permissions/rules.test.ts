@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest';
+import { judgeCall, refuseRule, ruleCandidates, type RuleBehavior } from './rules.ts';
+
+test.each<[string, ReturnType<typeof refuseRule>, ReturnType<typeof refuseRule>]>([
+  // the text, why it may not allow, why it may not deny
+  ['bash', undefined, undefined],
+  ['bash(npm test:*)', undefined, undefined],
+  [String.raw`bash(echo \(done\))`, undefined, undefined],
+  ['Read(docs/**)', undefined, undefined],
+  ['web_fetch(domain:example.org)', undefined, undefined],
+  ['bash()', 'syntax', 'syntax'],
+  ['bash(npm test', 'syntax', 'syntax'],
+  ['run the tests', 'syntax', 'syntax'],
+  ['bash(echo (done))', 'unescaped_parenthesis', 'unescaped_parenthesis'],
+  ['bash(:*)', 'empty_prefix', 'empty_prefix'],
+  ['web_fetch(https://example.org)', 'host_format', 'host_format'],
+  ['web_fetch(domain:-x.org)', 'host_format', 'host_format'],
+  ['mail_send(to:ada)', 'recipient_format', 'recipient_format'],
+  ['mail_send', 'mail_needs_recipient', undefined],
+  ['checkout', 'per_call_tool', undefined],
+])('%s', (text, allow, deny) => {
+  expect([refuseRule(text, 'allow'), refuseRule(text, 'deny')]).toEqual([allow, deny]);
+});
+
+test('a rule that answers a question about a tool is a rule about that tool', () => {
+  expect(refuseRule('Bash(npm test)', 'allow', 'bash')).toBeUndefined();
+  expect(refuseRule('write(docs/**)', 'deny', 'bash')).toBe('other_tool');
+});
+
+const judge = (behavior: RuleBehavior, texts: string[], tool: string, params: object) =>
+  judgeCall(
+    texts.map((text) => ({ text, behavior })),
+    tool,
+    { ...params },
+  ) === behavior;
+
+test.each<[string[], string, object, boolean, boolean]>([
+  // the rules, the call, whether they allow it, whether they deny it
+  [['bash(npm test:*)'], 'bash', { command: 'npm  test --watch' }, true, true],
+  [['bash(npm test:*)'], 'bash', { command: 'npm testing' }, false, false],
+  [['bash(npm test:*)'], 'bash', { command: 'npm test && rm -r src' }, false, true],
+  [
+    ['bash(npm test:*)', 'bash(git status)'],
+    'bash',
+    { command: 'npm test; git status' },
+    true,
+    true,
+  ],
+  [['bash(npm test:*)'], 'bash', { command: 'npm test > .env' }, false, true],
+  [['bash(npm test:*)'], 'bash', { command: 'npm test "$(cat .env)"' }, false, true],
+  [['bash(npm test:*)'], 'bash', { command: 'npm test -- "a; b"' }, true, true],
+  [['bash(rm:*)'], 'bash', { command: 'FORCE=1 rm -r src' }, false, true],
+  [['bash(npm * --silent)'], 'bash', { command: 'npm run build --silent' }, true, true],
+  [['bash'], 'bash', { command: 'npm test > out' }, true, true],
+  [['write(docs/**)'], 'write', { path: './docs/a/b.md' }, true, true],
+  [['write(docs/*)'], 'write', { path: 'docs/a/b.md' }, false, false],
+  [['write(docs/**)'], 'write', { path: 'docs/../src/a.ts' }, false, false],
+  [['write(**/*.md)'], 'write', { path: 'a.md' }, true, true],
+  [
+    ['web_fetch(domain:example.org)'],
+    'web_fetch',
+    { url: 'https://www.example.org/a' },
+    true,
+    true,
+  ],
+  [
+    ['web_fetch(domain:example.org)'],
+    'web_fetch',
+    { url: 'https://example.org.evil.io' },
+    false,
+    false,
+  ],
+  [['mail_send(to:ada@example.org)'], 'mail_send', { to: ['Ada <Ada@example.org>'] }, true, true],
+  [
+    ['mail_send(to:ada@example.org)'],
+    'mail_send',
+    { to: ['ada@example.org', 'bo@example.org'] },
+    false,
+    true,
+  ],
+  [['checkout'], 'checkout', {}, false, true],
+  [['write'], 'bash', { command: 'write' }, false, false],
+])('%j, held against %s %j', (texts, tool, params, allowed, denied) => {
+  expect([judge('allow', texts, tool, params), judge('deny', texts, tool, params)]).toEqual([
+    allowed,
+    denied,
+  ]);
+});
+
+test('what is forbidden stays so, whatever else is allowed', () => {
+  const rules = [
+    { text: 'bash', behavior: 'allow' },
+    { text: 'bash(rm:*)', behavior: 'deny' },
+  ] as const;
+  expect(judgeCall(rules, 'bash', { command: 'npm test && rm -r src' })).toBe('deny');
+});
+
+test.each<[string, object, string[]]>([
+  [
+    'bash',
+    { command: 'npm test -- --watch && rm -r (old)' },
+    ['bash(npm test:*)', 'bash(rm -r)', 'bash(old)'],
+  ],
+  ['bash', { command: 'echo "(done)"' }, [String.raw`bash(echo "\(done\)")`]],
+  ['bash', { command: 'cat $(pwd)/a' }, []],
+  ['write', { path: 'docs/plan.md' }, ['write(docs/**)']],
+  ['write', { path: 'plan.md' }, ['write(plan.md)']],
+  [
+    'web_fetch',
+    { urls: ['https://a.example/1', 'https://a.example/2'] },
+    ['web_fetch(domain:a.example)'],
+  ],
+  [
+    'mail_send',
+    { to: ['Ada <ada@example.org>'], cc: 'bo@example.org' },
+    ['mail_send(to:ada@example.org)', 'mail_send(to:bo@example.org)'],
+  ],
+  ['Skill', { name: 'research' }, []],
+])('%s %j can be covered by %j', (tool, params, texts) => {
+  const candidates = ruleCandidates(tool, { ...params }).map(({ text }) => text);
+  expect(candidates).toEqual(texts);
+  expect(candidates.flatMap((text) => refuseRule(text, 'allow', tool) ?? [])).toEqual([]);
+});

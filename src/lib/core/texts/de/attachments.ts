@@ -1,0 +1,24 @@
+import type { attachments as french } from '../fr/attachments.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const attachments = translationOf<typeof french>()({
+  kind: {
+    pdf: 'PDF',
+    document: 'Dokument',
+    spreadsheet: 'Tabelle',
+    presentation: 'Präsentation',
+    data: 'Daten',
+    webPage: 'Webseite',
+    text: 'Text',
+  },
+  video: 'Video',
+  audio: 'Ton',
+  dvpPresentation: 'Präsentation',
+  dvfLesson: 'Lektion',
+  scormSlide: 'Kursfolie',
+  scormLesson: 'Kurslektion',
+  graphicImporting: 'Die Zeichnung wird vorbereitet …',
+  deckImporting: 'Die Präsentation wird vorbereitet …',
+  deckImportFailed:
+    'Diese Datei liess sich nicht vorbereiten. Laden Sie sie herunter, um sie anderswo zu öffnen.',
+});

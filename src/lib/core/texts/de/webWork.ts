@@ -1,0 +1,61 @@
+import type { webCrawl as frenchWebCrawl, report as frenchReport } from '../fr/webWork.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const webCrawl = translationOf<typeof frenchWebCrawl>()({
+  readTitle: '{{n}} {{n:Webseite|Webseiten}}',
+  searchRound: 'Suche {{n}}',
+  searchResults: '{{n}} {{n:Treffer|Treffer}}',
+  searchRead: '{{n}} {{n:Seite|Seiten}} gelesen',
+  searchNotRead: '{{n}} nicht gelesen',
+  searchReading: 'Wird gelesen',
+  searchMore: '{{n}} weitere {{n:Seite|Seiten}} anzeigen',
+  searchLess: 'Weniger Seiten anzeigen',
+  pageRead: 'Gelesen',
+  pageNotRead: 'Nicht gelesen',
+  pageReading: 'Wird gelesen',
+  pageWaiting: 'Noch zu lesen',
+  unreadNotFound: 'die Seite gibt es nicht mehr',
+  unreadChallenged: 'die Website lässt nur Menschen herein',
+  unreadEmpty: 'sie enthält keinen Text',
+  unreadTimedOut: 'die Website hat nicht geantwortet',
+  leaveTitle: 'Dovrane verlassen?',
+  leaveBody: 'Dieser Link führt zu einer anderen Website.',
+  leaveGo: 'Website öffnen',
+  leaveStay: 'Hier bleiben',
+});
+
+export const report = translationOf<typeof frenchReport>()({
+  drafting: 'Bereitet den Bericht vor',
+  writing: 'Schreibt den Bericht',
+  done: 'Bericht',
+  stopped: 'Bericht, vorzeitig beendet',
+  failed: 'Der Bericht konnte nicht fertiggestellt werden',
+  words: '{{n}} {{n:Wort|Wörter}}',
+  cited: '{{n}} {{n:Quelle|Quellen}} zitiert',
+  sources: '{{n}} {{n:Quelle|Quellen}}',
+  read: '{{n}} {{n:Seite|Seiten}} gelesen',
+  notRead: '{{n}} nicht gelesen',
+  domains: '{{n}} {{n:Website|Websites}}',
+  took: 'in {{d}}',
+  sourceList: 'Quellen',
+  asked: 'von Ihnen gewünscht',
+  sourcesMore: '{{n}} weitere {{n:Quelle|Quellen}} anzeigen',
+  open: 'Bericht öffnen',
+  copy: 'Text kopieren',
+  copied: 'Kopiert',
+  started: 'Schreibt «{{title}}»',
+  download: {
+    menu: 'Herunterladen',
+    markdown: 'Als Markdown herunterladen',
+    pdf: 'Als PDF herunterladen',
+  },
+  fold: {
+    more: 'Bericht lesen',
+    less: 'Bericht einklappen',
+  },
+  verdict: {
+    supported: 'gut belegt',
+    partly: 'teilweise belegt',
+    unsupported: 'kaum belegt',
+  },
+});

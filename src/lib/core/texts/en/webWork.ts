@@ -1,0 +1,61 @@
+import type { webCrawl as frenchWebCrawl, report as frenchReport } from '../fr/webWork.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const webCrawl = translationOf<typeof frenchWebCrawl>()({
+  readTitle: '{{n}} web {{n:page|pages}}',
+  searchRound: 'search {{n}}',
+  searchResults: '{{n}} {{n:result|results}}',
+  searchRead: '{{n}} {{n:page|pages}} read',
+  searchNotRead: '{{n}} not read',
+  searchReading: 'Reading',
+  searchMore: 'Show {{n}} more {{n:page|pages}}',
+  searchLess: 'Show fewer pages',
+  pageRead: 'Read',
+  pageNotRead: 'Not read',
+  pageReading: 'Being read',
+  pageWaiting: 'To be read',
+  unreadNotFound: 'the page no longer exists',
+  unreadChallenged: 'the site only lets people in',
+  unreadEmpty: 'there is no text on it',
+  unreadTimedOut: 'the site did not answer',
+  leaveTitle: 'Leave Dovrane?',
+  leaveBody: 'This link leads to another site.',
+  leaveGo: 'Open the site',
+  leaveStay: 'Stay here',
+});
+
+export const report = translationOf<typeof frenchReport>()({
+  drafting: 'Preparing the report',
+  writing: 'Writing the report',
+  done: 'Report',
+  stopped: 'Report, stopped early',
+  failed: 'The report couldn’t be finished',
+  words: '{{n}} {{n:word|words}}',
+  cited: '{{n}} {{n:source|sources}} cited',
+  sources: '{{n}} {{n:source|sources}}',
+  read: '{{n}} {{n:page|pages}} read',
+  notRead: '{{n}} not read',
+  domains: '{{n}} {{n:site|sites}}',
+  took: 'in {{d}}',
+  sourceList: 'Sources',
+  asked: 'you asked for it',
+  sourcesMore: 'Show {{n}} more {{n:source|sources}}',
+  open: 'Open the report',
+  copy: 'Copy the text',
+  copied: 'Copied',
+  started: 'Writing “{{title}}”',
+  download: {
+    menu: 'Download',
+    markdown: 'Download as Markdown',
+    pdf: 'Download as PDF',
+  },
+  fold: {
+    more: 'Read the report',
+    less: 'Fold the report',
+  },
+  verdict: {
+    supported: 'well supported',
+    partly: 'partly supported',
+    unsupported: 'hardly supported',
+  },
+});

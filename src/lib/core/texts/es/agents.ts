@@ -1,0 +1,32 @@
+import type { agents as french } from '../fr/agents.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const agents = translationOf<typeof french>()({
+  delegation: {
+    aria: 'Trabajo delegado',
+    working: '{{done}} de {{total}} {{total:agente ha terminado|agentes han terminado}}',
+    one: '{{n}} agente ayudó',
+    many: '{{n}} agentes ayudaron',
+    findingsOne: '{{n}} hallazgo',
+    findingsMany: '{{n}} hallazgos',
+    hideRows: 'Ocultar los agentes',
+    showRows: 'Mostrar los agentes',
+    treeLabel: 'Agentes',
+  },
+  openThread: 'Abrir su conversación',
+  handedOver: 'ha tomado el relevo',
+  asks: 'Pregunta: {{text}}',
+  severity: {
+    low: 'Leve',
+    medium: 'Notable',
+    high: 'Importante',
+  },
+  ended: {
+    completed: 'Ha terminado',
+    failed: 'No pudo terminar',
+    stopped: 'Detenido',
+  },
+  attempt: 'intento {{n}}',
+  continued: 'reanudado',
+  openReport: 'Abrir el informe',
+});

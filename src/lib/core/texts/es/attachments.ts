@@ -1,0 +1,23 @@
+import type { attachments as french } from '../fr/attachments.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const attachments = translationOf<typeof french>()({
+  kind: {
+    pdf: 'PDF',
+    document: 'Documento',
+    spreadsheet: 'Hoja de cálculo',
+    presentation: 'Presentación',
+    data: 'Datos',
+    webPage: 'Página web',
+    text: 'Texto',
+  },
+  video: 'Vídeo',
+  audio: 'Audio',
+  dvpPresentation: 'Presentación',
+  dvfLesson: 'Lección',
+  scormSlide: 'Diapositiva de curso',
+  scormLesson: 'Lección de curso',
+  graphicImporting: 'El dibujo se está preparando…',
+  deckImporting: 'La presentación se está preparando…',
+  deckImportFailed: 'No se ha podido preparar el archivo. Descárgalo para abrirlo en otro sitio.',
+});

@@ -1,0 +1,61 @@
+import type { webCrawl as frenchWebCrawl, report as frenchReport } from '../fr/webWork.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const webCrawl = translationOf<typeof frenchWebCrawl>()({
+  readTitle: '{{n}} {{n:página web|páginas web}}',
+  searchRound: 'búsqueda {{n}}',
+  searchResults: '{{n}} {{n:resultado|resultados}}',
+  searchRead: '{{n}} {{n:página leída|páginas leídas}}',
+  searchNotRead: '{{n}} sin leer',
+  searchReading: 'Leyendo',
+  searchMore: 'Mostrar {{n}} {{n:página más|páginas más}}',
+  searchLess: 'Mostrar menos páginas',
+  pageRead: 'Leída',
+  pageNotRead: 'Sin leer',
+  pageReading: 'Leyéndose',
+  pageWaiting: 'Por leer',
+  unreadNotFound: 'la página ya no existe',
+  unreadChallenged: 'el sitio solo admite personas',
+  unreadEmpty: 'no contiene texto',
+  unreadTimedOut: 'el sitio no respondió',
+  leaveTitle: '¿Salir de Dovrane?',
+  leaveBody: 'Este enlace lleva a otro sitio.',
+  leaveGo: 'Abrir el sitio',
+  leaveStay: 'Quedarse aquí',
+});
+
+export const report = translationOf<typeof frenchReport>()({
+  drafting: 'Prepara el informe',
+  writing: 'Escribe el informe',
+  done: 'Informe',
+  stopped: 'Informe interrumpido',
+  failed: 'No se pudo terminar el informe',
+  words: '{{n}} {{n:palabra|palabras}}',
+  cited: '{{n}} {{n:fuente citada|fuentes citadas}}',
+  sources: '{{n}} {{n:fuente|fuentes}}',
+  read: '{{n}} {{n:página leída|páginas leídas}}',
+  notRead: '{{n}} sin leer',
+  domains: '{{n}} {{n:sitio|sitios}}',
+  took: 'en {{d}}',
+  sourceList: 'Fuentes',
+  asked: 'la pediste tú',
+  sourcesMore: 'Mostrar {{n}} {{n:fuente más|fuentes más}}',
+  open: 'Abrir el informe',
+  copy: 'Copiar el texto',
+  copied: 'Copiado',
+  started: 'Escribe «{{title}}»',
+  download: {
+    menu: 'Descargar',
+    markdown: 'Descargar como Markdown',
+    pdf: 'Descargar como PDF',
+  },
+  fold: {
+    more: 'Leer el informe',
+    less: 'Plegar el informe',
+  },
+  verdict: {
+    supported: 'bien documentado',
+    partly: 'documentado en parte',
+    unsupported: 'poco documentado',
+  },
+});

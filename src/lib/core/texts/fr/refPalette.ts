@@ -1,0 +1,5 @@
+/** What the composer offers after an “@”. */
+export const refPalette = {
+  anchor: 'Raccourci',
+  noSlide: 'Aucune diapositive',
+} as const;

@@ -1,0 +1,3 @@
+export const runPanel = {
+  tokensEstimated: '{{n}} tokens au total, selon l’estimation',
+} as const;

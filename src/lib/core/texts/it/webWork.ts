@@ -1,0 +1,61 @@
+import type { webCrawl as frenchWebCrawl, report as frenchReport } from '../fr/webWork.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const webCrawl = translationOf<typeof frenchWebCrawl>()({
+  readTitle: '{{n}} {{n:pagina web|pagine web}}',
+  searchRound: 'ricerca {{n}}',
+  searchResults: '{{n}} {{n:risultato|risultati}}',
+  searchRead: '{{n}} {{n:pagina letta|pagine lette}}',
+  searchNotRead: '{{n}} non {{n:letta|lette}}',
+  searchReading: 'Lettura in corso',
+  searchMore: 'Mostra {{n:un’altra pagina|altre {{n}} pagine}}',
+  searchLess: 'Mostra meno pagine',
+  pageRead: 'Letta',
+  pageNotRead: 'Non letta',
+  pageReading: 'In lettura',
+  pageWaiting: 'Da leggere',
+  unreadNotFound: 'la pagina non esiste più',
+  unreadChallenged: 'il sito accetta solo persone',
+  unreadEmpty: 'non contiene testo',
+  unreadTimedOut: 'il sito non ha risposto',
+  leaveTitle: 'Vuoi uscire da Dovrane?',
+  leaveBody: 'Questo link porta a un altro sito.',
+  leaveGo: 'Apri il sito',
+  leaveStay: 'Resta qui',
+});
+
+export const report = translationOf<typeof frenchReport>()({
+  drafting: 'Prepara il rapporto',
+  writing: 'Scrive il rapporto',
+  done: 'Rapporto',
+  stopped: 'Rapporto interrotto',
+  failed: 'Non è stato possibile terminare il rapporto',
+  words: '{{n}} {{n:parola|parole}}',
+  cited: '{{n}} {{n:fonte citata|fonti citate}}',
+  sources: '{{n}} {{n:fonte|fonti}}',
+  read: '{{n}} {{n:pagina letta|pagine lette}}',
+  notRead: '{{n}} non {{n:letta|lette}}',
+  domains: '{{n}} {{n:sito|siti}}',
+  took: 'in {{d}}',
+  sourceList: 'Fonti',
+  asked: 'chiesta da te',
+  sourcesMore: 'Mostra {{n}} {{n:fonte|fonti}} in più',
+  open: 'Apri il rapporto',
+  copy: 'Copia il testo',
+  copied: 'Copiato',
+  started: 'Scrive «{{title}}»',
+  download: {
+    menu: 'Scarica',
+    markdown: 'Scarica come Markdown',
+    pdf: 'Scarica come PDF',
+  },
+  fold: {
+    more: 'Leggi il rapporto',
+    less: 'Chiudi il rapporto',
+  },
+  verdict: {
+    supported: 'ben documentato',
+    partly: 'documentato in parte',
+    unsupported: 'poco documentato',
+  },
+});

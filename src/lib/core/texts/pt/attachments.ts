@@ -1,0 +1,24 @@
+import type { attachments as french } from '../fr/attachments.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const attachments = translationOf<typeof french>()({
+  kind: {
+    pdf: 'PDF',
+    document: 'Documento',
+    spreadsheet: 'Folha de cálculo',
+    presentation: 'Apresentação',
+    data: 'Dados',
+    webPage: 'Página web',
+    text: 'Texto',
+  },
+  video: 'Vídeo',
+  audio: 'Som',
+  dvpPresentation: 'Apresentação',
+  dvfLesson: 'Lição',
+  scormSlide: 'Diapositivo de curso',
+  scormLesson: 'Lição de curso',
+  graphicImporting: 'O desenho está a ser preparado…',
+  deckImporting: 'A apresentação está a ser preparada…',
+  deckImportFailed:
+    'Não foi possível preparar o ficheiro. Pode ser transferido e aberto noutro sítio.',
+});

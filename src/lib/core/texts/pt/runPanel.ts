@@ -1,0 +1,6 @@
+import type { runPanel as french } from '../fr/runPanel.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const runPanel = translationOf<typeof french>()({
+  tokensEstimated: '{{n}} tokens no total, por estimativa',
+});

@@ -1,0 +1,61 @@
+import type { webCrawl as frenchWebCrawl, report as frenchReport } from '../fr/webWork.ts';
+import { translationOf } from '../dictionary.ts';
+
+export const webCrawl = translationOf<typeof frenchWebCrawl>()({
+  readTitle: '{{n}} {{n:página web|páginas web}}',
+  searchRound: 'pesquisa {{n}}',
+  searchResults: '{{n}} {{n:resultado|resultados}}',
+  searchRead: '{{n}} {{n:página lida|páginas lidas}}',
+  searchNotRead: '{{n}} por ler',
+  searchReading: 'A ler',
+  searchMore: 'Mostrar mais {{n}} {{n:página|páginas}}',
+  searchLess: 'Mostrar menos páginas',
+  pageRead: 'Lida',
+  pageNotRead: 'Não lida',
+  pageReading: 'A ser lida',
+  pageWaiting: 'Por ler',
+  unreadNotFound: 'a página já não existe',
+  unreadChallenged: 'o site só admite pessoas',
+  unreadEmpty: 'não contém texto',
+  unreadTimedOut: 'o site não respondeu',
+  leaveTitle: 'Sair do Dovrane?',
+  leaveBody: 'Esta ligação leva a outro site.',
+  leaveGo: 'Abrir o site',
+  leaveStay: 'Ficar aqui',
+});
+
+export const report = translationOf<typeof frenchReport>()({
+  drafting: 'A preparar o relatório',
+  writing: 'A escrever o relatório',
+  done: 'Relatório',
+  stopped: 'Relatório interrompido',
+  failed: 'Não foi possível terminar o relatório',
+  words: '{{n}} {{n:palavra|palavras}}',
+  cited: '{{n}} {{n:fonte citada|fontes citadas}}',
+  sources: '{{n}} {{n:fonte|fontes}}',
+  read: '{{n}} {{n:página lida|páginas lidas}}',
+  notRead: '{{n}} por ler',
+  domains: '{{n}} {{n:site|sites}}',
+  took: 'em {{d}}',
+  sourceList: 'Fontes',
+  asked: 'pedida na conversa',
+  sourcesMore: 'Mostrar mais {{n}} {{n:fonte|fontes}}',
+  open: 'Abrir o relatório',
+  copy: 'Copiar o texto',
+  copied: 'Copiado',
+  started: 'A escrever «{{title}}»',
+  download: {
+    menu: 'Transferir',
+    markdown: 'Transferir como Markdown',
+    pdf: 'Transferir como PDF',
+  },
+  fold: {
+    more: 'Ler o relatório',
+    less: 'Recolher o relatório',
+  },
+  verdict: {
+    supported: 'bem fundamentado',
+    partly: 'parcialmente fundamentado',
+    unsupported: 'pouco fundamentado',
+  },
+});

@@ -1,0 +1,70 @@
+/** A file of a thread's workspace. */
+export interface ViewedFile {
+  threadId: string;
+  path: string;
+  line?: number | undefined;
+}
+
+/** What was said to a shell, and what it answered. */
+export interface ShellTranscript {
+  action: 'exec' | 'view' | 'wait' | 'send' | 'kill';
+  session: string;
+  command: string;
+  input: string;
+  output: string;
+  failed: boolean;
+}
+
+/** Everything that one call changed in a file. */
+export interface EditDiff {
+  path: string;
+  edits: readonly { before: string; after: string; startLine?: number | undefined }[];
+}
+
+/** What opens over a page, and what each viewer is opened with. */
+export interface ViewerContents {
+  markdown: ViewedFile;
+  presentation: ViewedFile;
+  flow: ViewedFile;
+  file: ViewedFile;
+  shell: ShellTranscript;
+  editDiff: EditDiff;
+}
+
+export type ViewerKey = keyof ViewerContents;
+
+/** What a viewer shows. It stays while the viewer closes, so that nothing jumps on its way out. */
+export class ViewerOverlay<Content> {
+  open = $state(false);
+  content = $state.raw<Content>();
+}
+
+const overlays: { readonly [Key in ViewerKey]: ViewerOverlay<ViewerContents[Key]> } = {
+  markdown: new ViewerOverlay(),
+  presentation: new ViewerOverlay(),
+  flow: new ViewerOverlay(),
+  file: new ViewerOverlay(),
+  shell: new ViewerOverlay(),
+  editDiff: new ViewerOverlay(),
+};
+
+let drawn: ReadonlySet<string> = new Set();
+
+/** The shell names the viewers that it can draw. */
+export function offerViewers(keys: Iterable<string>): void {
+  drawn = new Set(keys);
+}
+
+/** The state that a viewer reads and closes itself with. */
+export function viewerOverlay<Key extends ViewerKey>(key: Key): ViewerOverlay<ViewerContents[Key]> {
+  return overlays[key];
+}
+
+/** Opens a viewer over the page; false, and nothing happens, where the viewer does not exist yet. */
+export function openViewer<Key extends ViewerKey>(key: Key, content: ViewerContents[Key]): boolean {
+  if (!drawn.has(key)) return false;
+  const overlay = viewerOverlay(key);
+  overlay.content = content;
+  overlay.open = true;
+  return true;
+}

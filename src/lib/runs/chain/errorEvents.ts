@@ -1,0 +1,35 @@
+import { failureOf } from '../eventRows/eventRowText.ts';
+import { payloadOf, textAt } from '../events/payload.ts';
+import { runErrorKindText } from '../failures/runErrorText.ts';
+import { placeFailure } from '../rules/failurePlacer.ts';
+import type { FailureWording } from '../rules/failureWording.ts';
+import { toolErrorNote } from '../sentences/toolNotes.ts';
+
+const ERROR_EVENTS: ReadonlySet<string> = new Set([
+  'run.failed',
+  'tool.call_failed',
+  'exception.caught',
+]);
+
+export function isErrorEvent(eventType: string): boolean {
+  return ERROR_EVENTS.has(eventType);
+}
+
+/** What went wrong; undefined when the event has no words for it. */
+export function runErrorEventText(
+  eventType: string,
+  payload: unknown,
+  wording: FailureWording,
+): { text: string } | undefined {
+  const fields = payloadOf({ payload });
+  const { t, toolLabel } = wording;
+  if (placeFailure(fields) === 'recovered') return { text: t('runChain.event.exceptionCaught') };
+  const cause = runErrorKindText(failureOf(fields), wording);
+  if (cause !== undefined) return { text: cause };
+  if (eventType === 'run.failed') return { text: t('chat.runFailed') };
+  const tool = textAt(fields, 'toolName');
+  if (tool === undefined) return undefined;
+  const why = toolErrorNote(textAt(fields, 'output'));
+  const failed = `${toolLabel(tool)} · ${t('runChain.status.failed')}`;
+  return { text: why ? `${failed} · ${why}` : failed };
+}

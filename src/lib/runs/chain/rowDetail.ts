@@ -1,0 +1,59 @@
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import { todoOpOf } from '../cards/todoOp.ts';
+import { isRecord, listAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
+import type { TodoItem } from '../rules/opCard.ts';
+import type { Translate } from '../rules/translate.ts';
+import { askedWords } from './askedWords.ts';
+import { isThought, LONGEST_TEXT, wordsOf } from './chainRowText.ts';
+import { pushedFiles, sourceIn, type Source } from './rowLinks.ts';
+import type { ChainStepFields } from './stepFields.ts';
+
+/** What a row has to show beyond its line. */
+export interface RowDetail {
+  texts: readonly string[];
+  todos: readonly TodoItem[];
+  files: readonly string[];
+  sources: readonly Source[];
+}
+
+const LONGEST_THOUGHT = 60;
+export const LONGEST_REASON = 60;
+
+/** Undefined for a row whose line says it all. */
+export function rowDetail(
+  event: RunEvent,
+  { thought = '', reason = '', ...fields }: ChainStepFields,
+  t: Translate,
+): RowDetail | undefined {
+  const payload = payloadOf(event);
+  const words = wordsOf(event, fields);
+  const detail = {
+    texts: [
+      ...(isThought(event) && thought.length > LONGEST_THOUGHT ? [thought] : []),
+      ...(reason.length > LONGEST_REASON ? [reason] : []),
+      ...(words.length > LONGEST_TEXT ? [words] : []),
+      ...askedWords(payload['payload'], t),
+    ],
+    todos: todosOf(payload),
+    files: filesOf(payload),
+    sources: listAt(payload, 'results').flatMap((page) =>
+      isRecord(page) ? (sourceIn(page) ?? []) : [],
+    ),
+  };
+  return Object.values(detail).some((part) => part.length > 0) ? detail : undefined;
+}
+
+function todosOf(payload: Payload): readonly TodoItem[] {
+  const args = isRecord(payload['toolArgs']) ? payload['toolArgs'] : {};
+  const { todos = args['todos'] } = payload;
+  return todoOpOf('todo_write', { todos }, '', 0)?.items ?? [];
+}
+
+/** A single file that was handed over stands on the line itself. */
+function filesOf(payload: Payload): string[] {
+  const pushed = pushedFiles(payload);
+  const attached = listAt(payload, 'attachments').flatMap((file) =>
+    isRecord(file) ? (textAt(file, 'relPath') ?? textAt(file, 'path') ?? []) : [],
+  );
+  return pushed.length > 1 ? [...pushed, ...attached] : attached;
+}

@@ -1,0 +1,80 @@
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { given, isRecord, listAt, textAt, type Payload } from '../events/payload.ts';
+import type { FeedRow } from '../rules/feedRow.ts';
+import { isLaunchTool } from '../rules/launchTool.ts';
+import { messageTimeOf } from '../rules/messageTime.ts';
+import type { FeedContext } from './feedContext.ts';
+
+/** The rows of a stored list of tool calls; undefined for a message that is none. */
+export function toolCallRows(message: ThreadMessage, context: FeedContext): FeedRow[] | undefined {
+  const calls = toolCallsOf(message.content);
+  const nodeIds = listAt(message.metadata ?? {}, 'nodeIds');
+  return calls?.map((call, place) => {
+    const nodeId = nodeIds[place];
+    return rowOfCall(
+      message,
+      call,
+      place,
+      typeof nodeId === 'string' ? nodeId : undefined,
+      context,
+    );
+  });
+}
+
+function toolCallsOf(content: string): Payload[] | undefined {
+  if (!content.startsWith('[{')) return undefined;
+  try {
+    const calls: unknown = JSON.parse(content);
+    const isList = Array.isArray(calls) && calls.every(isToolCall);
+    return isList ? calls : undefined;
+  } catch {
+    // An agent may well answer with something that begins like a list.
+    return undefined;
+  }
+}
+
+function isToolCall(call: unknown): call is Payload {
+  return isRecord(call) && isRecord(call['function']);
+}
+
+function rowOfCall(
+  message: ThreadMessage,
+  call: Payload,
+  place: number,
+  stepId: string | undefined,
+  { cards, wording }: FeedContext,
+): FeedRow {
+  const called = isRecord(call['function']) ? call['function'] : {};
+  const toolName = textAt(called, 'name') ?? 'tool';
+  const id = stepId ?? `${message.messageId || 'mu'}_${textAt(call, 'id') ?? place}`;
+  const timestamp = messageTimeOf(message);
+  const runId = message.runId ?? null;
+  if (stepId !== undefined && isLaunchTool(toolName)) {
+    return { kind: 'agentlaunch', id, stepId, timestamp, runId };
+  }
+  const json = textAt(called, 'arguments');
+  const card =
+    json === undefined ? null : cards.opCardOf(toolName, json, id, timestamp, runId ?? undefined);
+  if (card) return { ...card, runId, tool: toolName };
+  const toolArgs = argumentsOf(json);
+  return {
+    kind: 'flow',
+    id,
+    timestamp,
+    runId,
+    category: 'action',
+    text: wording.callSentence(toolName, toolArgs),
+    toolName,
+    ...given({ toolArgs, stepId, stepTitle: toolArgs && textAt(toolArgs, 'title') }),
+  };
+}
+
+function argumentsOf(json: string | undefined): Payload | undefined {
+  try {
+    const value: unknown = JSON.parse(json ?? '');
+    return isRecord(value) ? value : undefined;
+  } catch {
+    // Models write arguments that are no JSON; the line then only names the tool.
+    return undefined;
+  }
+}

@@ -1,0 +1,123 @@
+import { isCommandTool } from '../rules/commandTools.ts';
+import { BURST_MINIMUM } from '../rules/burstMinimum.ts';
+import { feedKeyOf } from '../rules/feedKey.ts';
+import type { FeedRow } from '../rules/feedRow.ts';
+import { isNeutralRow } from '../rules/neutralRow.ts';
+import { isRunningRow } from '../rules/runningRow.ts';
+import { toolGlyph } from '../sentences/toolGlyphs.ts';
+
+export type StepKind = 'read' | 'search' | 'command' | 'step';
+
+/** Steps after each other that are drawn as one block. */
+export interface Burst {
+  /** That of its first member, so that it stays while the burst grows. */
+  key: string;
+  members: readonly string[];
+  counts: Readonly<Record<StepKind, number>>;
+  /** The kinds in the order in which they first appear. */
+  order: readonly StepKind[];
+  running: Readonly<Record<StepKind, number>>;
+  startedAt: number;
+  endedAt: number;
+  live: boolean;
+}
+
+export interface Bursts {
+  bursts: ReadonlyMap<string, Burst>;
+  /** By the key of a member, the key of its burst. */
+  memberOf: ReadonlyMap<string, string>;
+}
+
+/** What kind of work a row counts as in a burst; undefined for one that is no step. */
+export function burstKindOf(row: FeedRow): StepKind | undefined {
+  if (row.kind === 'matchop') return 'search';
+  if (row.kind === 'shellop') return 'command';
+  if (row.kind === 'fileop') {
+    if (row.action === 'list') return 'search';
+    return row.action === 'read' || row.action === 'stat' ? 'read' : 'step';
+  }
+  if (row.kind !== 'flow' || !row.toolName || row.notRun) return undefined;
+  if (isCommandTool(row.toolName)) return 'command';
+  const family = toolGlyph(row.toolName)?.family;
+  if (family === 'recherche' || row.toolName === 'web_search') return 'search';
+  return family === 'lecture' || family === 'web' ? 'read' : 'step';
+}
+
+interface BurstTests {
+  /** Other rows are passed over. */
+  eligible(row: FeedRow): boolean;
+  /** A step that has to be seen by itself. */
+  breaks(row: FeedRow): boolean;
+  /** A burst that the rows end with is still going on. */
+  openAtEnd: boolean;
+}
+
+export function bursts(rows: Iterable<FeedRow>, tests: BurstTests): Bursts {
+  const found = new Map<string, Burst>();
+  const memberOf = new Map<string, string>();
+  let open: { row: FeedRow; kind: StepKind }[] = [];
+  const close = (live: boolean) => {
+    const burst = open.length >= BURST_MINIMUM ? burstOf(open, live) : undefined;
+    if (burst) found.set(burst.key, burst);
+    for (const member of burst?.members ?? []) memberOf.set(member, burst?.key ?? '');
+    open = [];
+  };
+  for (const row of rows) {
+    if (!tests.eligible(row) || isNeutralRow(row)) continue;
+    const kind = tests.breaks(row) ? undefined : burstKindOf(row);
+    if (kind) open.push({ row, kind });
+    else close(false);
+  }
+  close(tests.openAtEnd);
+  return { bursts: found, memberOf };
+}
+
+function burstOf(steps: readonly { row: FeedRow; kind: StepKind }[], live: boolean) {
+  const counts = { read: 0, search: 0, command: 0, step: 0 };
+  const running = { ...counts };
+  for (const { row, kind } of steps) {
+    counts[kind] += 1;
+    if (isRunningRow(row)) running[kind] += 1;
+  }
+  const members = steps.map(({ row }) => feedKeyOf(row));
+  const [first] = steps;
+  const last = steps.at(-1);
+  if (!first || !last) return undefined;
+  return {
+    key: members[0] ?? '',
+    members,
+    counts,
+    order: [...new Set(steps.map(({ kind }) => kind))],
+    running,
+    startedAt: (first.row.kind === 'flow' && first.row.startedAt) || first.row.timestamp,
+    endedAt: (last.row.kind === 'flow' && last.row.completedAt) || last.row.timestamp,
+    live: live || Object.values(running).some((count) => count > 0),
+  };
+}
+
+/** Takes in what lies between the steps of a burst, such as thoughts, so that it draws as one block. */
+export function stretchBursts(
+  { bursts: found, memberOf }: Bursts,
+  rows: readonly FeedRow[],
+  mayJoin: (row: FeedRow) => boolean,
+): Bursts {
+  const keys = rows.map(feedKeyOf);
+  const places = new Map(keys.map((key, place) => [key, place]));
+  const stretched = new Map(found);
+  const members = new Map(memberOf);
+  for (const burst of found.values()) {
+    const first = places.get(burst.key);
+    const last = places.get(burst.members.at(-1) ?? '');
+    if (first === undefined || last === undefined) continue;
+    const own = new Set(burst.members);
+    const between = rows
+      .slice(first, last + 1)
+      .map((row, place) => ({ row, key: keys[first + place] ?? '' }))
+      .filter(({ row, key }) => own.has(key) || mayJoin(row))
+      .map(({ key }) => key);
+    if (between.length === burst.members.length) continue;
+    stretched.set(burst.key, { ...burst, members: between });
+    for (const key of between) members.set(key, burst.key);
+  }
+  return { bursts: stretched, memberOf: members };
+}

@@ -1,0 +1,140 @@
+import type { SearchPlace } from '../eventRows/searchPlaces.ts';
+import { feedKeyOf } from '../rules/feedKey.ts';
+import type { ChipRow, FeedRow, RowOf, SubStep } from '../rules/feedRow.ts';
+import { isRereading } from '../rules/rereading.ts';
+import type { VariantSwitcher } from './answerVariants.ts';
+import type { Burst } from './bursts.ts';
+import type { FeedGroups, FeedView } from './groupFeedRows.ts';
+import type { AgentGroup } from './stepGroups.ts';
+import type { ThinkingItem } from './thinking.ts';
+import type { ToolRun } from './toolRuns.ts';
+
+/** How a row of the feed is drawn; a feed has one entry for every row, in its order. */
+export type DrawEntry = { key: string; msg: FeedRow; switcher?: VariantSwitcher } & Drawing;
+
+type Drawing =
+  | { draw: 'none' }
+  | { draw: 'rereading' }
+  | { draw: 'burst'; burst: Burst; cut: boolean; members: readonly BurstMember[] }
+  | { draw: 'toolRun'; toolRun: ToolRun }
+  | { draw: 'thinking'; thinking: readonly ThinkingItem[] }
+  | { draw: 'row'; extras: RowExtras };
+
+export type BurstMember =
+  | { key: string; row: FeedRow; thinking: readonly ThinkingItem[] }
+  | { key: string; row: FeedRow; beside: StepCompanions };
+
+/** What is drawn under the line of a step. */
+export interface StepCompanions {
+  checklist: readonly SubStep[];
+  subagents: readonly RowOf<'subagents'>[];
+  delegations: readonly RowOf<'delegation'>[];
+}
+
+/** What a row is drawn with beside itself; each kind has its own. */
+export interface RowExtras {
+  beside?: StepCompanions;
+  /** The newest call with a card in its run. */
+  latestOfRun?: boolean;
+  /** All calls of the site whose card the row is. */
+  siteCalls?: readonly RowOf<'site'>[];
+  standalone?: boolean;
+  searchPlace?: SearchPlace;
+  searchLive?: boolean;
+  /** The links that the answer holds. */
+  heldChips?: readonly ChipRow[];
+}
+
+/** Says of every row how it is drawn. */
+export function drawPlan(
+  rows: readonly FeedRow[],
+  groups: FeedGroups,
+  view: Pick<FeedView, 'liveRuns'>,
+): DrawEntry[] {
+  const byKey = new Map(rows.map((row) => [feedKeyOf(row), row]));
+  return rows.map((msg) => {
+    const key = feedKeyOf(msg);
+    const switcher = groups.variants.switchers.get(msg.id);
+    const drawing = placeFeedRow(msg, key, byKey, groups, view);
+    return { key, msg, ...(switcher && { switcher }), ...drawing };
+  });
+}
+
+/** The first rule that applies wins. */
+function placeFeedRow(
+  row: FeedRow,
+  key: string,
+  byKey: ReadonlyMap<string, FeedRow>,
+  groups: FeedGroups,
+  view: Pick<FeedView, 'liveRuns'>,
+): Drawing {
+  const { bursts, memberOf } = groups.bursts;
+  if (groups.hidden.has(key) || groups.toolRuns.folded.has(key)) return { draw: 'none' };
+  if (isRereading(row)) return { draw: row.live ? 'rereading' : 'none' };
+  const burst = bursts.get(key);
+  if (burst) {
+    const members = burst.members.flatMap((member) => memberOfBurst(member, byKey, groups) ?? []);
+    return { draw: 'burst', burst, cut: groups.cutBurst === key, members };
+  }
+  if (memberOf.has(key)) return { draw: 'none' };
+  const toolRun = groups.toolRuns.runs.get(key);
+  if (toolRun) return { draw: 'toolRun', toolRun };
+  if (groups.thinking.folded.has(key)) return { draw: 'none' };
+  const thinking = groups.thinking.runs.get(key);
+  if (thinking) return { draw: 'thinking', thinking };
+  return { draw: 'row', extras: extrasOf(row, key, groups, view) };
+}
+
+function memberOfBurst(
+  key: string,
+  byKey: ReadonlyMap<string, FeedRow>,
+  groups: FeedGroups,
+): BurstMember | undefined {
+  const row = byKey.get(key);
+  const thinking = groups.thinking.runs.get(key);
+  if (!row) return undefined;
+  return thinking ? { key, row, thinking } : { key, row, beside: companionsOf(row, groups) };
+}
+
+function extrasOf(
+  row: FeedRow,
+  key: string,
+  groups: FeedGroups,
+  { liveRuns }: Pick<FeedView, 'liveRuns'>,
+): RowExtras {
+  switch (row.kind) {
+    case 'flow':
+      return { beside: companionsOf(row, groups) };
+    case 'subagents':
+    case 'delegation':
+      return { standalone: true };
+    case 'webcrawl': {
+      const searchPlace = groups.searches.get(row.card?.key ?? '');
+      const searchLive = liveRuns.has(row.runId ?? '');
+      return { ...(searchPlace && { searchPlace }), searchLive };
+    }
+    case 'assistant': {
+      const held = groups.chips.byAnswer.get(row.id) ?? [];
+      return { heldChips: held.filter((chip) => !groups.sites.standsFor(chip)) };
+    }
+    case 'site': {
+      const siteCalls = groups.sites.cards.get(key) ?? [row];
+      return { latestOfRun: groups.latestOps.has(key), siteCalls };
+    }
+    default:
+      return groups.latestOps.has(key) ? { latestOfRun: true } : {};
+  }
+}
+
+const NO_COMPANIONS: StepCompanions = { checklist: [], subagents: [], delegations: [] };
+
+function companionsOf(row: FeedRow, { agents }: FeedGroups): StepCompanions {
+  if (row.kind !== 'flow') return NO_COMPANIONS;
+  const groups: readonly AgentGroup[] = agents.get(row.stepId ?? '') ?? [];
+  if (groups.length === 0 && !row.subSteps?.length) return NO_COMPANIONS;
+  return {
+    checklist: row.subSteps ?? [],
+    subagents: groups.filter((group) => group.kind === 'subagents'),
+    delegations: groups.filter((group) => group.kind === 'delegation'),
+  };
+}

@@ -1,0 +1,123 @@
+import { searchPlaces, type SearchPlace } from '../eventRows/searchPlaces.ts';
+import { holdChipsInAnswers, type HeldChips } from '../rows/heldChips.ts';
+import { feedKeyOf } from '../rules/feedKey.ts';
+import type { FeedRow } from '../rules/feedRow.ts';
+import { isHiddenRow } from '../rules/hiddenRow.ts';
+import { isOpRow } from '../rules/opRows.ts';
+import { answerVariants, type AnswerVariants } from './answerVariants.ts';
+import { bursts, stretchBursts, type Bursts } from './bursts.ts';
+import { foldedChips } from './foldedChips.ts';
+import { foldNotRunCalls } from './notRunCalls.ts';
+import { siteCards, type SiteCards } from './siteCards.ts';
+import { isAgentGroup, splitStepGroups, type AgentGroup } from './stepGroups.ts';
+import { thinkingRuns, type ThinkingRuns } from './thinking.ts';
+import { toolRuns, type ToolRuns } from './toolRuns.ts';
+
+/** What a feed is grouped by, beside its rows. */
+export interface FeedView {
+  /** The runs that are going on. */
+  liveRuns: ReadonlySet<string>;
+  /** Failed runs that were started again: nothing is said of their failure. */
+  relaunchedRuns: ReadonlySet<string>;
+  /** The answers that the person chose, by their group. */
+  chosenVariants: ReadonlyMap<string, number>;
+  /** Older rows exist than those that are shown. */
+  hasOlder: boolean;
+}
+
+/** Which rows of a feed are drawn together, and which not at all. */
+export interface FeedGroups {
+  /** The keys of the rows that are not drawn. */
+  hidden: ReadonlySet<string>;
+  toolRuns: ToolRuns;
+  sites: SiteCards;
+  bursts: Bursts;
+  thinking: ThinkingRuns;
+  chips: HeldChips;
+  variants: AnswerVariants;
+  agents: ReadonlyMap<string, readonly AgentGroup[]>;
+  searches: ReadonlyMap<string, SearchPlace>;
+  /** The keys of each run's newest call with a card, and of its newest list of what there is to do. */
+  latestOps: ReadonlySet<string>;
+  /** The burst whose beginning lies before the rows. */
+  cutBurst: string | undefined;
+}
+
+export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGroups {
+  const chipRows = rows.filter((row) => row.kind === 'chip');
+  const chips = holdChipsInAnswers(
+    chipRows,
+    rows.filter((row) => row.kind === 'assistant'),
+  );
+  const variants = answerVariants(rows, view.chosenVariants);
+  const sites = siteCards(rows);
+  const agents = splitStepGroups(rows.filter(isAgentGroup), stepsOf(rows)).insideStep;
+  const looseChips = foldedChips(chipRows, runsOf(chipRows, chips.held));
+  const hidden = new Set([...foldNotRunCalls(rows), ...sites.folded]);
+  for (const row of rows) {
+    const isAway =
+      isHiddenRow(row) ||
+      variants.hidden.has(row.id) ||
+      (row.kind === 'chip' && (chips.held.has(row.id) || looseChips.has(row.id))) ||
+      (isAgentGroup(row) && agents.has(row.parentStepId));
+    if (isAway) hidden.add(feedKeyOf(row));
+  }
+
+  const shown = rows.filter((row) => !hidden.has(feedKeyOf(row)));
+  const thinking = thinkingRuns(shown);
+  const steps = bursts(shown, {
+    eligible: (row) => !isAgentGroup(row) || !agents.has(row.parentStepId),
+    // Agents at work, and the parts of a step, are not hidden behind a count.
+    breaks: (row) =>
+      row.kind === 'flow' && (agents.has(row.stepId ?? '') || Boolean(row.subSteps?.length)),
+    openAtEnd: view.liveRuns.size > 0,
+  });
+  const blocks = stretchBursts(steps, shown, (row) => thinking.runs.has(feedKeyOf(row)));
+  return {
+    hidden,
+    toolRuns: toolRuns(shown),
+    sites,
+    bursts: blocks,
+    thinking,
+    chips,
+    variants,
+    agents,
+    searches: searchPlaces(
+      rows.flatMap((row) =>
+        row.kind === 'webcrawl' && row.card
+          ? { key: row.card.key, card: row.card, runId: row.runId }
+          : [],
+      ),
+    ),
+    latestOps: latestOpsOf(shown),
+    cutBurst: view.hasOlder ? cutBurstOf(shown, blocks) : undefined,
+  };
+}
+
+function stepsOf(rows: readonly FeedRow[]): ReadonlySet<string> {
+  return new Set(rows.flatMap((row) => (row.kind === 'flow' && row.stepId) || []));
+}
+
+function runsOf(rows: readonly FeedRow[], ids: ReadonlySet<string>): ReadonlySet<string> {
+  return new Set(rows.flatMap(({ id, runId }) => (runId && ids.has(id) ? runId : [])));
+}
+
+/** The list of what there is to do is the latest of its own: the calls after it work on it. */
+function latestOpsOf(rows: readonly FeedRow[]): ReadonlySet<string> {
+  const latest = new Map<string, string>();
+  for (const row of rows) {
+    if (!isOpRow(row) || !row.runId) continue;
+    latest.set(`${row.runId} ${row.kind === 'todoop' ? 'list' : 'call'}`, feedKeyOf(row));
+  }
+  return new Set(latest.values());
+}
+
+/** A window of the history begins in the middle of a run when no question stands before its steps. */
+function cutBurstOf(rows: readonly FeedRow[], { bursts: found }: Bursts): string | undefined {
+  for (const row of rows) {
+    if (row.kind === 'user') return undefined;
+    const key = feedKeyOf(row);
+    if (found.has(key)) return key;
+  }
+  return undefined;
+}

@@ -1,0 +1,55 @@
+import { feedKeyOf } from '../rules/feedKey.ts';
+import type { FeedRow } from '../rules/feedRow.ts';
+import { isNeutralRow } from '../rules/neutralRow.ts';
+import { isOpRow } from '../rules/opRows.ts';
+import { isRetried, normalPathOf } from '../rules/retryTest.ts';
+
+/** The attempts that a later one stands for: calls that were not run, and retried file operations. */
+export function foldNotRunCalls(rows: Iterable<FeedRow>): ReadonlySet<string> {
+  const all = [...rows];
+  return new Set([...repeatedCalls(all), ...retriedFileOps(all)]);
+}
+
+function repeatedCalls(rows: readonly FeedRow[]): Set<string> {
+  const folded = new Set<string>();
+  let chain: { tool: string; keys: string[] } | undefined;
+  const close = () => {
+    for (const key of chain?.keys.slice(0, -1) ?? []) folded.add(key);
+    chain = undefined;
+  };
+  for (const row of rows) {
+    const { tool, notRun } = callOf(row);
+    if (chain && tool === chain.tool) {
+      chain.keys.push(feedKeyOf(row));
+      // The call that ran stands for the attempts before it.
+      if (!notRun) close();
+    } else if (!chain || !isNeutralRow(row)) {
+      close();
+      if (tool !== undefined && notRun) chain = { tool, keys: [feedKeyOf(row)] };
+    }
+  }
+  close();
+  return folded;
+}
+
+function callOf(row: FeedRow): { tool?: string; notRun?: boolean } {
+  if (row.kind === 'flow') return { tool: row.toolName, notRun: Boolean(row.notRun) };
+  return isOpRow(row) ? { tool: row.tool, notRun: row.notRun ?? false } : {};
+}
+
+function retriedFileOps(rows: readonly FeedRow[]): Set<string> {
+  const folded = new Set<string>();
+  const attempts = new Map<string, string[]>();
+  for (const row of rows) {
+    if (row.kind === 'user') attempts.clear();
+    if (row.kind !== 'fileop') continue;
+    const place = `${row.action}\0${normalPathOf(row.path)}`;
+    if (isRetried(row)) {
+      attempts.set(place, [...(attempts.get(place) ?? []), feedKeyOf(row)]);
+    } else if (row.status !== 'action') {
+      if (row.status === 'result') for (const key of attempts.get(place) ?? []) folded.add(key);
+      attempts.delete(place);
+    }
+  }
+  return folded;
+}

@@ -1,0 +1,8 @@
+import type { Translate } from './translate.ts';
+
+/** The texts that a failure is told with. */
+export interface FailureWording {
+  t: Translate;
+  /** What a person calls a tool. */
+  toolLabel(toolName: string): string;
+}

@@ -1,0 +1,23 @@
+import type { FeedRow, OpRow, RowKind } from './feedRow.ts';
+import type { OpKind } from './opCard.ts';
+
+const KINDS: Readonly<Record<OpKind, true>> = {
+  fileop: true,
+  shellop: true,
+  matchop: true,
+  todoop: true,
+  imageop: true,
+  transport: true,
+  pageop: true,
+  site: true,
+  questionop: true,
+};
+
+export function isOpKind(kind: RowKind): kind is OpKind {
+  return Object.hasOwn(KINDS, kind);
+}
+
+/** The row is a call of a tool with a card of its own. */
+export function isOpRow(row: FeedRow): row is OpRow {
+  return isOpKind(row.kind);
+}

@@ -1,0 +1,48 @@
+import { en } from '#lib/core/texts/en.ts';
+import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { expect, it } from 'vitest';
+import type { Translate } from '../rules/translate.ts';
+import { eventTextOf, planNodeTitle, stepStatusLabel } from './chainWords.ts';
+import { feedWording } from './feedWording.ts';
+import { roleLabel } from './roleLabel.ts';
+import { subStepDetail, subStepLabel } from './skills.ts';
+
+installDictionary('en', en);
+const t: Translate = (key, ...params) => textIn('en', key, ...params);
+
+it('finds words for what services call by code', () => {
+  const subStep = { id: 'find_sources', status: 'done', done: 2, total: 3 };
+  expect([
+    stepStatusLabel('in_progress', t),
+    stepStatusLabel('simmering', t),
+    planNodeTitle('node_3', 'research', t),
+    planNodeTitle('Read the tables', 'research', t),
+    roleLabel('deep-researcher', t),
+    roleLabel('tide_watcher', t),
+    subStepLabel(subStep),
+    subStepDetail(subStep),
+    eventTextOf('<!-- DOVRANE:FILE_INVENTORY -->\n**Two**  files'),
+  ]).toEqual([
+    'in progress',
+    'simmering',
+    'In-depth research',
+    'Read the tables',
+    'Research agent',
+    'Tide watcher',
+    'Find sources',
+    '2 / 3',
+    'Two files',
+  ]);
+});
+
+it('says what the feed asks for', () => {
+  const { callSentence, eventSentence, stepTitle } = feedWording(t, 'en');
+  expect(callSentence('web_search', { query: 'tides' })).toBe('Searched the web · “tides”');
+  expect(callSentence('read_file', undefined)).toBe('Read the file');
+  expect(eventSentence('workspace.snapshot_conflict', {})).toBe(
+    'The files changed elsewhere and weren’t saved',
+  );
+  const step = { kind: 'flow', id: 's', timestamp: 0, category: 'action', text: '' } as const;
+  expect(stepTitle({ ...step, titleKind: 'planning', live: true })).toBe('Making a plan');
+  expect(stepTitle(step)).toBeNull();
+});

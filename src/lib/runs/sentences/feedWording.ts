@@ -1,0 +1,27 @@
+import type { FeedWording } from '../rules/feedWording.ts';
+import type { Translate } from '../rules/translate.ts';
+import { factTextIn } from './factText.ts';
+import { runEventSentence } from './runEventSentence.ts';
+import { stepTitleText } from './stepTitles.ts';
+import { toolObjectText } from './toolObject.ts';
+import { toolLabel, toolVerb } from './toolWords.ts';
+import { workspaceEventSentence } from './workspaceEvents.ts';
+
+/** The sentences of a feed's rows; `t` writes in the language of `locale`. */
+export function feedWording(t: Translate, locale: string): FeedWording {
+  return {
+    t,
+    toolLabel: (toolName) => toolLabel(toolName, t),
+    eventSentence: (eventType, payload) =>
+      workspaceEventSentence(eventType, payload, t)?.text ??
+      runEventSentence(eventType, payload, t),
+    stepTitle(step) {
+      const title = stepTitleText(step);
+      return title && factTextIn(locale, title);
+    },
+    callSentence(toolName, toolArgs) {
+      const { verb, object } = toolVerb(toolName, 'done', toolObjectText(toolName, toolArgs));
+      return [verb, object].flatMap((part) => (part ? factTextIn(locale, part) : [])).join(' · ');
+    },
+  };
+}

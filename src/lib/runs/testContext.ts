@@ -1,0 +1,15 @@
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { opCardBuilder } from './cards/opCardBuilder.ts';
+import type { FeedContext } from './feed/feedContext.ts';
+import type { Translate } from './rules/translate.ts';
+import { feedWording } from './sentences/feedWording.ts';
+
+const t: Translate = (key, ...params) => textIn('en', key, ...params);
+
+/** What tests make rows with; without a dictionary every text is its key. */
+export const testContext: FeedContext = {
+  threadId: 'thread',
+  memories: new Map([['tea', { id: 'm1', name: 'Likes tea' }]]),
+  cards: opCardBuilder(t),
+  wording: feedWording(t, 'en'),
+};

@@ -1,0 +1,40 @@
+import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
+import {
+  back,
+  choices,
+  close,
+  fit,
+  image,
+  moveDown,
+  next,
+  pointer,
+  reload,
+  show,
+  text,
+  upload,
+  waiting,
+  web,
+} from '@dovrane/ui/icons/roles.ts';
+
+/** The icon of what an agent does on a page, by the key of its text; the page itself for the others. */
+export const PAGE_ACTION_ICONS: ReadonlyMap<string, IconDefinition> = new Map([
+  ['goto', web],
+  ['check', show],
+  ['click', pointer],
+  ['hover', pointer],
+  ['key', text],
+  ['keys', text],
+  ['type', text],
+  ['select', choices],
+  ['upload', upload],
+  ['scroll', moveDown],
+  ['read', show],
+  ['capture', image],
+  ['wait', waiting],
+  ['waitForText', waiting],
+  ['viewport', fit],
+  ['back', back],
+  ['forward', next],
+  ['reload', reload],
+  ['close', close],
+]);

@@ -1,0 +1,23 @@
+import { createContext } from 'svelte';
+
+/** What a page does for the feed that it shows. */
+export interface FeedHost {
+  readonly threadId: string;
+  /** Steps and cards are unfolded from the start. */
+  readonly detailed: boolean;
+  openFile(path: string, line?: number): void;
+  /** The address of a file of the thread, for images; undefined for a path that leads elsewhere. */
+  fileHref(path: string): string | undefined;
+  /** Shows another answer to the same question; places count from 0. */
+  pickAnswer(group: string, place: number): void;
+  editImage?: ((path: string, subject: string) => void) | undefined;
+  /** Shows an artefact beside the conversation. */
+  openArtifact?: ((artifactId: string) => void) | undefined;
+  /** Where a run is told in every detail. */
+  runHref?: ((runId: string) => string) | undefined;
+  relaunch?: ((runId: string) => void) | undefined;
+  /** The search at which the address of the page points. */
+  readonly searchId?: string | undefined;
+}
+
+export const [getFeedHost, setFeedHost] = createContext<FeedHost>();

@@ -1,0 +1,39 @@
+import { icons } from '@dovrane/ui';
+import { startHref } from '#lib/core/routes/threads.ts';
+import { t } from '#lib/core/translate.svelte.ts';
+import { chatViewHref, chatViewMode } from '#lib/threads/chatViewMode.ts';
+import { threadActions } from '#lib/threads/menu/changeThreads.ts';
+import { titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
+import type { PageAction } from '../menus/pageAction.ts';
+
+/** What can be done with the conversation that the page shows. Read while the page is drawn. */
+export function threadPageActions(
+  threadId: string,
+  url: { pathname: string; search: string },
+): PageAction[] {
+  const thread = { id: threadId, title: titleOfThread(threadId) ?? null };
+  const simple = chatViewMode(new URLSearchParams(url.search).get('view')) === 'simple';
+  return [
+    { label: t('sidebar.newThread'), icon: icons.create, href: startHref(null) },
+    {
+      label: t(simple ? 'chat.viewDetailed' : 'chat.viewSimple'),
+      icon: icons.activity,
+      href: chatViewHref(url, simple ? 'detailed' : 'simple'),
+    },
+    {
+      label: t('contextMenu.rename'),
+      icon: icons.rename,
+      run: () => threadActions.rename(thread),
+    },
+    {
+      label: t('contextMenu.archive'),
+      icon: icons.archive,
+      run: () => threadActions.archive({ id: threadId, archived: true }),
+    },
+    {
+      label: t('contextMenu.delete'),
+      icon: icons.delete,
+      run: () => threadActions.remove(thread),
+    },
+  ];
+}

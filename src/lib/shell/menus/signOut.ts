@@ -1,0 +1,12 @@
+import { leavePushOnSignOut } from '#lib/agenda/notices/notificationsClient.ts';
+import { personSignsOut } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { signOutTarget } from '#lib/core/routes/signIn.ts';
+
+/** Ends the session here and at the service, and leaves the page. */
+export async function signOut(): Promise<void> {
+  // While the session still lasts: the service must be told to push nothing here any more.
+  await leavePushOnSignOut();
+  personSignsOut();
+  // The service that this page came from also ends its session.
+  location.assign(signOutTarget({ webMode: true }).href);
+}

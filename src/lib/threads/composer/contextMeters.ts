@@ -1,0 +1,58 @@
+import { currentLocale, t } from '#lib/core/translate.svelte.ts';
+
+/** How full an agent's window is; all but the share are counts of tokens. */
+export interface ContextUse {
+  percentLeft: number;
+  /** What every turn carries, whatever was said. */
+  fixedOverheadTokens: number;
+  conversationTokens: number;
+  effectiveWindow: number;
+}
+
+export interface MeterRow {
+  id: string;
+  name: string;
+  value: string;
+  /** What is left, in percent. */
+  share: number;
+  detail?: string;
+}
+
+export interface LimitView {
+  /** For the gauge at the composer; empty before there is anything to show. */
+  ring: readonly { id: string; name: string; left: number; says: string }[];
+  limits: readonly { title: string; rows: readonly MeterRow[] }[];
+}
+
+/** What a conversation has left of its agent's window. */
+export function contextMeters(context: ContextUse | null | undefined): LimitView {
+  const row = context ? rowOf(context) : freshRow();
+  const { id, name, share } = row;
+  const says = t('chat.meters.contextLeft', { name, percent: share });
+  return {
+    ring: context ? [{ id, name, left: share, says }] : [],
+    limits: [{ title: t('chat.meters.contextTitle'), rows: [row] }],
+  };
+}
+
+function freshRow(): MeterRow {
+  const name = t('chat.meters.context');
+  return { id: 'context', name, value: t('chat.meters.contextFresh'), share: 100 };
+}
+
+function rowOf(context: ContextUse): MeterRow {
+  const share = Math.round(context.percentLeft);
+  const format = new Intl.NumberFormat(currentLocale(), {
+    notation: 'compact',
+    maximumFractionDigits: 1,
+  });
+  return {
+    ...freshRow(),
+    value: t('chat.meters.valueFree', { percent: share }),
+    share,
+    detail: t('chat.meters.contextTokens', {
+      used: format.format(context.fixedOverheadTokens + context.conversationTokens),
+      window: format.format(context.effectiveWindow),
+    }),
+  };
+}

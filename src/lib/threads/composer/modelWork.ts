@@ -1,0 +1,56 @@
+import { thinking } from '@dovrane/ui/icons/roles.ts';
+import type { DraftOptions } from '#lib/bridge/channels/drafts.ts';
+import { DEFAULT_EFFORT, EFFORT_LEVELS } from '#lib/bridge/channels/turnSettings.ts';
+import { CALIBRES, calibreModelName, type Calibre } from '#lib/core/calibres.ts';
+import { t } from '#lib/core/translate.svelte.ts';
+import type { CalibreOffer } from '../calibres.ts';
+
+/**
+ * The menu of the composer's bar in which a person picks the model, and how long it may think.
+ * `preferred` is the model that their settings name; empty for none.
+ */
+export function modelWork(
+  offers: readonly CalibreOffer[],
+  preferred: string,
+  { calibre, effort }: DraftOptions,
+  choose: (choice: Partial<DraftOptions>) => void,
+) {
+  const tiers = CALIBRES.filter((tier) => offers.some(({ id }) => isOf(tier, id)));
+  const usual = preferred || offers.find(({ isDefault }) => isDefault)?.id;
+  const current = calibre ?? tiers.find((tier) => isOf(tier, usual));
+  const models = {
+    title: t('chat.composer.model'),
+    choices: tiers.map((tier) => ({
+      id: tier,
+      label: t(`chat.composer.calibre.${tier}`),
+      checked: tier === current,
+    })),
+    onChoose: (id: string) => choose({ calibre: CALIBRES.find((tier) => tier === id) ?? null }),
+  };
+  const efforts = {
+    title: t('chat.composer.effort'),
+    choices: EFFORT_LEVELS.map((level) => ({
+      id: level,
+      label: t(`chat.composer.effortLevel.${level}`),
+      checked: level === (effort ?? DEFAULT_EFFORT),
+    })),
+    onChoose: (id: string) =>
+      choose({ effort: EFFORT_LEVELS.find((level) => level === id) ?? null }),
+  };
+  return {
+    icon: thinking,
+    label: current
+      ? t('chat.composer.chosenModel', { model: nameOf(current) })
+      : t('chat.composer.model'),
+    // Before the service has named its models, there is none to pick.
+    sections: tiers.length > 0 ? [models, efforts] : [efforts],
+  };
+}
+
+function isOf(tier: Calibre, model: string | undefined): boolean {
+  return model === tier || model === calibreModelName(tier);
+}
+
+function nameOf(tier: Calibre): string {
+  return tier.charAt(0).toUpperCase() + tier.slice(1);
+}

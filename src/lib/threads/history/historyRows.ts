@@ -1,0 +1,21 @@
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { eventTimeOf } from '#lib/runs/events/payload.ts';
+import { runtimeKindOf } from '#lib/runs/rules/hiddenMarkers.ts';
+
+/**
+ * Whether a message of the person opens a turn. Words said into a running agent belong to the turn
+ * in which they were said, and the runtime's own messages are nobody's.
+ */
+export function opensTurn(message: ThreadMessage): boolean {
+  return message.role === 'user' && !message.said && runtimeKindOf(message) === undefined;
+}
+
+/** When an event was told; one that does not say counts as new. */
+export function toldAt(event: RunEvent): number {
+  return eventTimeOf(event) ?? Date.now();
+}
+
+export function eventIdOf({ eventId, id }: RunEvent): string | null {
+  return eventId ?? id ?? null;
+}

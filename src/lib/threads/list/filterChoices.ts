@@ -1,0 +1,57 @@
+import type { Segment } from '@dovrane/ui';
+import type { ThreadCounts } from '#lib/bridge/channels/listedThreads.ts';
+import type { t as translator } from '#lib/core/translate.svelte.ts';
+import { SORT_ORDER, SORTS, type ThreadsQuery } from './threadsQuery.ts';
+
+type Translate = typeof translator;
+
+interface Choice {
+  value: string;
+  label: string;
+}
+
+/** The states to filter by. Without archived conversations nobody needs to know where they would be. */
+export function stateFilterItems(
+  counts: ThreadCounts | null,
+  current: string,
+  t: Translate,
+): Segment[] {
+  const archived = counts?.archived ?? 0;
+  return [
+    { value: '', label: t('threads.etat.all'), count: counts?.all },
+    {
+      value: 'waiting',
+      label: t('threads.etat.waiting'),
+      count: counts?.waiting,
+      tone: 'attention',
+    },
+    { value: 'running', label: t('threads.etat.running'), count: counts?.running },
+    { value: 'scheduled', label: t('threads.etat.scheduled'), count: counts?.scheduled },
+    ...(archived > 0 || current === 'archived'
+      ? [{ value: 'archived', label: t('threads.etat.archived'), count: archived }]
+      : []),
+  ];
+}
+
+/** Patients belong to the care practice; an address that asks for them still shows that it does. */
+export function attachmentChoices(current: string, hasCare: boolean, t: Translate): Choice[] {
+  return [
+    { value: '', label: t('threads.attach.any') },
+    { value: 'project', label: t('threads.attach.project') },
+    ...(hasCare || current === 'patient'
+      ? [{ value: 'patient', label: t('threads.attach.patient') }]
+      : []),
+  ];
+}
+
+/** Empty for an order that no choice stands for. */
+export function chosenSort({ sort, order }: ThreadsQuery): string {
+  return SORTS.find((one) => one === sort && SORT_ORDER[one] === order) ?? '';
+}
+
+export function sortChoices(chosen: string, t: Translate): Choice[] {
+  return [
+    ...SORTS.map((sort) => ({ value: sort, label: t(`threads.sort.${sort}`) })),
+    ...(chosen === '' ? [{ value: '', label: t('threads.sort.custom') }] : []),
+  ];
+}

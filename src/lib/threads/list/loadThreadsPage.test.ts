@@ -1,0 +1,69 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { COUNTS, wireThread } from '../menu/testThreads.ts';
+import { loadThreadsPage } from './loadThreadsPage.ts';
+
+vi.mock('#lib/bridge/live/pageReloads.ts', () => ({ pageReloads: {} }));
+
+let threads: string[] = [];
+let fails = false;
+let asked: string[] = [];
+
+const fetch: typeof globalThis.fetch = async (path) => {
+  const { searchParams: query } = new URL(String(path), 'http://service');
+  const [start, limit] = [Number(query.get('start')), Number(query.get('limit'))];
+  asked.push(`${start}+${limit}`);
+  if (fails) return new Response('', { status: 500 });
+  return Response.json({
+    threads: threads.slice(start, start + limit).map((id) => wireThread(id)),
+    total: threads.length,
+    counts: COUNTS,
+  });
+};
+
+async function load(search: string) {
+  asked = [];
+  const url = new URL(`http://client/threads?${search}`);
+  const page = await loadThreadsPage({ url, fetch, depends: () => {} });
+  return { ...page, ids: page.rows.map(({ id }) => id), asked };
+}
+
+const named = (count: number) => Array.from({ length: count }, (_, index) => `t${index}`);
+
+afterEach(() => {
+  fails = false;
+});
+
+test('showing more reads only what is missing, and a reload all that is shown', async () => {
+  threads = named(60);
+  expect((await load('')).asked).toEqual(['0+50']);
+  // One has moved up meanwhile: what comes twice is still one.
+  threads = ['new', ...threads];
+  const more = await load('start=50');
+  expect([more.asked, more.rows.length]).toEqual([['50+50'], 60]);
+
+  threads = threads.filter((id) => id !== 't3');
+  const reloaded = await load('start=50');
+  expect(reloaded.asked).toEqual(['0+100']);
+  expect(reloaded.ids).toEqual(threads);
+});
+
+test('another list begins anew, and a failure is told and forgets nothing', async () => {
+  threads = named(200);
+  await load('sort=name');
+  expect((await load('sort=name&state=running&start=50')).asked).toEqual(['0+100']);
+  fails = true;
+  const failed = await load('sort=name&state=running&start=100');
+  expect([failed.asked, failed.failed, failed.rows]).toEqual([['100+50', '0+150'], true, []]);
+  fails = false;
+  expect((await load('sort=name&state=running&start=100')).asked).toEqual(['100+50']);
+});
+
+test.each([
+  ['', { sort: 'activity', order: 'desc', state: '' }, { open: false, focus: false }],
+  ['q=', { q: '' }, { open: true, focus: true }],
+  ['q= a &state=odd&place=cloud&device=d', { q: 'a', state: '', device: '' }, { focus: false }],
+  ['sort=name', { sort: 'name', order: 'asc' }, {}],
+  ['sort=odd&order=asc&start=-3', { sort: 'activity', order: 'asc', start: 0 }, {}],
+])('the address "%s"', async (search, query, asks) => {
+  expect(await load(search)).toMatchObject({ query, search: asks });
+});

@@ -1,0 +1,83 @@
+import { goto } from '$app/navigation';
+import { toast } from '@dovrane/ui';
+import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { THREAD_BATCH_MAX } from '#lib/bridge/channels/listedThreads.ts';
+import { createOpenState } from '#lib/core/dialogState.svelte.ts';
+import { startHref } from '#lib/core/routes/threads.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
+import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
+import { editThreadMenu } from './menuEdits.ts';
+import { changeInMenu, removeThreadFromMenu } from './placeInMenu.ts';
+import type { ThreadActions } from './threadActions.ts';
+import { invalidateThreadLists } from './threadMenu.svelte.ts';
+
+interface NamedThread {
+  id: string;
+  title: string | null;
+}
+
+/** What is asked before a thread is renamed or deleted; `ThreadDialogs` draws it. */
+export const renameDialog = createOpenState<NamedThread>();
+export const deleteDialog = createOpenState<NamedThread>();
+
+export const threadActions: ThreadActions = {
+  archive: ({ id, archived }) => void archiveThreads([id], archived),
+  rename: renameDialog.open,
+  remove: deleteDialog.open,
+  create: () => void goto(startHref(null)),
+};
+
+/** Archives threads, which can be taken back for a moment, or brings them back. */
+export async function archiveThreads(ids: readonly string[], archived: boolean): Promise<void> {
+  const changed = await changeThreads(ids, { action: archived ? 'archive' : 'unarchive' });
+  if (!archived || changed.length === 0) return;
+  toast(translate('threads.archived', { n: changed.length }), 'good', {
+    label: translate('contextMenu.unarchive'),
+    run: () => void archiveThreads(changed, false),
+  });
+}
+
+/** Puts threads into a project, or with null out of theirs. */
+export async function moveThreads(ids: readonly string[], projectId: string | null): Promise<void> {
+  await changeThreads(ids, { action: 'move', projectId });
+}
+
+export async function renameThread(threadId: string, title: string): Promise<void> {
+  await getBridge().invoke('thread:update-title', { threadId, title });
+  await editThreadMenu(
+    (menu) => changeInMenu(menu, (one) => (one.id === threadId ? { ...one, title } : one)),
+    refreshLists,
+  );
+}
+
+export async function deleteThread(threadId: string): Promise<void> {
+  await getBridge().invoke('thread:delete', { threadId });
+  await editThreadMenu((menu) => removeThreadFromMenu(menu, threadId), refreshLists);
+}
+
+type Change = { action: 'archive' | 'unarchive' } | { action: 'move'; projectId: string | null };
+
+/** Sends as many requests as it takes. Answers which threads were changed, and tells of the others. */
+async function changeThreads(ids: readonly string[], change: Change): Promise<string[]> {
+  const changed: string[] = [];
+  await editThreadMenu(
+    (menu) => (change.action === 'archive' ? ids.reduce(removeThreadFromMenu, menu) : menu),
+    async () => {
+      for (let start = 0; start < ids.length; start += THREAD_BATCH_MAX) {
+        const some = ids.slice(start, start + THREAD_BATCH_MAX);
+        const { results } = await getBridge().invoke('thread:batch', { ...change, ids: some });
+        changed.push(...results.flatMap(({ id, refusal }) => (refusal === null ? [id] : [])));
+      }
+      const refused = ids.length - changed.length;
+      if (refused > 0) toast(translate('threads.selection.refused', { n: refused }), 'bad');
+    },
+  );
+  await refreshLists();
+  return changed;
+}
+
+/** Live events bring the same a moment later; whoever made the change need not wait for them. */
+async function refreshLists(): Promise<void> {
+  invalidateThreadLists();
+  await refreshProjectsAndThreads();
+}

@@ -1,0 +1,143 @@
+import { SvelteSet } from 'svelte/reactivity';
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
+import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { onLive } from '#lib/bridge/live/hub.ts';
+import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
+import { DEP_THREAD_LISTS } from '#lib/core/loadKeys.ts';
+import { isWebOrMobile } from '#lib/core/platform.ts';
+import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+import { threadOfRun } from '#lib/runs/state/runThreads.svelte.ts';
+import { EMPTY_THREAD_MENU, readThreadMenu, type ThreadMenu } from './readThreadMenu.ts';
+import { jsonFetcher, readThreadsPageOverBridge } from './threadReaders.ts';
+import { applyThreadUpdate, viewOfMenu, type ThreadMenuView } from './threadMenuView.ts';
+
+/** The person's conversations in their order; null until they were read. */
+export const threadMenu = createStateSlot<ThreadMenu | null>('thread-menu', null);
+
+/** Threads whose runs on this page wait for an answer, perhaps before the service lists them so. */
+export const liveWaitingThreads = new SvelteSet<string>();
+
+/** A burst of news gives one reading. */
+export const THREAD_MENU_DEBOUNCE_MS = 400;
+
+/** Edits under way, which no reading may undo. */
+let openEdits = 0;
+/** Moves with the begin and the end of each edit: what was asked for before is out of date then. */
+let generation = 0;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+export function threadMenuView(activeThreadId: string | null): ThreadMenuView {
+  return viewOfMenu(threadMenu.get() ?? EMPTY_THREAD_MENU, liveWaitingThreads, activeThreadId);
+}
+
+/** This computer's id where agents may run on it; null on the web and the phone. */
+export function menuDeviceId(): string | null {
+  return isWebOrMobile ? null : getCloudSession().deviceId || null;
+}
+
+export function beginMenuEdit(): void {
+  openEdits += 1;
+  generation += 1;
+}
+
+export function endMenuEdit(): void {
+  openEdits -= 1;
+  generation += 1;
+}
+
+/** Asks for a reading in a moment; further requests until then are one with this. */
+export function requestThreadMenuRefresh(): void {
+  timer ??= setTimeout(() => {
+    timer = undefined;
+    void loadThreadMenu();
+  }, THREAD_MENU_DEBOUNCE_MS);
+}
+
+/** Runs the loads of pages that list threads again, unless the person is on the way to another page. */
+export function invalidateThreadLists(): void {
+  if (pageReloads.isNavigating()) return;
+  pageReloads.invalidate(DEP_THREAD_LISTS).catch((failure: unknown) => {
+    console.error('[threads] the lists were not reloaded', failure);
+  });
+}
+
+let watchers = 0;
+let stopFollowing = () => {};
+
+/** Keeps the menu up to date until the returned function is called; several may watch at once. */
+export function watchThreadMenu(): () => void {
+  if (!hasBridge()) return () => {};
+  watchers += 1;
+  if (watchers === 1) stopFollowing = followThreadMenu();
+  let over = false;
+  return () => {
+    if (over) return;
+    over = true;
+    watchers -= 1;
+    if (watchers === 0) stopFollowing();
+  };
+}
+
+function followThreadMenu(): () => void {
+  const bridge = getBridge();
+  const refresh = () => requestThreadMenuRefresh();
+  const stops = [
+    bridge.on('agent:interrupt', ({ runId }) => {
+      const threadId = threadOfRun(runId);
+      if (threadId !== undefined) liveWaitingThreads.add(threadId);
+      refresh();
+    }),
+    bridge.on('agent:done', ({ runId }) => {
+      stopWaiting(runId);
+      refresh();
+    }),
+    bridge.on('agent:event', ({ runId, event }) => {
+      if (event.eventType === 'interrupt.closed') stopWaiting(runId);
+      if (MENU_EVENTS.has(event.eventType)) refresh();
+    }),
+    bridge.on('account:changed', refresh),
+    onLive('thread.menu', refresh),
+    onLive('thread.updated', (event) => {
+      const menu = threadMenu.get();
+      if (menu) threadMenu.set(applyThreadUpdate(menu, event));
+      invalidateThreadLists();
+      refresh();
+    }),
+  ];
+  window.addEventListener('focus', refresh);
+  if (!threadMenu.known) void loadThreadMenu();
+  return () => {
+    for (const stop of stops) stop();
+    window.removeEventListener('focus', refresh);
+    clearTimeout(timer);
+    timer = undefined;
+  };
+}
+
+const MENU_EVENTS = new Set([
+  'channel.run_suspended',
+  'channel.run_resumed',
+  'channel.answer_refused',
+]);
+
+function stopWaiting(runId: string): void {
+  const threadId = threadOfRun(runId);
+  if (threadId !== undefined) liveWaitingThreads.delete(threadId);
+}
+
+async function loadThreadMenu(): Promise<void> {
+  if (!hasBridge()) return;
+  await cloudSessionAnswered();
+  if (getCloudSession().signedIn) await reloadThreadMenu();
+}
+
+const reloadThreadMenu = coalesce(async () => {
+  const asked = generation;
+  const read = isWebOrMobile ? jsonFetcher(fetch) : readThreadsPageOverBridge;
+  const menu = await readThreadMenu(read, menuDeviceId(), isWebOrMobile);
+  const isOutdated = generation !== asked || openEdits > 0;
+  if (!menu || isOutdated || JSON.stringify(menu) === JSON.stringify(threadMenu.get())) return;
+  threadMenu.set(menu);
+  invalidateThreadLists();
+});

@@ -1,0 +1,139 @@
+import { goto } from '$app/navigation';
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
+import type {
+  ProblemDocument,
+  StartedFile,
+  ThreadStart,
+  ThreadStartResult,
+} from '#lib/bridge/channels/threadStart.ts';
+import { failureKind } from '#lib/bridge/failures/failure.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { startHref, threadHref } from '#lib/core/routes/threads.ts';
+import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
+import { handOverFirstRequest, handOverStartSettings } from './handOvers.ts';
+import { keyedMemo, type KeyedMemo } from './keyedMemo.ts';
+import { runSettingsOf, type StartSettings } from './startSettings.ts';
+import { threadTitleFromRequest } from './threadTitleFromRequest.ts';
+import { uploadFiles } from './uploadFiles.ts';
+
+/** The most files that a new thread takes. */
+export const START_FILES_MAX = 20;
+
+export interface StartOptions {
+  projectId?: string | null;
+  title?: string;
+  /** Picked, and uploaded by the start. */
+  files?: readonly File[];
+  /** Uploaded already. */
+  stored?: readonly StartedFile[];
+  /** The id of an artefact to work on. */
+  attach?: string;
+  settings?: StartSettings;
+  /** The draft that the request comes from; it goes with the request. */
+  draftEtag?: string | null;
+}
+
+export interface StartedConversation {
+  threadId: string;
+  /** Why no agent answers; the thread and its message are there. */
+  runRefused?: ProblemDocument;
+}
+
+/** Starts a conversation and opens it. Nothing without a bridge; rejects when it cannot be started. */
+export async function startConversation(
+  request: string,
+  options: StartOptions = {},
+): Promise<StartedConversation | undefined> {
+  if (!hasBridge()) return undefined;
+  if (isChannelAvailable('thread:start')) return startThreadWithFirstRequest(request, options);
+  return createThreadForRequest(request, options);
+}
+
+/** Opens the start page with a request to go on writing. */
+export async function openStartWithPrompt(
+  prompt: string,
+  { attach }: { attach?: string } = {},
+): Promise<void> {
+  await goto(startHref(null, { prompt, ...(attach !== undefined && { attach }) }));
+}
+
+/** The id of the last start that may have arrived without an answer: the same start sends it again. */
+let lastStart: KeyedMemo | null = null;
+
+export async function startThreadWithFirstRequest(
+  request: string,
+  { projectId, title, files = [], stored = [], attach, settings, draftEtag }: StartOptions,
+): Promise<StartedConversation> {
+  const attached = [...stored, ...(await uploadFiles(files))];
+  const digests = attached.map(({ sha256 }) => sha256).toSorted();
+  const values = JSON.stringify([request.trim(), digests, attach ?? null, projectId ?? null]);
+  const memo = keyedMemo(lastStart, values, () => crypto.randomUUID());
+  lastStart = memo;
+  const { threadId, runRefused } = await sendStart(memo, {
+    id: memo.key,
+    ...(projectId && { projectId }),
+    ...(title && { title }),
+    message: { content: request },
+    ...(attached.length > 0 && { files: attached }),
+    ...(attach && { attachDocument: bareArtifactId(attach) }),
+    run: runSettingsOf(settings),
+    ...(draftEtag && { draftEtag }),
+  });
+  if (settings) handOverStartSettings(threadId, settings);
+  await openThread(threadId);
+  return { threadId, ...(runRefused && { runRefused }) };
+}
+
+const START_ATTEMPTS = 3;
+const RETRY_MS = 500;
+
+/** Sends a start until it is answered; its id keeps a second sending from making a second thread. */
+async function sendStart(memo: KeyedMemo, start: ThreadStart): Promise<ThreadStartResult> {
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      const result = await getBridge().invoke('thread:start', start);
+      forget(memo);
+      return result;
+    } catch (failure) {
+      const mayHaveArrived = ['network', 'server'].includes(failureKind(failure));
+      if (!mayHaveArrived) forget(memo);
+      if (!mayHaveArrived || attempt === START_ATTEMPTS) throw failure;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS * attempt));
+    }
+  }
+}
+
+/** Another start may have taken the memo's place meanwhile. */
+function forget(memo: KeyedMemo): void {
+  if (lastStart === memo) lastStart = null;
+}
+
+/** Where the service cannot start a thread, the new thread's page sends the request. */
+async function createThreadForRequest(
+  request: string,
+  { projectId = null, files = [], attach, settings }: StartOptions,
+): Promise<StartedConversation> {
+  const threadId = await getBridge().invoke('thread:create', { projectId });
+  if (settings) handOverStartSettings(threadId, settings);
+  await openTitledThread(threadId, threadTitleFromRequest(request), () =>
+    handOverFirstRequest(threadId, request, { files, ...(attach !== undefined && { attach }) }),
+  );
+  return { threadId };
+}
+
+/** Names a new thread and opens it; `beforeOpening` leaves what its page is to take. */
+export async function openTitledThread(
+  threadId: string,
+  title: string,
+  beforeOpening: () => void,
+): Promise<void> {
+  await getBridge().invoke('thread:update-title', { threadId, title });
+  beforeOpening();
+  await openThread(threadId);
+}
+
+async function openThread(threadId: string): Promise<void> {
+  await refreshProjectsAndThreads();
+  await goto(threadHref(threadId));
+}

@@ -1,0 +1,305 @@
+import { untrack } from 'svelte';
+import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
+import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import type { FailureKind } from '#lib/bridge/failures/failure.ts';
+import { serverClock } from '#lib/bridge/live/hub.ts';
+import { currentLocale, t } from '#lib/core/translate.svelte.ts';
+import { opCardBuilder } from '#lib/runs/cards/opCardBuilder.ts';
+import { DrawnFeed } from '#lib/runs/feed/drawnFeed.svelte.ts';
+import type { FeedContext } from '#lib/runs/feed/feedContext.ts';
+import { messageRows } from '#lib/runs/feed/messageRows.ts';
+import type { FeedView } from '#lib/runs/folding/groupFeedRows.ts';
+import { messageTimeOf } from '#lib/runs/rules/messageTime.ts';
+import { normalContentOf } from '#lib/runs/rules/normalContent.ts';
+import { runStateOf } from '#lib/runs/state/runStates.svelte.ts';
+import { feedWording } from '#lib/runs/sentences/feedWording.ts';
+import { withOlderWindow, type HistoryWindow } from '../history/historyWindow.ts';
+import { joinOlderWindow } from '../history/joinOlderWindow.ts';
+import { createOlderWindowReader } from '../history/olderWindowReader.ts';
+import { DEFAULT_TURNS, readThreadWindow } from '../history/readThreadWindow.ts';
+import type { RefreshRefusal } from '../refresh/refreshScheduler.ts';
+import { mergePendingSays, readSayOf, type PendingSay } from '../says/pendingSays.ts';
+import { takePreparedWindow } from './preparedWindow.ts';
+import { relaunchedRunsOf } from './relaunchedRuns.ts';
+
+/** After a long absence so many windows are read to meet what is shown; then the newest stands alone. */
+const MOST_WINDOWS_MISSED = 20;
+
+const MOST_TURNS_BACK = 50;
+
+/** What the clocks of the page and the service may be apart, though the page reckons with it. */
+const SKEW_MS = 2_000;
+
+const GONE: ReadonlySet<string> = new Set(['not_found', 'forbidden', 'gone']);
+
+const EMPTY_VIEW: FeedView = {
+  liveRuns: new Set(),
+  relaunchedRuns: new Set(),
+  chosenVariants: new Map(),
+  hasOlder: false,
+};
+
+/**
+ * A conversation as this page knows it. It lives as long as the page, so that whoever comes back to it
+ * finds it as it was.
+ */
+export class OpenThread {
+  readonly id: string;
+  /** The person has to sign in again before anything can be sent. */
+  signInAgain = $state(false);
+  /** Something may have changed while another thread was in view. */
+  stale = false;
+  /** The runs that go on are known, and new ones are told. */
+  runsKnown = false;
+
+  #drawn: DrawnFeed;
+  #locale: string;
+  #context: FeedContext;
+  #view = EMPTY_VIEW;
+  #window = $state.raw<HistoryWindow | null>(null);
+  #seams = $state.raw<readonly number[]>([]);
+  #failure = $state.raw<FailureKind | null>(null);
+  #says = $state.raw<readonly PendingSay[]>([]);
+  #runs = $state.raw<readonly string[]>([]);
+  #refusal: RefreshRefusal | null = null;
+  #reading = false;
+  #readingOlder = $state(false);
+  readonly #read = coalesce(() => this.#readNewest());
+
+  readonly #older = createOlderWindowReader({
+    window: () => this.#window?.older,
+    reading: () => this.#reading || this.#readingOlder,
+    setReading: (_, reading) => (this.#readingOlder = reading),
+    read: (threadId, cursor) => readThreadWindow(threadId, this.#turnsBack(), cursor),
+    join: (_, _2, older) => {
+      if (this.#window) this.#show(withOlderWindow(this.#window, older));
+    },
+  });
+
+  constructor(id: string) {
+    this.id = id;
+    this.#locale = currentLocale();
+    this.#context = contextOf(id);
+    this.#drawn = $state.raw(new DrawnFeed(this.#context, this.#view));
+  }
+
+  /** What the page draws of it. */
+  get drawn(): DrawnFeed {
+    return this.#drawn;
+  }
+
+  /** Null until the thread has been read once. */
+  get window(): HistoryWindow | null {
+    return this.#window;
+  }
+
+  /** When each part began that was read at once, the oldest first. */
+  get seams(): readonly number[] {
+    return this.#seams;
+  }
+
+  /** Why the last read failed. */
+  get failure(): FailureKind | null {
+    return this.#failure;
+  }
+
+  /** There is no such thread, or it is somebody else's. */
+  get isGone(): boolean {
+    return GONE.has(this.#failure ?? '') && this.#window === null;
+  }
+
+  /** What waits beside the composer until the agent reads it. */
+  get says(): readonly PendingSay[] {
+    return this.#says;
+  }
+
+  /** The newest of the runs that go on. */
+  get activeRun(): string | undefined {
+    return this.#runs.at(-1);
+  }
+
+  /** An agent writes: what is stored lags behind what the page has heard. */
+  get isWriting(): boolean {
+    return this.#runs.some((runId) => runStateOf(runId)?.phase === 'running');
+  }
+
+  get readingOlder(): boolean {
+    return this.#readingOlder;
+  }
+
+  /** Rows are written in one language; in another, the same history is told anew. */
+  speak(locale: string): void {
+    if (locale === this.#locale) return;
+    this.#locale = locale;
+    const before = untrack(() => this.#drawn);
+    this.#context = contextOf(this.id);
+    const drawn = new DrawnFeed(this.#context, this.#view);
+    for (const row of before.feed.all()) {
+      // What is being written or sent is in nobody's language but its own, and stored nowhere yet.
+      if (row.kind === 'stream' || row.kind === 'reasoning' || row.kind === 'user') {
+        drawn.feed.upsert(row);
+      }
+    }
+    before.dispose();
+    this.#drawn = drawn;
+    const window = untrack(() => this.#window);
+    if (window) drawn.feed.read(window);
+    drawn.draw();
+  }
+
+  /**
+   * Reads the newest turns, and joins them with what is shown. However many ask, one read is under way
+   * and one follows, so that each gets what was stored when they asked.
+   */
+  async reload(): Promise<RefreshRefusal | null> {
+    await this.#read();
+    return this.#refusal;
+  }
+
+  /** The person is near the start of what is shown. */
+  readOlder(): void {
+    this.#older.wish(this.id);
+  }
+
+  hear(event: HeardRunEvent): void {
+    const read = readSayOf(event);
+    if (!read) return this.#drawn.feed.hear(event);
+    this.removeSay(read.messageId);
+    this.showMessage(read);
+  }
+
+  /** A run goes on in the thread. */
+  beginRun(runId: string): void {
+    if (this.#runs.includes(runId)) return;
+    this.#runs = [...this.#runs, runId];
+    this.#look({ liveRuns: new Set(this.#runs) });
+  }
+
+  endRun(runId: string): void {
+    this.#drawn.feed.endRun(runId);
+    this.#runs = this.#runs.filter((id) => id !== runId);
+    this.#look({ liveRuns: new Set(this.#runs) });
+  }
+
+  /** Shows words of the person before the service has them; gives how to take them back. */
+  showTurn(content: string, attachments: readonly MessageAttachment[]): () => void {
+    const id = crypto.randomUUID();
+    const timestamp = serverClock.now(Date.now());
+    const { feed } = this.drawn;
+    const sent = attachments.length > 0 && { attachments };
+    feed.upsert({ kind: 'user', id, timestamp, content, pending: true, ...sent });
+    return () => feed.remove(`msg:${id}`);
+  }
+
+  showMessage(message: ThreadMessage): void {
+    for (const row of messageRows(message, this.#context)) this.#drawn.feed.upsert(row);
+  }
+
+  /** Reads whether words of the person have arrived since, when no answer said so. */
+  async holds(content: string, since: number): Promise<boolean> {
+    await this.reload();
+    const words = normalContentOf(content);
+    const messages = this.#window?.messages ?? [];
+    return messages.some(
+      (message) =>
+        message.role === 'user' &&
+        messageTimeOf(message) >= since - SKEW_MS &&
+        normalContentOf(message.content) === words,
+    );
+  }
+
+  addSay(say: PendingSay): void {
+    this.#says = [...this.#says, say];
+  }
+
+  changeSay(messageId: string, change: Partial<PendingSay>): void {
+    this.#says = this.#says.map((say) =>
+      say.messageId === messageId ? { ...say, ...change } : say,
+    );
+  }
+
+  removeSay(messageId: string): void {
+    this.#says = this.#says.filter((say) => say.messageId !== messageId);
+  }
+
+  /** Shows another answer to the same question. */
+  pickAnswer(group: string, place: number): void {
+    this.#look({ chosenVariants: new Map(this.#view.chosenVariants).set(group, place) });
+  }
+
+  /** The words to which a run was the answer. */
+  questionOf(runId: string) {
+    return this.#window?.messages.find(
+      (message) => message.role === 'user' && message.runId === runId && !message.said,
+    );
+  }
+
+  async #readNewest(): Promise<void> {
+    this.#reading = true;
+    const saidBefore = this.#says;
+    const fresh = await this.#readUntilShown();
+    this.#reading = false;
+    const { failure, eventsFailure, retryAfterMs } = fresh;
+    const kind = failure ?? eventsFailure;
+    this.#refusal = kind && { kind, retryAfterMs };
+    this.#failure = failure;
+    if (failure === null) {
+      // What was unread before and is not stored any more was taken back elsewhere.
+      const own = this.#says.filter((say) => say.sending || !saidBefore.includes(say));
+      // What the agent has read meanwhile stands in the feed.
+      this.#says = mergePendingSays(fresh.messages, own).filter(
+        ({ messageId }) => !this.#drawn.feed.get(`msg:${messageId}`),
+      );
+      this.#show(joinOlderWindow(fresh, this.#window));
+    } else console.warn(`[chat] thread ${this.id}: rebuild failed — ${failure}`);
+    this.#older.retry(this.id);
+  }
+
+  /** After an absence the newest turns may lie far from what is shown; those between are read as well. */
+  async #readUntilShown(): Promise<HistoryWindow> {
+    const shownUntil = this.#window?.messages[0]?.createdAt;
+    let fresh = await (takePreparedWindow(this.id) ?? readThreadWindow(this.id));
+    for (let windows = 1; windows < MOST_WINDOWS_MISSED; windows += 1) {
+      const from = fresh.messages.at(-1)?.createdAt;
+      if (!fresh.older || !shownUntil || !from || from <= shownUntil) break;
+      const older = await readThreadWindow(this.id, DEFAULT_TURNS, fresh.older);
+      if (older.failure !== null) break;
+      fresh = withOlderWindow(fresh, older);
+    }
+    return fresh;
+  }
+
+  /** Whoever has looked back for long is on the way to something that lies further back. */
+  #turnsBack(): number {
+    return Math.min(Math.max(this.#window?.turns ?? 0, DEFAULT_TURNS), MOST_TURNS_BACK);
+  }
+
+  #show(window: HistoryWindow): void {
+    this.#window = window;
+    const oldest = window.messages.at(-1);
+    const from = oldest ? messageTimeOf(oldest) : 0;
+    this.#seams = [from, ...this.#seams.filter((seam) => seam > from)];
+    this.#drawn.feed.read(window);
+    this.#look({
+      hasOlder: window.older !== null,
+      relaunchedRuns: relaunchedRunsOf(window.messages),
+    });
+    this.#drawn.draw();
+  }
+
+  #look(change: Partial<FeedView>): void {
+    this.#view = { ...this.#view, ...change };
+    this.#drawn.view = this.#view;
+  }
+}
+
+function contextOf(threadId: string): FeedContext {
+  return {
+    threadId,
+    wording: feedWording(t, currentLocale()),
+    cards: opCardBuilder(t),
+    memories: new Map(),
+  };
+}

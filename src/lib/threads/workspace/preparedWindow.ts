@@ -1,0 +1,26 @@
+import type { HistoryWindow } from '../history/historyWindow.ts';
+import { readThreadWindow } from '../history/readThreadWindow.ts';
+
+/** A link may be pointed at long before it is followed. */
+const FRESH_MS = 5_000;
+
+let prepared: { threadId: string; at: number; window: Promise<HistoryWindow> } | null = null;
+/** Threads that have been read on this page; they keep themselves up to date. */
+const opened = new Set<string>();
+
+/** Begins to read a thread while the code of its page is still on the way. */
+export function prepareWindow(threadId: string, turns: number): void {
+  if (opened.has(threadId)) return;
+  if (prepared?.threadId === threadId && Date.now() - prepared.at < FRESH_MS) return;
+  prepared = { threadId, at: Date.now(), window: readThreadWindow(threadId, turns) };
+}
+
+/** What was prepared for the first read of a thread; undefined for every later one. */
+export function takePreparedWindow(threadId: string): Promise<HistoryWindow> | undefined {
+  const isFirst = !opened.has(threadId);
+  opened.add(threadId);
+  if (!isFirst || prepared?.threadId !== threadId) return undefined;
+  const { at, window } = prepared;
+  prepared = null;
+  return Date.now() - at < FRESH_MS ? window : undefined;
+}

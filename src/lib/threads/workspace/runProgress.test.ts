@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest';
+import { en } from '#lib/core/texts/en.ts';
+import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import type { Translate } from '#lib/runs/rules/translate.ts';
+import { runStatusLine } from '#lib/runs/state/runStatusLine.ts';
+import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';
+import { noteProgress, phaseOfStatus } from './runProgress.ts';
+
+installDictionary('en', en);
+
+it('tells what an agent does from what its run tells', () => {
+  const runId = 'run';
+  const NOW = Date.parse('2030-01-01T10:00:10Z');
+  updateRunState(runId, (state) => {
+    state.phase = phaseOfStatus('queued');
+    state.queuedSince = NOW - 5_000;
+  });
+  const lines = [
+    ['run.started', {}],
+    ['step.update', { stepId: 's1', titleKind: 'thinking', status: 'running' }],
+    ['step.update', { stepId: 's1', titleKind: 'thinking', status: 'done' }],
+    ['step.update', { stepId: 's2', toolName: 'research', status: 'running' }],
+    ['skill.phase', { phase: 'reading', done: 2, total: 5, unit: 'pages' }],
+    ['step.update', { stepId: 's2', toolName: 'research', status: 'done' }],
+    ['channel.stream_delta', { stepId: 's3', kind: 'text' }],
+    ['interrupt.requested', {}],
+  ] as const;
+  const line = () => {
+    const state = runStateOf(runId);
+    const t: Translate = (key, ...params) => textIn('en', key, ...params);
+    const wording = { t, locale: 'en', agentName: 'Ada', now: NOW };
+    return runStatusLine(state, state?.phase !== 'suspended', wording)?.label;
+  };
+  const told = [line()];
+  for (const [eventType, payload] of lines) {
+    noteProgress(runId, { eventType, payload, createdAt: '2030-01-01T10:00:00Z' }, NOW);
+    told.push(line());
+  }
+  expect(told).toEqual([
+    'Waiting for a place',
+    'Ada is thinking',
+    'Thinking',
+    'Ada is thinking',
+    'At work',
+    'Reading the sources',
+    'Ada is thinking',
+    'Writing the answer',
+    undefined,
+  ]);
+});

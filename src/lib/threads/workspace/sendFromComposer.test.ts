@@ -1,0 +1,151 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
+import { en } from '#lib/core/texts/en.ts';
+import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { ComposerDrafts } from '../composer/composerDrafts.ts';
+import { bridgeDrafts } from '../drafts/bridgeDrafts.ts';
+import { createDraftStore } from '../drafts/draftStore.ts';
+import { OpenThread } from './openThread.svelte.ts';
+import { sendFromComposer } from './sendFromComposer.ts';
+import { noticeOfThread } from './threadNotices.ts';
+
+vi.mock('$app/navigation', () => ({ goto: vi.fn() }));
+
+type Answers = Record<string, unknown[]>;
+
+/** What each channel answers, call by call; the last answer stays, and an error is thrown. */
+let answers: Answers;
+const invoke = vi.fn(async (channel: string, _payload?: unknown) => {
+  const [answer, ...later] = answers[channel] ?? [undefined];
+  if (later.length > 0) answers[channel] = later;
+  if (answer instanceof Error) throw answer;
+  return answer;
+});
+const failure = (kind: string) => new BridgeError({ kind, message: '' });
+const called = (channel: string) => invoke.mock.calls.filter(([name]) => name === channel);
+
+installDictionary('en', en);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installDictionary(currentLocale(), en);
+  vi.stubGlobal('window', { dovrane: { invoke, on: () => () => {} } });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  invoke.mockClear();
+});
+
+const READ = { messageId: 'm1', role: 'user', content: 'Hello', createdAt: '2030-01-01T10:00:00Z' };
+const UNREAD = { ...READ, said: { runId: 'r1', readAt: null } };
+const NOBODY = { rows: [], next: null };
+
+async function send(text: string, given: Answers, runId?: string) {
+  answers = {
+    'draft:get': [null],
+    'llm:probe': [{ ok: true }],
+    'agent:start': ['r2'],
+    'thread:messages': [NOBODY],
+    'thread:events': [NOBODY],
+    ...given,
+  };
+  const thread = new OpenThread(crypto.randomUUID());
+  if (runId !== undefined) thread.beginRun(runId);
+  const draft = new ComposerDrafts(createDraftStore(bridgeDrafts)).of(thread.id);
+  draft.text = text;
+  const sending = sendFromComposer(thread, draft);
+  await vi.advanceTimersByTimeAsync(5_000);
+  await sending;
+  const rows = [...thread.drawn.feed.all()].map((row) => row.kind === 'user' && row.content);
+  return {
+    kept: draft.text,
+    shown: rows,
+    waiting: thread.says.map(({ content }) => content),
+    notice: noticeOfThread(thread.id),
+    signInAgain: thread.signInAgain,
+  };
+}
+
+const SAID = { delivered: true, message: UNREAD };
+
+it.each<[string, string, Answers, string | undefined, object]>([
+  ['starts a run where none goes on', 'Hello', {}, undefined, { shown: ['Hello'] }],
+  [
+    'says words into a run that goes on',
+    'Hello',
+    { 'agent:say': [SAID] },
+    'r1',
+    { waiting: ['Hello'] },
+  ],
+  [
+    'says them again when no answer came',
+    'Hello',
+    { 'agent:say': [failure('network'), SAID] },
+    'r1',
+    { waiting: ['Hello'] },
+  ],
+  [
+    'starts a run with words that the last one no longer hears',
+    'Hello',
+    { 'agent:say': [{ delivered: false, reason: 'no_pod' }] },
+    'r1',
+    { shown: ['Hello'] },
+  ],
+  [
+    'gives back what is too long',
+    '!Hello',
+    { 'agent:say': [{ delivered: false, reason: 'too_long' }] },
+    'r1',
+    { kept: '!Hello', notice: textIn('en', 'chat.notice.sayTooLong') },
+  ],
+  [
+    'gives back what the service refuses',
+    'Hello',
+    { 'agent:say': [failure('server')] },
+    'r1',
+    { kept: 'Hello', notice: textIn('en', 'chat.notice.sayServerError') },
+  ],
+  [
+    'asks to sign in again',
+    'Hello',
+    { 'agent:say': [failure('unauthorized')] },
+    'r1',
+    { kept: 'Hello', signInAgain: true },
+  ],
+  [
+    'takes back a turn that cannot start',
+    'Hello',
+    { 'llm:probe': [{ ok: false }] },
+    undefined,
+    { kept: 'Hello', notice: textIn('en', 'chat.notice.signedOut') },
+  ],
+  [
+    'leaves a turn that started without an answer',
+    'Hello',
+    {
+      'agent:start': [failure('network')],
+      'thread:messages': [{ rows: [{ ...READ, createdAt: '2100-01-01T10:00:00Z' }], next: null }],
+    },
+    undefined,
+    { shown: ['Hello'] },
+  ],
+  ['knows no such command', '/dance', {}, 'r1', { notice: 'There’s no command “/dance”.' }],
+  ['sends nothing but an exclamation mark to nobody', '!', {}, 'r1', { kept: '!' }],
+])('%s', async (_, text, given, runId, outcome) => {
+  expect(await send(text, given, runId)).toEqual({
+    kept: '',
+    shown: [],
+    waiting: [],
+    notice: undefined,
+    signInAgain: false,
+    ...outcome,
+  });
+});
+
+it('says the same words under the same id, however often', async () => {
+  await send('Hello', { 'agent:say': [failure('network'), failure('network'), SAID] }, 'r1');
+  const [first, ...others] = called('agent:say').map(([, say]) => say);
+  expect(others).toEqual([first, first]);
+});

@@ -1,0 +1,53 @@
+import { failureFromProblem, failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
+import { failureText } from '#lib/bridge/failures/failureText.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
+import type { ComposerDraft } from '../../composer/composerDraft.svelte.ts';
+import { startConversation, type StartedConversation } from '../../start/startConversation.ts';
+import { runRefusalText } from '../runRefusalText.ts';
+import { noteInThread } from '../threadNotices.ts';
+
+/** Where a new conversation begins, and with what. */
+export interface Start {
+  project: string | null;
+  /** The id of an artefact to work on. */
+  attach: string | null;
+}
+
+/** The start of a conversation from the home page, as its composer shows it. */
+export class Starting {
+  /** It is under way. */
+  busy = $state(false);
+  /** Why it did not work. */
+  refusal = $state.raw<string | null>(null);
+  signInAgain = $state(false);
+
+  /** Sends what the composer holds; the page of the new conversation opens by itself. */
+  async startFromComposer({ project, attach }: Start, draft: ComposerDraft): Promise<void> {
+    const text = draft.text.trim();
+    if (text === '' || this.busy) return;
+    this.busy = true;
+    this.refusal = null;
+    this.signInAgain = false;
+    try {
+      const started = await startConversation(text, {
+        projectId: project,
+        settings: draft.options,
+        draftEtag: await draft.sentTag(),
+        ...(attach !== null && { attach }),
+      });
+      draft.clear();
+      tellRefusedRun(started);
+    } catch (failure) {
+      this.signInAgain = needsThePerson(failure) || failureKind(failure) === 'unauthorized';
+      if (!this.signInAgain) this.refusal = failureText(failure);
+    }
+    this.busy = false;
+  }
+}
+
+/** The thread and its message are there, only nobody answers: that is told beside them. */
+function tellRefusedRun(started: StartedConversation | undefined): void {
+  if (!started?.runRefused) return;
+  const why = runRefusalText(failureFromProblem(started.runRefused));
+  noteInThread(started.threadId, translate('chat.notice.runStartFailed', { why }));
+}

@@ -1,0 +1,103 @@
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import type { DraftOptions } from '#lib/bridge/channels/drafts.ts';
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import { permissionModeOf } from '#lib/bridge/channels/turnSettings.ts';
+import { failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
+import { failureText } from '#lib/bridge/failures/failureText.ts';
+import { serverClock } from '#lib/bridge/live/hub.ts';
+import { currentLocale, translate } from '#lib/core/translate.svelte.ts';
+import { assistantNameOfThread } from '../assistantName.ts';
+import { refreshProjectsAndThreads, threadRows } from '../projectsAndThreads.svelte.ts';
+import { threadTitleFromRequest } from '../start/threadTitleFromRequest.ts';
+import type { OpenThread } from './openThread.svelte.ts';
+import { runRefusalText } from './runRefusalText.ts';
+import { noteInThread } from './threadNotices.ts';
+import { beginRun } from './threadsOfPage.ts';
+
+interface RunOptions {
+  options: DraftOptions;
+  attachments?: readonly MessageAttachment[];
+  /** The draft that the task comes from; it goes with it. */
+  draftEtag?: string | null;
+  /** The id of an artefact to work on. */
+  attach?: string | undefined;
+}
+
+/** The failure kinds that say that a thread is no longer there for this person. */
+const WITHDRAWN = new Set(['not_found', 'forbidden', 'gone']);
+
+/** Has an agent work on a task. "lost": it does not, and the thread's notice says why. */
+export async function startAgentRun(
+  thread: OpenThread,
+  objective: string,
+  { options, attachments = [], draftEtag = null, attach }: RunOptions,
+): Promise<'started' | 'lost'> {
+  if (!hasBridge() || !(await mayStart(thread))) return 'lost';
+  const { id: threadId } = thread;
+  const listed = threadRows().find(({ id }) => id === threadId);
+  const askedAt = serverClock.now(Date.now());
+  try {
+    const runId = await getBridge().invoke('agent:start', {
+      name: listed?.title ?? translate('chat.newConversation'),
+      objective,
+      threadId,
+      permissionMode: permissionModeOf(options.permMode),
+      locale: currentLocale(),
+      draftEtag,
+      ...(options.effort && { reasoningEffort: options.effort }),
+      ...(options.calibre && { model: options.calibre }),
+      ...(attach !== undefined && { activeArtifactId: attach, bringArtifactId: attach }),
+      ...(attachments.length > 0 && { attachments: [...attachments] }),
+    });
+    beginRun(thread, { id: runId, status: 'queued' });
+  } catch (failure) {
+    const mayHaveArrived = ['network', 'server'].includes(failureKind(failure));
+    if (!mayHaveArrived || !(await thread.holds(objective, askedAt)))
+      return refuse(thread, failure);
+  }
+  thread.signInAgain = false;
+  if (listed?.title === null) void nameThread(threadId, objective);
+  return 'started';
+}
+
+/** Asks first whether a run may start now, so that nothing is begun that can't go on. */
+async function mayStart(thread: OpenThread): Promise<boolean> {
+  try {
+    const { ok } = await getBridge().invoke('llm:probe');
+    if (!ok) noteInThread(thread.id, translate('chat.notice.signedOut'));
+    return ok;
+  } catch (failure) {
+    if (!askToSignIn(thread, failure)) {
+      const agent = assistantNameOfThread(thread.id);
+      const why = failureText(failure);
+      noteInThread(thread.id, translate('chat.notice.llmPreflightFailed', { agent, why }));
+    }
+    return false;
+  }
+}
+
+function refuse(thread: OpenThread, failure: unknown): 'lost' {
+  if (askToSignIn(thread, failure)) return 'lost';
+  const notice = WITHDRAWN.has(failureKind(failure))
+    ? translate('chat.notice.threadWithdrawn')
+    : translate('chat.notice.runStartFailed', { why: runRefusalText(failure) });
+  noteInThread(thread.id, notice);
+  return 'lost';
+}
+
+function askToSignIn(thread: OpenThread, failure: unknown): boolean {
+  const isRefused = needsThePerson(failure) || failureKind(failure) === 'unauthorized';
+  thread.signInAgain ||= isRefused;
+  return isRefused;
+}
+
+/** The next task tries again when this one fails. */
+async function nameThread(threadId: string, objective: string): Promise<void> {
+  try {
+    const title = threadTitleFromRequest(objective);
+    await getBridge().invoke('thread:update-title', { threadId, title });
+    await refreshProjectsAndThreads();
+  } catch {
+    console.debug('[chat] the thread kept its name: the titling was refused');
+  }
+}

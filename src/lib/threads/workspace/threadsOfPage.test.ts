@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
+import { dispatchLive } from '#lib/bridge/live/hub.ts';
+import { threads } from '../projectsAndThreads.svelte.ts';
+import { prepareWindow } from './preparedWindow.ts';
+import { showThread, threadOfPage } from './threadsOfPage.ts';
+import { isThreadGone } from './unlistedThreads.svelte.ts';
+
+const events = new BridgeEvents();
+/** What the service has stored, and what it was asked. */
+const stored = { content: 'Hello', runs: [{ id: 'r1', status: 'in_progress' }] };
+const asked: string[] = [];
+
+async function invoke(channel: string, payload: { threadId?: string }) {
+  asked.push(channel);
+  if (channel === 'thread:runs') return stored.runs;
+  if (channel !== 'thread:messages') return { rows: [], next: null };
+  const createdAt = new Date().toISOString();
+  const message = { messageId: payload.threadId, role: 'user', createdAt, runId: 'r1' };
+  return { rows: [{ ...message, content: stored.content }], next: null };
+}
+
+const live = () => dispatchLive({ type: 'live.ready', tells: [], at: new Date().toISOString() });
+const newId = () => crypto.randomUUID();
+
+/** How often messages are read until everything has settled. */
+async function readsAfter(act: () => unknown): Promise<number> {
+  asked.length = 0;
+  act();
+  await vi.advanceTimersByTimeAsync(3_000);
+  return asked.filter((channel) => channel === 'thread:messages').length;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', {
+    dovrane: { invoke, on: events.on.bind(events), once: events.once.bind(events) },
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it('takes what was prepared for the first read, and never again', async () => {
+  const thread = threadOfPage(newId());
+  expect(await readsAfter(() => prepareWindow(thread.id, 10))).toBe(1);
+  expect(await readsAfter(() => showThread(thread))).toBe(0);
+  expect(thread.window?.messages).toHaveLength(1);
+  expect(await readsAfter(() => prepareWindow(thread.id, 10))).toBe(0);
+});
+
+it('keeps the thread in view as it is stored, and the others for when they are shown', async () => {
+  const [thread, other] = [threadOfPage(newId()), threadOfPage(newId())];
+  expect(await readsAfter(() => showThread(thread))).toBe(1);
+  expect(thread.activeRun).toBe('r1');
+  expect(asked).toContain('agent:attach');
+
+  const change = (threadId: string) => () => events.emit('thread:changed', { threadId });
+  expect(await readsAfter(change(other.id))).toBe(0);
+  // What is stored lags behind while the agent writes.
+  expect(await readsAfter(change(thread.id))).toBe(0);
+  const outcome = { status: 'completed', producedEffects: [], durationMs: 1 };
+  stored.runs = [];
+  expect(
+    await readsAfter(() => events.emit('agent:done', { agentId: 'r1', runId: 'r1', outcome })),
+  ).toBe(1);
+  expect(thread.activeRun).toBeUndefined();
+
+  expect(await readsAfter(live)).toBe(0);
+  expect(await readsAfter(live)).toBe(1);
+  expect(await readsAfter(() => showThread(other))).toBe(1);
+  expect(await readsAfter(() => showThread(thread))).toBe(0);
+  expect(await readsAfter(change(other.id))).toBe(0);
+  expect(await readsAfter(() => showThread(other))).toBe(1);
+});
+
+it('leaves a thread only when it is really gone', async () => {
+  const [id, newer] = [newId(), newId()];
+  const list = (ids: string[], hasMore: boolean) =>
+    threads.set({ ...threads.get(), rows: ids.map((id) => ({ id })) as never, hasMore });
+  const answer = vi.fn(async () => Response.json({ title: 'Bees', archivedAt: null }));
+  vi.stubGlobal('fetch', answer);
+
+  list([newer], false);
+  expect(await isThreadGone(id)).toBe(false);
+  list([newer, id], true);
+  expect(await isThreadGone(id)).toBe(false);
+  expect(answer).toHaveBeenCalledTimes(1);
+  list([newer], true);
+  expect(await isThreadGone(id)).toBe(false);
+  answer.mockResolvedValue(Response.json({}, { status: 404 }));
+  expect(await isThreadGone(id)).toBe(true);
+});

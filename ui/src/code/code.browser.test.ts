@@ -1,0 +1,132 @@
+import '../styles/index.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import CodeBlock from './CodeBlock.svelte';
+import CodeEditor from './CodeEditor.svelte';
+import CodeView from './CodeView.svelte';
+import DiffView from './DiffView.svelte';
+import type { SharedText, TextEdit } from './editor.ts';
+
+beforeEach(() => page.viewport(800, 600));
+
+test.each(['out', 'block'] as const)('a long %s folds, and is copied whole', async (form) => {
+  const write = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  const labels = {
+    copy: 'Copy',
+    copied: 'Copied',
+    more: (lines: number) => `${lines} more`,
+    less: 'Less',
+  };
+  const code = 'a\nb\n<b>c</b>\n';
+  const { container } = await render(CodeBlock, { code, form, maxLines: 2, labels });
+  const shown = () => container.querySelector('pre')?.textContent;
+  expect(shown()).toBe('a\nb');
+  await page.getByRole('button', { name: 'Copy' }).click();
+  expect(write).toHaveBeenCalledExactlyOnceWith(code);
+  await page.getByRole('button', { name: '1 more' }).click();
+  expect(shown()).toBe(code);
+  await page.getByRole('button', { name: 'Less' }).click();
+  expect(shown()).toBe('a\nb');
+});
+
+test('lines are numbered apart from their text, one is marked, and none brings markup of its own', async () => {
+  const lines = ['<span class="tok-key">a</span>', '', '<img src="x" onerror="alert(1)">'];
+  const { container, rerender } = await render(CodeView, {
+    props: { lines, target: 2, label: 'a.ts' },
+  });
+  const drawn = [...container.querySelectorAll<HTMLElement>('[data-line]')];
+  expect(drawn.map(({ textContent }) => textContent)).toEqual(['a', ' ', lines[2]]);
+  expect(drawn.map(({ dataset }) => dataset['line'])).toEqual(['1', '2', '3']);
+  expect(container.querySelector('img')).toBeNull();
+  expect(container.querySelector('[data-target]')).toBe(drawn[1]);
+  await rerender({ target: 4 });
+  expect(container.querySelector('[data-target]')).toBeNull();
+});
+
+/** A text that another person edits too. */
+function sharedText(text: string) {
+  let tell: (edits: readonly TextEdit[]) => void = () => {};
+  const stop = vi.fn();
+  const shared: SharedText = {
+    read: () => text,
+    insert: (at, piece) => (text = text.slice(0, at) + piece + text.slice(at)),
+    delete: (at, count) => (text = text.slice(0, at) + text.slice(at + count)),
+    observe: (changed) => ((tell = changed), stop),
+  };
+  function remote(at: number, insert: string) {
+    shared.insert(at, insert);
+    tell([{ at, remove: 0, insert }]);
+  }
+  return { shared, remote, stop };
+}
+
+const editor = {
+  language: 'typescript',
+  label: 'a.ts',
+  loadingLabel: 'Loading',
+  failedLabel: 'Failed',
+};
+
+test('what is typed reaches the shared text, and what others type the editor', async () => {
+  const { shared, remote, stop } = sharedText('one\r\ntwo');
+  const { rerender, unmount } = await render(CodeEditor, { text: shared, ...editor });
+  const area = page.getByRole('textbox', { name: 'a.ts' });
+  await expect.element(area).toHaveValue('one\ntwo');
+  await userEvent.type(area, '!');
+  expect(shared.read()).toBe('one\r\ntwo!');
+
+  remote(0, 'zero ');
+  await expect.element(area).toHaveValue('zero one\ntwo!');
+  await userEvent.keyboard('?');
+  expect(shared.read()).toBe('zero one\r\ntwo!?');
+
+  await rerender({ reveal: { from: 10, to: 13 } });
+  const element = area.element();
+  if (!(element instanceof HTMLTextAreaElement)) throw new Error('not a text area');
+  expect(element.value.slice(element.selectionStart, element.selectionEnd)).toBe('two');
+
+  await rerender({ readOnly: true });
+  await expect.element(area).toHaveAttribute('readonly');
+  expect(stop).toHaveBeenCalledOnce();
+  await unmount();
+  expect(stop).toHaveBeenCalledTimes(2);
+});
+
+test('an editor that goes before it has loaded never mounts', async () => {
+  const { shared } = sharedText('');
+  const observe = vi.spyOn(shared, 'observe');
+  const { unmount } = await render(CodeEditor, { text: shared, ...editor });
+  await unmount();
+  await import('./plainEditor.ts');
+  await new Promise((done) => setTimeout(done));
+  expect(observe).not.toHaveBeenCalled();
+});
+
+test('an editor that cannot be made says so', async () => {
+  const { shared } = sharedText('');
+  vi.spyOn(shared, 'read').mockImplementation(() => {
+    throw new Error('gone');
+  });
+  await render(CodeEditor, { text: shared, ...editor });
+  await expect.element(page.getByRole('status')).toHaveTextContent('Failed');
+});
+
+test('a line of a diff opens the new text where it stands, or stood', async () => {
+  const onopen = vi.fn();
+  const labels = { before: 'removed', after: 'added', more: (lines: number) => `${lines} more` };
+  const texts = { before: 'a\nb\nc', after: 'x\na\ny\nc', start: 5 };
+  await render(DiffView, { ...texts, mode: 'compact', maxLines: 3, labels, onopen });
+  await expect.element(page.getByText('−1 removed')).toBeVisible();
+  await page.getByRole('button', { name: '2 more' }).click();
+  const numbers = page.getByRole('button', { name: /^\d+$/ });
+  expect(numbers.elements().map(({ textContent }) => textContent.trim())).toEqual([
+    '5',
+    '6',
+    '6',
+    '7',
+    '8',
+  ]);
+  for (const number of numbers.all()) await number.click();
+  expect(onopen.mock.calls.flat()).toEqual([5, 6, 7, 7, 8]);
+});

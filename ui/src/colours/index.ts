@@ -1,0 +1,3 @@
+export { default as ColorField } from './ColorField.svelte';
+export { default as CustomColour } from './CustomColour.svelte';
+export { formatHexColour, parseHexColour } from './hexColour.ts';

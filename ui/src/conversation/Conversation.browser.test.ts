@@ -1,0 +1,126 @@
+import '../styles/index.css';
+import { createRawSnippet } from 'svelte';
+import { afterEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import Conversation from './Conversation.svelte';
+
+afterEach(() => vi.restoreAllMocks());
+
+const snippet = (html: string) => createRawSnippet(() => ({ render: () => html }));
+const row = (text: string, height = 50) => {
+  const element = document.createElement('p');
+  element.textContent = text;
+  element.style.height = `${height}px`;
+  return element;
+};
+const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+const settled = async () => {
+  for (let frames = 0; frames < 3; frames += 1) await frame();
+};
+
+/** A transcript of 40 rows in a frame that shows eight. */
+async function open(props = {}) {
+  const { container, rerender } = await render(Conversation, {
+    children: snippet('<div data-rows></div>'),
+    latestLabel: 'To the latest',
+    backToUserLabel: 'Back to your question',
+    ...props,
+  });
+  container.style.cssText = 'display: flex; height: 400px';
+  const rows = container.querySelector('[data-rows]');
+  const scroller = container.querySelector<HTMLElement>('[tabindex="0"]');
+  if (!rows || !scroller) throw new Error('Nothing was drawn');
+  rows.append(...Array.from({ length: 40 }, (_, index) => row(`row ${index}`)));
+  await settled();
+  return { rows, scroller, rerender };
+}
+
+const latest = page.getByRole('button', { name: 'To the latest' });
+const back = page.getByRole('button', { name: /^Back to your question/ });
+
+test('whoever is at the end, or almost, follows it', async () => {
+  const { rows, scroller } = await open();
+  for (const offset of [0, -30]) {
+    scroller.scrollTop = offset;
+    await settled();
+    rows.append(row('new', 300));
+    await settled();
+    expect(scroller.scrollTop).toBe(offset);
+    await expect.element(latest).not.toBeInTheDocument();
+  }
+});
+
+test.each([true, false])(
+  'the lines being read stay where they are, whatever grows (scroll anchoring: %s)',
+  async (anchoring) => {
+    const supports = CSS.supports.bind(CSS);
+    vi.spyOn(CSS, 'supports').mockImplementation((name: string, value?: string) =>
+      name === 'overflow-anchor' ? anchoring : value ? supports(name, value) : supports(name),
+    );
+    const { rows, scroller, rerender } = await open({ composer: snippet('<div>Write</div>') });
+    const stays = async (change: () => unknown) => {
+      const line = document.elementFromPoint(100, 150);
+      const place = line?.getBoundingClientRect().top;
+      await change();
+      await settled();
+      expect(line?.getBoundingClientRect().top).toBeCloseTo(place ?? NaN, 0);
+    };
+
+    scroller.scrollTop = -700;
+    await expect.element(latest).toBeVisible();
+    if (!anchoring) scroller.style.setProperty('overflow-anchor', 'none', 'important');
+    await stays(() => rows.append(row('new', 300)));
+    await stays(() => rows.append(row('another', 30)));
+    await stays(() => rerender({ question: snippet('<div style="height: 90px">May I?</div>') }));
+    await stays(() => rerender({ composer: snippet('<div style="height: 120px">Write</div>') }));
+    await stays(() => rows.prepend(row('older', 500)));
+  },
+);
+
+test('the way to the latest message counts as arrived, unless it is broken off', async () => {
+  const onlatest = vi.fn();
+  const { scroller } = await open({ onlatest });
+  scroller.scrollTop = -1500;
+  await latest.click();
+  expect(onlatest).toHaveBeenCalledOnce();
+  await expect.element(latest).not.toBeInTheDocument();
+  await vi.waitFor(() => expect(scroller.scrollTop).toBe(0));
+
+  scroller.scrollTop = -1500;
+  await latest.click();
+  await vi.waitFor(() => expect(scroller.scrollTop).toBeGreaterThan(-1400));
+  scroller.scrollTo({ top: -1000, behavior: 'instant' });
+  await expect.element(latest).toBeVisible();
+});
+
+test('above the text being read waits its question', async () => {
+  const { rows, scroller, rerender } = await open();
+  const [first, second, third] = [5, 15, 30].map((index) => rows.children[index]);
+  if (!first || !second || !third) throw new Error('There are fewer rows');
+  await rerender({
+    questions: [
+      { anchor: first, text: 'first' },
+      { anchor: second, text: 'second' },
+      { anchor: third, text: 'third' },
+    ],
+  });
+  const showAtTop = (index: number) => rows.children[index]?.scrollIntoView({ block: 'start' });
+
+  showAtTop(25);
+  await expect.element(back).toHaveAccessibleName('Back to your question: second');
+  showAtTop(14);
+  await expect.element(back).not.toBeInTheDocument();
+  showAtTop(12);
+  await expect.element(back).toHaveAccessibleName('Back to your question: first');
+
+  await userEvent.click(back);
+  await expect.element(back).not.toBeInTheDocument();
+  await vi.waitFor(() =>
+    expect(first.getBoundingClientRect().top).toBeCloseTo(scroller.getBoundingClientRect().top, 0),
+  );
+  await rerender({ questions: [] });
+  showAtTop(25);
+  await settled();
+  await expect.element(back).not.toBeInTheDocument();
+});

@@ -1,0 +1,1 @@
+export { mentionParts, type MentionPart } from './mentionParts.ts';

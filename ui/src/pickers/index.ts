@@ -1,0 +1,3 @@
+export { default as CodeField, type CodeResult } from './CodeField.svelte';
+export { entriesOf, pickerKey, type Person, type PersonEntry } from './people.ts';
+export { default as PersonPicker } from './PersonPicker.svelte';

@@ -1,0 +1,2 @@
+export type { ProseLabels, ProseOptions } from './options.ts';
+export { default as Prose } from './Prose.svelte';

@@ -1,0 +1,1 @@
+export { default as SampleArea, areaIn } from './SampleArea.svelte';

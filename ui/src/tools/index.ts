@@ -1,0 +1,14 @@
+export type { Opens, ToolAct, ToolLayout, ToolOutput } from './card.ts';
+export { default as CardFold } from './CardFold.svelte';
+export { FAMILY_INK, type ToolFamily } from './families.ts';
+export { default as FileOpLine, type FileOpLabels } from './FileOpLine.svelte';
+export { FILE_OP_FAMILY, FILE_OP_GLYPH, type FileHunk, type FileOp } from './fileOps.ts';
+export { default as MatchList } from './MatchList.svelte';
+export { default as ShellCommand } from './ShellCommand.svelte';
+export { toolStateFor, type ToolState } from './states.ts';
+export { SHELL_INK, tokenizeShell, type ShellKind, type ShellToken } from './tokenizeShell.ts';
+export { default as ToolCard } from './ToolCard.svelte';
+export { default as ToolLine } from './ToolLine.svelte';
+export { default as ToolRun } from './ToolRun.svelte';
+export { inToolRun } from './toolRun.ts';
+export { basenameOf, busyLabel, verbFor } from './wording.ts';
