@@ -47,8 +47,12 @@ export async function expectEachOnce(page: Page): Promise<string[]> {
     );
     expect(shown.toSorted()).toEqual(stored.toSorted());
   }).toPass({ timeout: 20_000 });
-  await expect(page.getByText('Not read yet')).toBeHidden();
   return shown;
+}
+
+/** The agent has read every word that was said into its work. */
+export async function expectAllRead(page: Page): Promise<void> {
+  await expect(page.getByText('Not read yet')).toBeHidden();
 }
 
 /** What is said in the conversation as the page shows it, without spaces and signs. */

@@ -1,5 +1,12 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { begin, composerOf, expectEachOnce, messagesIn, say } from './conversation.ts';
+import {
+  begin,
+  composerOf,
+  expectAllRead,
+  expectEachOnce,
+  messagesIn,
+  say,
+} from './conversation.ts';
 import { expect as expectSoon, signIn, test as base } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
 
@@ -28,10 +35,14 @@ test('a person speaks into the work, takes a word back and stops the agent', asy
   await say(page, 'And I sing.');
   await expect(unread).toContainText('And I sing.');
   await unread.getByRole('button', { name: 'Take this message back' }).last().click();
-  await expect(unread).not.toContainText('And I sing.');
+  // The agent may read the other word meanwhile, and the region goes with it.
+  await expect(unread.getByText('And I sing.')).toBeHidden();
   await expect(page.getByText('I’ve read what you added')).toBeVisible();
   await expect(unread).toBeHidden();
 
+  await expectAllRead(page);
+
+  // What a stopped agent has not read waits for the next one.
   await say(page, 'Now tell me about the bass clef, please.');
   await page.getByRole('button', { name: 'Stop', exact: true }).click();
   const shown = await expectEachOnce(page);
@@ -65,6 +76,7 @@ test('two tabs talk in one conversation', async ({ signedIn: page, context }) =>
   await say(page, 'How do I bake bread with my children?');
   await expect(other.getByText('How do I bake bread with my children?')).toBeVisible();
   expect(await expectEachOnce(other)).toEqual(await expectEachOnce(page));
+  for (const tab of [page, other]) await expectAllRead(tab);
 });
 
 test('a reload in the middle of a run loses nothing and doubles nothing', async ({
