@@ -17,8 +17,8 @@ const longList: Topic = async (browser) => {
   const choosing = await page.evaluate(() => lists.chooseAll());
   await page.close();
   return [
-    { name: 'longest task while 2,000 rows scroll', value: scrolling, unit: 'ms', goal: 50 },
-    { name: 'longest task as all of them are chosen', value: choosing, unit: 'ms', goal: 50 },
+    { name: 'tasks above 50 ms while 2,000 rows scroll', value: scrolling, unit: '', goal: 0 },
+    { name: 'tasks above 50 ms as all of them are chosen', value: choosing, unit: '', goal: 0 },
   ];
 };
 export default longList;

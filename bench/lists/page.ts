@@ -1,31 +1,41 @@
 import '@dovrane/ui/styles.css';
 import { mount } from 'svelte';
 import SampleObjectList from '../../ui/src/lists/SampleObjectList.svelte';
-import { watchTasks } from '../live/watchTasks.ts';
+
+const FRAMES = 300;
 
 const settled = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
-/** Scrolls through a list, faster and faster, and gives the longest task meanwhile. */
+/** Scrolls through a list in five seconds, and gives how many tasks took over 50 ms meanwhile. */
 export async function scrollThrough(rows: number): Promise<number> {
   mount(SampleObjectList, { target: document.body, props: { count: rows, line: 'one' } });
   await settled(1_000);
   const { scrollHeight } = document.documentElement;
-  const longestTask = watchTasks();
-  for (let top = 0, step = 40; top < scrollHeight; top += step, step *= 1.02) {
-    scrollTo(0, top);
-    await frame();
-  }
-  await settled(200);
-  return longestTask();
+  return longTasksOf(async () => {
+    for (let drawn = 1; drawn <= FRAMES; drawn += 1) {
+      scrollTo(0, (scrollHeight * drawn) / FRAMES);
+      await frame();
+    }
+  });
 }
 
-/** Chooses every row of the list and gives the longest task that this takes. */
+/** Chooses every row of the list, and gives how many tasks took over 50 ms for it. */
 export async function chooseAll(): Promise<number> {
   scrollTo(0, 0);
   await settled(500);
-  const longestTask = watchTasks();
-  document.querySelector<HTMLElement>('.ol-head input')?.click();
+  return longTasksOf(async () => {
+    document.querySelector<HTMLElement>('.ol-head input')?.click();
+  });
+}
+
+/** The browser itself tells of every task above 50 ms. */
+async function longTasksOf(work: () => Promise<void>): Promise<number> {
+  let count = 0;
+  const tasks = new PerformanceObserver((list) => (count += list.getEntries().length));
+  tasks.observe({ type: 'longtask' });
+  await work();
   await settled(500);
-  return longestTask();
+  tasks.disconnect();
+  return count;
 }

@@ -33,6 +33,9 @@ export function alignColumns(columns: string) {
 const FITS_CONTENT = /^(auto|min-content|max-content|fit-content)/;
 const ROW = '.ol-row, .ol-head';
 
+/** Widths grow in steps of so many pixels, as each time all rows are laid out anew. */
+const STEP = 8;
+
 class FittingWidths {
   readonly #tracks: readonly string[];
   /** By the position of the track. */
@@ -117,7 +120,7 @@ function naturalWidths(rows: readonly HTMLElement[]): number[][] {
   const widths = rows.map((row) =>
     getComputedStyle(row)
       .gridTemplateColumns.split(' ')
-      .map((width) => Math.ceil(parseFloat(width))),
+      .map((width) => Math.ceil(parseFloat(width) / STEP) * STEP),
   );
   for (const row of rows) delete row.dataset['natural'];
   return widths;

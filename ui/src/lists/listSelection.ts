@@ -40,6 +40,8 @@ export interface ListSelection {
   toggle: (id: string, range?: boolean) => void;
   all: () => void;
   hold: (id: string) => void;
+  /** Draws a check box now and whenever the choice has changed, until the returned function is called. */
+  follow: (draw: () => void) => () => void;
 }
 
 interface Options {
@@ -61,6 +63,8 @@ export function listSelection(options: Options) {
   let anchor: string | undefined;
   /** Whether Shift was held at the press; the click that follows may not say so. */
   let shift = false;
+  /** Of every check box. */
+  const drawings = new Set<() => void>();
 
   const selection: ListSelection = {
     get active() {
@@ -94,7 +98,17 @@ export function listSelection(options: Options) {
       if (!selected().has(id)) set(toggled(selected(), id));
       anchor = id;
     },
+    follow(draw) {
+      draw();
+      drawings.add(draw);
+      return () => drawings.delete(draw);
+    },
   };
+
+  /** To be called in one effect of the list: with one for each row, choosing thousands of them would take long. */
+  function redraw() {
+    for (const draw of drawings) draw();
+  }
 
   function leave() {
     anchor = undefined;
@@ -123,7 +137,7 @@ export function listSelection(options: Options) {
     shift = shiftKey;
   }
 
-  return { selection, leave, onkey, onbarkey, onpointerdown };
+  return { selection, redraw, leave, onkey, onbarkey, onpointerdown };
 }
 
 function rowOf(target: EventTarget | null): string | undefined {

@@ -1,3 +1,4 @@
+import { preloadFonts } from '@dovrane/ui/styles/preloadFonts.ts';
 import { redirect, type LoadEvent } from '@sveltejs/kit';
 import type { Component, Snippet } from 'svelte';
 import { get } from 'svelte/store';
@@ -96,6 +97,8 @@ async function installTexts(): Promise<void> {
   const locale = currentLocale();
   const dictionary = await loadDictionary(locale);
   if (dictionary) installDictionary(locale, dictionary);
+  // On a slow connection they would hold back what the page waits for.
+  preloadFonts();
 }
 
 function leaveForSignIn(url: URL): never {

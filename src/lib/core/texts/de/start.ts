@@ -3,7 +3,6 @@ import { translationOf } from '../dictionary.ts';
 
 export const start = translationOf<typeof french>()({
   greeting: 'Guten Tag, {{name}}',
-  signedInAs: 'Angemeldet als {{email}}',
   home: 'Startseite',
   settings: 'Einstellungen',
   signOut: 'Abmelden',

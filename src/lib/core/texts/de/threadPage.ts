@@ -15,7 +15,6 @@ export const threadPage = translationOf<typeof french>()({
     play: 'Ein Beispielszenario vorspielen',
     playArgs: 'Szenario',
   },
-  asks: 'Der Agent fragt',
   backToQuestion: 'Zurück zu Ihrer Frage',
   toLatest: 'Zum Ende',
   emptyThread: 'Hier wurde noch nichts gesagt.',

@@ -3,7 +3,6 @@ import { translationOf } from '../dictionary.ts';
 
 export const start = translationOf<typeof french>()({
   greeting: 'Hello {{name}}',
-  signedInAs: 'Signed in as {{email}}',
   home: 'Home',
   settings: 'Settings',
   signOut: 'Sign out',

@@ -15,7 +15,6 @@ export const threadPage = translationOf<typeof french>()({
     play: 'Play an example scenario',
     playArgs: 'scenario',
   },
-  asks: 'The agent asks',
   backToQuestion: 'Back to your question',
   toLatest: 'Go to the end',
   emptyThread: 'Nothing has been said here yet.',

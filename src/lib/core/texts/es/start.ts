@@ -3,7 +3,6 @@ import { translationOf } from '../dictionary.ts';
 
 export const start = translationOf<typeof french>()({
   greeting: 'Hola, {{name}}',
-  signedInAs: 'Sesión iniciada como {{email}}',
   home: 'Inicio',
   settings: 'Ajustes',
   signOut: 'Cerrar sesión',

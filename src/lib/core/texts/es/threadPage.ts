@@ -15,7 +15,6 @@ export const threadPage = translationOf<typeof french>()({
     play: 'Representar un escenario de ejemplo',
     playArgs: 'escenario',
   },
-  asks: 'El agente te pregunta',
   backToQuestion: 'Volver a tu pregunta',
   toLatest: 'Ir al final',
   emptyThread: 'Aquí todavía no se ha dicho nada.',

@@ -1,6 +1,5 @@
 export const start = {
   greeting: 'Bonjour {{name}}',
-  signedInAs: 'Connecté avec {{email}}',
   home: 'Accueil',
   settings: 'Réglages',
   signOut: 'Se déconnecter',

@@ -13,7 +13,6 @@ export const threadPage = {
     play: 'Faire jouer un scénario d’exemple',
     playArgs: 'scénario',
   },
-  asks: 'L’agent vous demande',
   backToQuestion: 'Retour à votre question',
   toLatest: 'Aller à la fin',
   emptyThread: 'Rien n’est encore dit ici.',

@@ -3,7 +3,6 @@ import { translationOf } from '../dictionary.ts';
 
 export const start = translationOf<typeof french>()({
   greeting: 'Ciao {{name}}',
-  signedInAs: 'Accesso effettuato come {{email}}',
   home: 'Pagina iniziale',
   settings: 'Impostazioni',
   signOut: 'Esci',

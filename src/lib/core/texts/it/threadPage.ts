@@ -15,7 +15,6 @@ export const threadPage = translationOf<typeof french>()({
     play: 'Fai recitare uno scenario di esempio',
     playArgs: 'scenario',
   },
-  asks: 'L’agente ti chiede',
   backToQuestion: 'Torna alla tua domanda',
   toLatest: 'Vai alla fine',
   emptyThread: 'Qui non è ancora stato detto nulla.',

@@ -3,7 +3,6 @@ import { translationOf } from '../dictionary.ts';
 
 export const start = translationOf<typeof french>()({
   greeting: 'Olá, {{name}}',
-  signedInAs: 'Sessão iniciada como {{email}}',
   home: 'Início',
   settings: 'Definições',
   signOut: 'Terminar sessão',

@@ -15,7 +15,6 @@ export const threadPage = translationOf<typeof french>()({
     play: 'Representar um cenário de exemplo',
     playArgs: 'cenário',
   },
-  asks: 'O agente pergunta',
   backToQuestion: 'Voltar à pergunta',
   toLatest: 'Ir para o fim',
   emptyThread: 'Ainda nada foi dito aqui.',
