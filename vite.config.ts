@@ -4,6 +4,7 @@ import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
 import { chunks } from './scripts/vite/chunks.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
+import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
 const service = process.env['DOVRANE_SERVICE'];
@@ -35,6 +36,7 @@ export default defineConfig({
   },
   plugins: [
     iconsApart,
+    stylesByPage,
     tailwindcss(),
     sveltekit({
       adapter: adapter({ pages: 'build', fallback: 'index.html' }),

@@ -10,3 +10,7 @@ export interface Figure {
 
 /** What a file in this folder exports by default: it measures one topic. */
 export type Topic = (browser: Browser) => Promise<Figure[]>;
+
+export function median(values: readonly number[]): number {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? 0;
+}

@@ -5,33 +5,32 @@ import type { BrowserContext, Response } from 'playwright';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import type { Figure, Topic } from './figures.ts';
-import { startOwnService } from './ownService.ts';
-import { signInOnce } from './signInOnce.ts';
+import { startSignedInService } from './signedInService.ts';
 
 installDictionary('en', en);
 const ONLY_IN_TEXTS = textIn('en', 'login.local.explanation');
 
 /** What a browser that has nothing yet downloads for a page, gzipped; texts are counted apart. */
 const firstVisit: Topic = async (browser) => {
-  const service = await startOwnService();
+  const { address, session, stop } = await startSignedInService(browser);
   const signedOut = await browser.newContext();
-  const signedIn = await browser.newContext(await signInOnce(browser, service.address));
+  const signedIn = await browser.newContext(session);
   const figures = [
-    ...(await visit('sign-in page', signedOut, `${service.address}/login`, 0)),
-    ...(await visit('start page', signedIn, service.address, 1)),
+    ...(await visit('sign-in page', signedOut, `${address}/login`, 0)),
+    ...(await visit('start page', signedIn, address, 1)),
   ];
-  await service.stop();
+  await stop();
   return figures;
 };
 export default firstVisit;
 
-/** `most` is the goal for the page's script, in kilobytes. */
+/** `most` are the goals for what the page downloads, in kilobytes. */
 export async function visit(
   name: string,
   context: BrowserContext,
   address: string,
   routeTables: number,
-  most = 150,
+  most: { script: number; styles?: number } = { script: 150, styles: 20 },
 ): Promise<Figure[]> {
   const page = await context.newPage();
   const answers: Response[] = [];
@@ -51,8 +50,8 @@ export async function visit(
   const table = await builtFile('routeTable');
   const tables = answers.filter((answer) => answer.url().endsWith(table)).length;
   return [
-    { name: `${name}: script`, value: size.script, unit: 'kB', goal: most },
-    { name: `${name}: styles`, value: size.styles, unit: 'kB', goal: 20 },
+    { name: `${name}: script`, value: size.script, unit: 'kB', goal: most.script },
+    { name: `${name}: styles`, value: size.styles, unit: 'kB', goal: most.styles },
     { name: `${name}: texts in one language`, value: size.texts, unit: 'kB' },
     { name: `${name}: files`, value: files, unit: '' },
     { name: `${name}: route table`, value: tables, unit: '', goal: routeTables },

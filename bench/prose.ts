@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { buildPage, openPage } from './builtPage.ts';
-import type { Topic } from './figures.ts';
+import { median, type Topic } from './figures.ts';
 import type { drawMessages, growAnswer } from './prose/page.ts';
 
 declare const prose: { drawMessages: typeof drawMessages; growAnswer: typeof growAnswer };
@@ -33,7 +33,3 @@ const drawnText: Topic = async (browser) => {
   ];
 };
 export default drawnText;
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
-}

@@ -2,9 +2,9 @@ import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import type { BrowserContext } from 'playwright';
-import type { Topic } from './figures.ts';
-import { startOwnService } from './ownService.ts';
-import { signInOnce } from './signInOnce.ts';
+import { startTestService } from '../service/testService.ts';
+import { median, type Topic } from './figures.ts';
+import { startSignedInService } from './signedInService.ts';
 
 const RUNS = 5;
 /** A phone computes about this many times slower than a developer's machine. */
@@ -12,13 +12,12 @@ const SLOWER = 4;
 
 /** How long a phone takes until the start page stands, beside an empty page of the same framework. */
 const startPage: Topic = async (browser) => {
-  const dovrane = await startOwnService();
-  const empty = await startOwnService(await buildEmptyPage());
-  const signedIn = await signInOnce(browser, dovrane.address);
+  const dovrane = await startSignedInService(browser);
+  const empty = await startTestService({ client: await buildEmptyPage() });
   const times = { dovrane: [] as number[], empty: [] as number[] };
   for (let run = 0; run < RUNS; run += 1) {
     times.empty.push(await timeToUse(await browser.newContext(), empty.address));
-    times.dovrane.push(await timeToUse(await browser.newContext(signedIn), dovrane.address));
+    times.dovrane.push(await timeToUse(await browser.newContext(dovrane.session), dovrane.address));
   }
   await Promise.all([dovrane.stop(), empty.stop()]);
   const beside = Math.round(median(times.empty));
@@ -54,8 +53,4 @@ async function timeToUse(context: BrowserContext, address: string): Promise<numb
   );
   await context.close();
   return time;
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 }

@@ -1,12 +1,9 @@
-import { randomUUID } from 'node:crypto';
 import type { Browser, BrowserContextOptions, Page } from 'playwright';
-import { writeSseFrame } from '#lib/bridge/live/frames.ts';
-import { storeRun, storeThread } from '../e2e/storedThread.ts';
-import { longRun } from './feed/longRun.ts';
-import type { Figure, Topic } from './figures.ts';
+import { storeThread } from '../e2e/storedThread.ts';
+import { openBusyThread } from './feed/busyThread.ts';
+import { median, type Figure, type Topic } from './figures.ts';
 import { visit } from './firstVisit.ts';
-import { startOwnService } from './ownService.ts';
-import { signInOnce } from './signInOnce.ts';
+import { startSignedInService, type SignedInService } from './signedInService.ts';
 
 const SHORT = 20;
 const LONG = 5_000;
@@ -15,34 +12,31 @@ const EVENTS_A_SECOND = 200;
 
 /** The page of a conversation: how it opens, and how it writes while an agent works. */
 const threadPage: Topic = async (browser) => {
-  const { address, service, stop } = await startOwnService();
-  const signedIn = await signInOnce(browser, address);
-  const { id } = service.accounts.signIn('bench@example.org', 'en').account;
+  const signedIn = await startSignedInService(browser);
+  const { address, service, accountId, session } = signedIn;
   const addressOf = (messages: number) =>
-    `${address}/thread/${storeThread(service, id, messages / 2)}`;
+    `${address}/thread/${storeThread(service, accountId, messages / 2)}`;
   const short = addressOf(SHORT);
   const long = addressOf(LONG);
-  const busy = storeThread(service, id, SHORT / 2);
-  storeRun(service, id, busy, { id: randomUUID(), status: 'in_progress' });
 
-  const context = await browser.newContext(signedIn);
+  const context = await browser.newContext(session);
   const figures = [
-    ...(await visit('thread page', context, short, 1, 230)),
-    ...(await openBoth(browser, signedIn, short, long)),
-    await typeWhileStreaming(browser, signedIn, `${address}/thread/${busy}`),
+    ...(await visit('thread page', context, short, 1, { script: 230 })),
+    ...(await openBoth(browser, session, short, long)),
+    await typeWhileStreaming(browser, signedIn),
   ];
-  await stop();
+  await signedIn.stop();
   return figures;
 };
 export default threadPage;
 
 async function openBoth(
   browser: Browser,
-  signedIn: BrowserContextOptions,
+  session: BrowserContextOptions,
   short: string,
   long: string,
 ): Promise<Figure[]> {
-  const context = await browser.newContext(signedIn);
+  const context = await browser.newContext(session);
   const times = new Map<string, number[]>([
     [short, []],
     [long, []],
@@ -88,41 +82,14 @@ async function heldBy(page: Page): Promise<number> {
   return (usedSize + embedderHeapUsedSize) / 1_000_000;
 }
 
-async function typeWhileStreaming(
-  browser: Browser,
-  signedIn: BrowserContextOptions,
-  address: string,
-): Promise<Figure> {
-  const context = await browser.newContext(signedIn);
-  const page = await context.newPage();
-  const events = longRun(true);
-  let telling: NodeJS.Timeout | undefined;
-  await page.routeWebSocket(/\/v1\/run\/.*\/stream/, (socket) => {
-    const runId = /run\/([^/]+)/.exec(socket.url())?.[1] ?? '';
-    const tell = () => {
-      for (let told = 0; told < EVENTS_A_SECOND / 20; told += 1) {
-        const event = events.next().value;
-        const isDelta = event?.eventType === 'channel.stream_delta';
-        const data = JSON.stringify(isDelta ? event?.payload : event);
-        const frame = {
-          event: isDelta ? 'delta' : 'live',
-          data: data.replaceAll('"run', `"${runId}`),
-        };
-        socket.send(writeSseFrame(frame));
-      }
-    };
-    telling = setInterval(tell, 50);
-  });
-  await page.goto(address);
+async function typeWhileStreaming(browser: Browser, service: SignedInService): Promise<Figure> {
+  const page = await openBusyThread(browser, service, EVENTS_A_SECOND);
   const words = page.getByRole('textbox').last();
   await words.focus();
-  // By then the agent has written several texts between its steps.
-  await page.getByText('what was found in part 12').first().waitFor();
   await page.evaluate(noteKeys);
   await words.pressSequentially('What comes next, and what after that? '.repeat(4), { delay: 60 });
   const slowest = await page.evaluate(() => Math.max(...window.keys));
-  clearInterval(telling);
-  await context.close();
+  await page.context().close();
   return { name: 'slowest key while an agent writes', value: slowest, unit: 'ms', goal: 50 };
 }
 
@@ -140,8 +107,4 @@ function noteKeys(): void {
   new PerformanceObserver((list) => {
     for (const { duration } of list.getEntries()) window.keys.push(duration);
   }).observe(events);
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 }

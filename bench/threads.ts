@@ -1,8 +1,7 @@
 import type { Browser } from 'playwright';
 import { newThread, threads } from '../service/threads/threads.ts';
-import type { Topic } from './figures.ts';
-import { startOwnService } from './ownService.ts';
-import { signInOnce } from './signInOnce.ts';
+import { median, type Topic } from './figures.ts';
+import { startSignedInService } from './signedInService.ts';
 
 const RUNS = 9;
 const FEW = 100;
@@ -26,20 +25,18 @@ const manyThreads: Topic = async (browser) => {
 export default manyThreads;
 
 async function startWithThreads(browser: Browser, count: number) {
-  const { address, service, stop } = await startOwnService();
-  const signedIn = await signInOnce(browser, address);
-  const { account } = service.accounts.signIn('bench@example.org', 'en');
+  const { address, service, accountId, session, stop } = await startSignedInService(browser);
   const now = service.clock.now();
   service.database.transaction(() => {
     for (let index = 0; index < count; index += 1) {
       const thread = { ...newThread(now - index * 60_000, null), title: `Conversation ${index}` };
-      threads.create(service, account.id, thread);
+      threads.create(service, accountId, thread);
     }
   });
   return {
     stop,
     async open(): Promise<number> {
-      const context = await browser.newContext(signedIn);
+      const context = await browser.newContext(session);
       const page = await context.newPage();
       await page.goto(`${address}/threads`, { waitUntil: 'commit' });
       const rows = 'a[href^="/thread/"]';
@@ -50,8 +47,4 @@ async function startWithThreads(browser: Browser, count: number) {
       return Math.round(time);
     },
   };
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 }

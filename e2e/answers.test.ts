@@ -9,26 +9,44 @@ const press =
   (_, card) =>
     card.getByRole('button', { name, exact: true }).click();
 
-const KINDS: readonly [scenario: string, asks: string, answer: Answer, says: string][] = [
-  ['askPlan', 'A plan is proposed', press('Approve'), 'You agreed'],
-  ['askPlan', 'A plan is proposed', press('Reject'), 'You said no'],
-  [
-    'askQuestions',
-    'The agent has questions',
-    async (_, card) => {
+interface Question {
+  /** Plays the part of the agent. */
+  scenario: string;
+  /** On the card. */
+  asks: string;
+  answer: Answer;
+  /** What the agent makes of the answer. */
+  says: string;
+  /** What the history of the run keeps of it. */
+  kept: string;
+}
+
+const QUESTIONS: readonly Question[] = [
+  {
+    scenario: 'askPlan',
+    asks: 'A plan is proposed',
+    answer: press('Approve'),
+    says: 'You agreed',
+    kept: 'Your answer: Approve',
+  },
+  {
+    scenario: 'askQuestions',
+    asks: 'The agent has questions',
+    async answer(page, card) {
       await card.getByText('Adults').click();
-      await press('Next')(_, card);
+      await press('Next')(page, card);
       await card.getByText('Fishing').click();
       await card.getByText('The Moon').click();
-      await press('Next')(_, card);
-      await press('Send to the agent')(_, card);
+      await press('Next')(page, card);
+      await press('Send to the agent')(page, card);
     },
-    'So this is the lesson: Adults; Fishing | The Moon.',
-  ],
-  [
-    'askValue',
-    'At which address is the tide table?',
-    async (page, card) => {
+    says: 'So this is the lesson: Adults; Fishing | The Moon.',
+    kept: 'Your answer: Adults; Fishing | The Moon; –',
+  },
+  {
+    scenario: 'askValue',
+    asks: 'At which address is the tide table?',
+    async answer(page, card) {
       await card.getByRole('textbox').fill('tides');
       await card.getByRole('textbox').press('Enter');
       await expect(card.getByRole('alert')).toContainText('Write a full address');
@@ -38,12 +56,16 @@ const KINDS: readonly [scenario: string, asks: string, answer: Answer, says: str
       await settings.getByRole('textbox').fill(' { "harbours": 3 } ');
       await press('Send to the agent')(page, settings);
     },
-    'So I read the tides here: https://tides.example',
-  ],
-  [
-    'askForm',
-    'Your course',
-    async (_, card) => {
+    says: 'So I read the tides here: https://tides.example',
+    kept: 'Your answer: https://tides.example',
+  },
+  {
+    scenario: 'askForm',
+    asks: 'Your course',
+    async answer(page, card) {
+      // The form takes the place of the composer, and the focus that was there.
+      await page.keyboard.press('Tab');
+      await expect(card.getByRole('button', { name: 'Calm' })).toBeFocused();
       await expect(card.getByRole('button', { name: 'Prepare the course' })).toBeDisabled();
       await card.getByRole('button', { name: 'Lively' }).click();
       await card.getByRole('button', { name: 'Regatta' }).click();
@@ -51,27 +73,47 @@ const KINDS: readonly [scenario: string, asks: string, answer: Answer, says: str
       await card.getByRole('slider').fill('45');
       await card.getByRole('textbox', { name: 'Line 1' }).press('Enter');
       await card.getByRole('textbox', { name: 'Line 2' }).fill('Tie a bowline');
-      await card.getByRole('button', { name: 'Move line 2', exact: true }).press('ArrowUp');
-      await press('Prepare the course')(_, card);
+      const handle = card.getByRole('button', { name: 'Move line 2', exact: true });
+      await handle.press('ArrowUp');
+      // The entry that moved keeps the focus, there and back again.
+      await page.keyboard.press('ArrowDown');
+      await page.keyboard.press('ArrowUp');
+      await press('Prepare the course')(page, card);
     },
-    'in lessons of 45 minutes. Goals: Tie a bowline, Read a tide table.',
-  ],
-  [
-    'askSecret',
-    'The agent needs a secret',
-    async (_, card) => {
+    says: 'in lessons of 45 minutes. Goals: Tie a bowline, Read a tide table.',
+    kept: 'Goals: Tie a bowline, Read a tide table',
+  },
+  {
+    scenario: 'askSecret',
+    asks: 'The agent needs a secret',
+    async answer(_, card) {
       await card.getByLabel('Value').fill('correct-horse');
       await card.getByLabel('Value').press('Enter');
     },
-    'All I know of it is its name: HARBOUR_TOKEN.',
-  ],
-  ['askSecret', 'The agent needs a secret', press('Don’t give it'), 'You said no'],
-  ['askDocument', 'Give the agent access', press('Give access'), 'You agreed'],
-  ['askCommand', 'Your approval is needed', press('Approve'), '3 4 17 notes.md'],
-  [
-    'askPurchase',
-    'Buy from Rope & Sail',
-    async (page, card) => {
+    says: 'All I know of it is its name: HARBOUR_TOKEN.',
+    kept: 'Your answer: Save',
+  },
+  {
+    scenario: 'askDocument',
+    asks: 'Give the agent access',
+    answer: press('Give access'),
+    says: 'You agreed',
+    kept: 'Your answer: Give access',
+  },
+  {
+    scenario: 'askCommand',
+    asks: 'Your approval is needed',
+    async answer(page, card) {
+      await press('Don’t ask me this again')(page, card);
+      await press('Approve in this conversation')(page, card);
+    },
+    says: '3 4 17 notes.md',
+    kept: 'Your answer: Approve in this conversation · bash(wc:*)',
+  },
+  {
+    scenario: 'askPurchase',
+    asks: 'Buy from Rope & Sail',
+    async answer(page, card) {
       await press('Check')(page, card);
       const browser = page.getByRole('dialog', { name: 'The agent’s browser' });
       const picture = browser.getByRole('img');
@@ -81,58 +123,92 @@ const KINDS: readonly [scenario: string, asks: string, answer: Answer, says: str
       await browser.getByRole('button', { name: 'Give back to the agent' }).last().click();
       await press('Buy for CHF 30.50')(page, card);
     },
-    'Delivery: To be picked up at the harbour.',
-  ],
-  [
-    'askLink',
-    'Create a link to “Tides.docx”',
-    async (page, card) => {
+    says: 'Delivery: To be picked up at the harbour.',
+    kept: 'Your answer: Approve',
+  },
+  {
+    scenario: 'askLink',
+    asks: 'Create a link to “Tides.docx”',
+    async answer(page, card) {
       await press('Approve')(page, card);
-      const panel = page.getByRole('article', { name: 'The link is ready' });
+      const panel = page.getByRole('article', { name: 'A link to send on' });
       await panel.getByRole('button', { name: 'Copy' }).click();
       await expect(panel.getByRole('textbox')).toHaveValue('https://drive.example/s/tides');
       await press('Close')(page, panel);
     },
-    'You agreed',
-  ],
+    says: 'You agreed',
+    kept: 'Your answer: Approve',
+  },
 ];
 
-for (const [scenario, asks, answer, says] of KINDS) {
-  test(`${scenario} is asked, answered and read back: “${says}”`, async ({ signedIn: page }) => {
+for (const { scenario, asks, answer, says, kept } of QUESTIONS) {
+  test(`${scenario} is asked, answered and read back`, async ({ signedIn: page, context }) => {
     const address = await play(page, scenario);
     const card = cards(page).filter({ hasText: asks });
+    const other = await context.newPage();
+    await other.goto(address);
+    await expect(cards(other).filter({ hasText: asks })).toBeVisible();
+
     await answer(page, card);
     await expect(card).toBeHidden();
     await expect(transcript(page)).toContainText(says);
-    await expect(page.getByRole('button', { name: 'Stop' })).toBeHidden();
+    await expect(answeredElsewhere(page)).toBeHidden();
+    await expect(answeredElsewhere(other).first()).toBeVisible();
+    await expect(cards(other)).toHaveCount(0);
 
-    await page.goto(address);
-    await expect(transcript(page)).toContainText(says);
-    await expect(cards(page)).toHaveCount(0);
+    await other.goto(address);
+    await expect(transcript(other)).toContainText(says);
+    await expect(cards(other)).toHaveCount(0);
+    await other.getByRole('link', { name: 'See how this answer came about' }).last().click();
+    const run = other.getByRole('region', { name: 'How this answer came about' });
+    await run.getByRole('button', { name: 'Received your answer' }).first().click();
+    await expect(run).toContainText(kept);
   });
 }
 
-test('the first answer wins, and a page that was slower learns it', async ({
+test('the first answer wins, and who answers after it learns that', async ({
   signedIn: page,
   context,
 }) => {
-  const address = await play(page, 'askValue');
   const other = await context.newPage();
-  await other.goto(address);
+  await other.goto(await play(page, 'askPlan'));
+  await other.route('**/resolve', async (route) => {
+    await expect(transcript(page)).toContainText('You said no');
+    await route.continue();
+  });
+  await press('Approve')(other, cards(other));
+  await press('Reject')(page, cards(page));
+  await expect(answeredElsewhere(other)).toBeVisible();
+  await expect(transcript(other)).toContainText('You said no');
+});
+
+test('of several questions, each may be answered in another window', async ({
+  signedIn: page,
+  context,
+}) => {
+  const other = await context.newPage();
+  await other.goto(await play(page, 'askValue'));
   await expect(cards(other)).toHaveCount(2);
-
-  const field = { name: 'At which address is the tide table?' };
-  await other.getByRole('textbox', field).fill('https://slow.example');
-  await page.getByRole('textbox', field).fill('https://quick.example');
-  await page.getByRole('textbox', field).press('Enter');
-  await expect(other.getByRole('status')).toContainText('answered in another window');
+  await press('Cancel')(page, cards(page).first());
   await expect(cards(other)).toHaveCount(1);
-
-  // The second question is still open everywhere; either page may answer it.
-  await expect(cards(page)).toHaveCount(1);
   await press('Cancel')(other, cards(other));
   await expect(cards(page)).toHaveCount(0);
-  await expect(transcript(page)).toContainText('https://quick.example');
+  await expect(transcript(page)).toContainText('Without an address I keep to what I know.');
+});
+
+test('a double click answers one question, and not the one that takes its place', async ({
+  signedIn: page,
+}) => {
+  await play(page, 'askFolders');
+  await expect(cards(page)).toHaveCount(5);
+  const refuse = cards(page).last().getByRole('button', { name: 'Don’t allow' });
+  // The pointer stays where it is.
+  await refuse.click();
+  await expect(cards(page)).toHaveCount(4);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await press('Don’t allow')(page, cards(page).first());
+  await expect(cards(page)).toHaveCount(3);
 });
 
 test('a pasted secret goes to the vault, and only its name into the message', async ({
@@ -150,8 +226,17 @@ test('a pasted secret goes to the vault, and only its name into the message', as
   await expect(field).toHaveValue('Use $MY_TOKEN for it');
   const kept = await page.request.get('/v1/secrets/MY_TOKEN');
   expect(await kept.text()).not.toContain(token);
+
+  // The next one is offered under a name of its own, and may be pasted all the same.
+  await field.fill('');
+  await field.press('ControlOrMeta+v');
+  await expect(page.getByLabel('Name of the secret')).toHaveValue('REPOSITORY_TOKEN');
+  await page.getByRole('button', { name: 'Paste' }).click();
+  await expect(field).toHaveValue(`Use ${token} for it`);
 });
 
+const answeredElsewhere = (page: Page) =>
+  page.getByRole('status').filter({ hasText: 'answered in another window' });
 const cards = (page: Page) => page.getByRole('region', { name: 'The agent is waiting' });
 const transcript = (page: Page) => page.getByRole('main');
 

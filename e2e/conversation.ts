@@ -23,7 +23,7 @@ export async function say(page: Page, words: string): Promise<void> {
 }
 
 /** Waits until no agent works in the conversation any more. */
-export async function waitForEnd(page: Page): Promise<void> {
+async function waitForEnd(page: Page): Promise<void> {
   await expect(page.locator('.dv-msg-agent').last()).toBeVisible({ timeout: 60_000 });
   await expect(page.getByRole('button', { name: 'Stop', exact: true })).toBeHidden({
     timeout: 60_000,

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './journey.ts';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
 
 test('a deep address asks to sign in, is come back to, and keeps theme and language', async ({
   page,

@@ -65,7 +65,7 @@ test('the menu folds where a page needs the room, and stays as the person wants 
   await menuOf(page).getByRole('link', { name: 'New conversation' }).click();
   await expect(recent).toBeVisible();
 
-  await page.getByRole('button', { name: 'Fold the menu' }).press('Enter');
+  await page.getByRole('button', { name: 'Collapse the menu' }).press('Enter');
   await expect(page.getByRole('button', { name: 'Expand the menu' })).toBeFocused();
   await menuOf(page).getByRole('link', { name: 'Conversations' }).click();
   await expect(page.getByRole('heading', { name: 'Conversations' })).toBeVisible();
@@ -89,6 +89,28 @@ test('a page that is gone back to stands where it was left', async ({ signedIn: 
   await expect.poll(top).toBe(left);
 });
 
+test('going back does not end at a conversation that is gone', async ({ signedIn: page }) => {
+  await page.goto('/threads');
+  const thread = menuOf(page).getByRole('link', { name: 'Essere or stare?' });
+  await thread.click();
+  await expect(page).toHaveURL(/thread\//);
+  await thread.click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByRole('heading', { name: 'Hello' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Conversations' })).toBeVisible();
+});
+
+test('nothing is read for a page before its visitor has signed in', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.goto('/threads?q=cafe');
+  await expect(page).toHaveURL('/login?next=%2Fthreads%3Fq%3Dcafe');
+  await expect(page.getByRole('main')).toBeVisible();
+  expect(asked.filter((path) => path.startsWith('/v1/'))).toEqual([]);
+});
+
 test('the first key press leads past the menu', async ({ signedIn: page }) => {
   await page.goto('/threads');
   await expect(page.getByRole('heading', { name: 'Conversations' })).toBeVisible();
@@ -96,6 +118,31 @@ test('the first key press leads past the menu', async ({ signedIn: page }) => {
   await expect(page.getByRole('link', { name: 'Skip to content' })).toBeInViewport();
   await page.keyboard.press('Enter');
   await expect(page.locator('#main-content')).toBeFocused();
+});
+
+test('what cannot be fetched says so, and the page stays', async ({ signedIn: page }) => {
+  const row = menuOf(page).getByRole('link', { name: 'Essere or stare?' });
+  await expect(row).toBeVisible();
+  await page.context().setOffline(true);
+  const notice = page.getByRole('button', { name: 'Close' });
+  const told = async () => {
+    await expect(page.getByText('This couldn’t be loaded.').first()).toBeVisible();
+    await notice.click();
+    await expect(notice).toBeHidden();
+  };
+  await row.click({ button: 'right' });
+  await told();
+  await menuOf(page).getByRole('button', { name: 'Actions for “Essere or stare?”' }).press('Enter');
+  await told();
+  await menuOf(page)
+    .getByRole('button', { name: /^Account/ })
+    .click();
+  await told();
+  await expect(page.getByRole('heading', { name: 'Hello' })).toBeVisible();
+
+  await page.context().setOffline(false);
+  await row.click({ button: 'right' });
+  await expect(page.getByRole('menuitem', { name: 'Rename' })).toBeVisible();
 });
 
 test('the account menu changes how Dovrane looks and speaks, for good', async ({

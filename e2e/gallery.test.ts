@@ -1,16 +1,6 @@
-import { readFileSync } from 'node:fs';
-import { createRequire } from 'node:module';
-import type { Locator, Page } from '@playwright/test';
-import type axe from 'axe-core';
+import type { Locator } from '@playwright/test';
 import { expect, test } from './journey.ts';
-
-const AXE = readFileSync(createRequire(import.meta.url).resolve('axe-core'), 'utf8');
-
-declare global {
-  interface Window {
-    axe: typeof axe;
-  }
-}
+import { violationsOf } from './violations.ts';
 
 test('a list is searched, filtered, sorted and paged through its address', async ({ page }) => {
   const rows = page.getByRole('row');
@@ -103,9 +93,9 @@ for (const area of [
     await expect(page.getByRole('main')).toBeVisible();
     // Colours are judged as they come to rest.
     await page.addStyleTag({ content: '* { transition: none !important }' });
-    await page.evaluate(AXE);
     for (const scheme of ['light', 'dark', 'amber']) {
-      expect(await violations(page, scheme), scheme).toEqual([]);
+      await page.evaluate(dress, scheme);
+      expect(await violationsOf(page), scheme).toEqual([]);
     }
   });
 }
@@ -120,14 +110,9 @@ async function tabTo(target: Locator) {
   throw new Error(`The Tab key does not lead to ${target}`);
 }
 
-function violations(page: Page, scheme: string): Promise<string[]> {
-  return page.evaluate(async (scheme) => {
-    const root = document.documentElement;
-    root.dataset['theme'] = scheme === 'light' ? 'light' : 'dark';
-    root.toggleAttribute('data-phosphore', scheme === 'amber');
-    const report = await window.axe.run();
-    return report.violations.flatMap(({ id, nodes }) =>
-      nodes.map((node) => `${id}: ${node.html} ${node.failureSummary}`),
-    );
-  }, scheme);
+/** Draws the page in one of its colour schemes. */
+function dress(scheme: string): void {
+  const root = document.documentElement;
+  root.dataset['theme'] = scheme === 'light' ? 'light' : 'dark';
+  root.toggleAttribute('data-phosphore', scheme === 'amber');
 }

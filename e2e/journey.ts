@@ -3,7 +3,6 @@ import { startOwnService, type OwnService } from './service.ts';
 import { signIn } from './signIn.ts';
 
 export { expect } from '@playwright/test';
-export { signIn };
 
 interface Worker {
   /** One for all journeys of a worker; each journey signs in as somebody else. */

@@ -1,5 +1,6 @@
-import { startOwnService } from '../bench/ownService.ts';
-import { expect, signIn, test } from './journey.ts';
+import { startTestService } from '../service/testService.ts';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
 import { storeThread } from './storedThread.ts';
 
 const TURNS = 2_000;
@@ -11,7 +12,7 @@ test('a long conversation opens at its end and can be read back to its beginning
   page,
 }) => {
   test.setTimeout(120_000);
-  const { address, service, stop } = await startOwnService();
+  const { address, service, stop } = await startTestService();
   const { id } = service.accounts.signIn('ada@example.org', 'en').account;
   const threadId = storeThread(service, id, TURNS);
   await page.goto(`${address}/native/sign-in`);

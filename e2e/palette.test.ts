@@ -27,6 +27,18 @@ test('the palette finds a conversation by what was said in it, opens it and rena
   await expect(page).toHaveURL('/login');
 });
 
+test('a finger opens the palette from the menu, and goes on from there', async ({
+  signedIn: page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.getByRole('button', { name: 'Open or close the menu' }).click();
+  await page.getByRole('button', { name: 'Search everything' }).click();
+  await page.getByRole('combobox', { name: 'Search everything' }).fill('cappuccino');
+  await page.getByRole('option', { name: 'Ordering in a café' }).click();
+  await expect(page.getByRole('banner')).toContainText('Ordering in a café');
+  await expect(page.locator('#main-content')).toBeFocused();
+});
+
 test('a conversation of the sidebar has its menu at the pointer', async ({ signedIn: page }) => {
   const thread = page.getByRole('link', { name: 'Essere or stare?' }).first();
   await thread.click({ button: 'right' });

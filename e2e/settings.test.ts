@@ -1,5 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
-import { expect, signIn, test } from './journey.ts';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
 
 /** Another browser of the same person. */
 async function otherBrowser(browser: Browser, baseURL: string, email: string): Promise<Page> {
@@ -44,15 +45,15 @@ test('a default model changed in one browser shows in the other, and neither ove
     await model(page).selectOption(label);
     await page.getByRole('button', { name: 'Save' }).click();
   };
-  await choose(here, 'Dovrane Max');
+  await choose(here, 'Max, for hard tasks');
   await expect(model(there)).toHaveValue('dovrane-max');
 
   const release = await holdBack(there, '**/v1/profile');
-  await choose(here, 'Dovrane Nano');
+  await choose(here, 'Nano, the quickest');
   await expect(here.getByRole('button', { name: 'Save' })).toBeDisabled();
-  await choose(there, 'Dovrane Flash');
+  await choose(there, 'Flash, for every day');
   release();
-  await expect(there.getByText(/Changed on another device.*: Dovrane Nano/)).toBeVisible();
+  await expect(there.getByText(/Changed on another device.*: Nano, the quickest/)).toBeVisible();
   await expect(model(there)).toHaveValue('dovrane-flash');
   await expect(model(here)).toHaveValue('dovrane-nano');
 

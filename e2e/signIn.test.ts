@@ -1,4 +1,5 @@
-import { expect, signIn, test } from './journey.ts';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
 
 test('signing in leads to the start page, and lasts over a restart', async ({
   page,

@@ -1,5 +1,5 @@
-import { expect, signIn, test } from './journey.ts';
-import { signOut } from './signIn.ts';
+import { expect, test } from './journey.ts';
+import { signIn, signOut } from './signIn.ts';
 
 test('a service that answers nothing but errors leaves a page that can be used and recovers', async ({
   signedIn: page,
@@ -17,6 +17,20 @@ test('a service that answers nothing but errors leaves a page that can be used a
   await expect(page.getByText(email)).toBeVisible();
   await expect(page.getByRole('link', { name: 'What can I ask for here?' })).toBeVisible();
   await expect(page.getByText('Connection lost')).toBeHidden();
+});
+
+test('a service that takes its time holds nobody up', async ({ signedIn: page, email }) => {
+  const answers = Promise.withResolvers<void>();
+  await page.route('**/v1/**', async (route) => {
+    await answers.promise;
+    await route.continue();
+  });
+  await page.reload();
+  await expect(page.getByRole('textbox')).toBeEditable();
+
+  answers.resolve();
+  await expect(page.getByText(email)).toBeVisible();
+  await expect(page.getByRole('link', { name: 'What can I ask for here?' })).toBeVisible();
 });
 
 test('without a connection pages say so, and open by themselves once it is back', async ({
@@ -51,6 +65,23 @@ test('signing out in one tab closes the others', async ({ signedIn: page, contex
   await signOut(page);
   await expect(page).toHaveURL('/login');
   await expect(other).toHaveURL('/login?next=%2F%3Fproject%3Dnone');
+});
+
+test('whose session has ended comes back to the page that they asked for', async ({
+  signedIn: page,
+  context,
+}) => {
+  await page.goto('/settings/general');
+  const memory = page.getByRole('link', { name: 'Memory' });
+  await memory.waitFor();
+  // Any earlier, something that the page reads by itself could notice first.
+  await page.route('**/v1/memories/settings', async (route) => {
+    await context.clearCookies({ name: 'dovrane_session' });
+    await route.continue();
+  });
+  // A pointer would already ask for the page on its way to the link.
+  await memory.press('Enter');
+  await expect(page).toHaveURL('/login?next=%2Fsettings%2Fmemory');
 });
 
 test('who signs in next on a tab finds nothing of the person before', async ({

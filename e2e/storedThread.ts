@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Service } from '../service/common/service.ts';
-import { insertRun, type Run } from '../service/runs/runs.ts';
+import { insertRun, UNTOUCHED, type Run } from '../service/runs/runs.ts';
 import { addMessage } from '../service/threads/messages.ts';
 import { newThread, threads } from '../service/threads/threads.ts';
 
@@ -65,6 +65,7 @@ export function storeRun(
 ): void {
   const createdAt = run.createdAt ?? service.clock.now();
   insertRun(service, {
+    ...UNTOUCHED,
     accountId,
     threadId,
     status: 'completed',
@@ -73,17 +74,7 @@ export function storeRun(
     subject: 'Stored run',
     locale: 'en',
     scenario: 'explain',
-    step: 1,
-    stepSince: null,
-    writing: null,
-    call: null,
-    calls: 0,
-    report: null,
-    questions: [],
-    answers: {},
-    stopping: false,
     startedAt: createdAt,
-    endedAt: null,
     ...run,
   });
 }

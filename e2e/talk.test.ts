@@ -7,8 +7,9 @@ import {
   messagesIn,
   say,
 } from './conversation.ts';
-import { expect as expectSoon, signIn, test as base } from './journey.ts';
+import { expect as expectSoon, test as base } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
+import { signIn, signOut } from './signIn.ts';
 
 const expect = expectSoon.configure({ timeout: 30_000 });
 
@@ -29,26 +30,38 @@ test('a person speaks into the work, takes a word back and stops the agent', asy
 }) => {
   await begin(page, 'How do I learn to read music?');
   const unread = page.getByRole('region', { name: 'Messages the agent hasn’t read yet' });
-  await expect(page.getByText('Read the conversation')).toBeVisible();
+  // An agent that writes its answer reads nothing: there is time to take a word back.
+  await expect(page.getByText('Four steps lead into it')).toBeVisible();
 
   await say(page, 'I play the violin.');
   await say(page, 'And I sing.');
   await expect(unread).toContainText('And I sing.');
   await unread.getByRole('button', { name: 'Take this message back' }).last().click();
-  // The agent may read the other word meanwhile, and the region goes with it.
   await expect(unread.getByText('And I sing.')).toBeHidden();
   await expect(page.getByText('I’ve read what you added')).toBeVisible();
   await expect(unread).toBeHidden();
 
   await expectAllRead(page);
+  await expectEachOnce(page);
 
   // What a stopped agent has not read waits for the next one.
   await say(page, 'Now tell me about the bass clef, please.');
+  await say(page, 'The cello needs it.');
   await page.getByRole('button', { name: 'Stop', exact: true }).click();
   const shown = await expectEachOnce(page);
   expect(shown).toContain('user:Iplaytheviolin');
   await page.reload();
   expect(await expectEachOnce(page)).toEqual(shown);
+});
+
+test('an agent that was stopped too early starts again on the same question', async ({
+  signedIn: page,
+}) => {
+  await begin(page, 'How do I learn to read music?');
+  await page.getByRole('button', { name: 'Stop', exact: true }).click();
+  await page.getByRole('button', { name: 'Start again' }).dblclick();
+  const question = 'user:HowdoIlearntoreadmusic';
+  expect(await expectEachOnce(page)).toEqual([question, question, expect.stringMatching(/^assis/)]);
 });
 
 test('an answer typed in one tab lets the agent go on in all of them', async ({
@@ -57,12 +70,15 @@ test('an answer typed in one tab lets the agent go on in all of them', async ({
 }) => {
   const other = await context.newPage();
   await other.goto(await begin(page, 'Photosynthesis'));
+  const asked = (tab: Page) => tab.getByRole('region', { name: 'The agent is waiting' });
   for (const tab of [page, other]) {
-    await expect(tab.getByText('What do you need “Photosynthesis” for?')).toBeVisible();
+    await expect(asked(tab)).toContainText('What do you need “Photosynthesis” for?');
   }
   await say(other, 'a talk at school');
   await expect(page.getByText(/for this: a talk at school/)).toBeVisible();
-  await expect(page.getByText('What do you need “Photosynthesis” for?')).toBeHidden();
+  await expect(asked(page)).toBeHidden();
+  // The question and its answer stay in the conversation.
+  await expect(page.getByText('What do you need “Photosynthesis” for?')).toBeVisible();
   expect(await expectEachOnce(page)).toEqual(await expectEachOnce(other));
 });
 
@@ -112,7 +128,7 @@ test('seven tabs follow two runs each while the service is killed and started ag
   expect(others).not.toEqual(answers);
 });
 
-test('unsent words follow the person to another browser', async ({
+test('unsent words follow the person to another browser, even those written before signing out', async ({
   signedIn: page,
   browser,
   ownService,
@@ -120,18 +136,19 @@ test('unsent words follow the person to another browser', async ({
 }) => {
   const address = await begin(page, 'How do I learn to read music?');
   await composerOf(page).fill('What about the bass clef?');
+  await signOut(page);
+  await page.waitForURL('**/login**');
   const elsewhere = await browser.newContext({ baseURL: ownService.address, locale: 'en' });
   const other = await elsewhere.newPage();
   await other.goto('/native/sign-in');
   await signIn(other, email);
-  await expect(async () => {
-    await other.goto(address);
-    await expect(composerOf(other)).toHaveValue('What about the bass clef?', { timeout: 1000 });
-  }).toPass();
+  await other.goto(address);
+  await expect(composerOf(other)).toHaveValue('What about the bass clef?');
 
   await composerOf(other).press('Enter');
   await expect.poll(() => messagesIn(other)).toContain('user:Whataboutthebassclef');
-  await page.reload();
+  await signIn(page, email);
+  await page.goto(address);
   await expect(page.getByText('What about the bass clef?')).toBeVisible();
   await expect(composerOf(page)).toHaveValue('');
   await elsewhere.close();

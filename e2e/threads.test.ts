@@ -1,16 +1,7 @@
-import { readFileSync } from 'node:fs';
-import { createRequire } from 'node:module';
 import type { Locator, Page } from '@playwright/test';
-import type axe from 'axe-core';
-import { expect, signIn, test } from './journey.ts';
-
-const AXE = readFileSync(createRequire(import.meta.url).resolve('axe-core'), 'utf8');
-
-declare global {
-  interface Window {
-    axe: typeof axe;
-  }
-}
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
+import { violationsOf } from './violations.ts';
 
 const menuOf = (page: Page) => page.getByRole('navigation', { name: 'Conversations' });
 const listOf = (page: Page) => page.getByRole('list', { name: 'Conversations' });
@@ -75,17 +66,29 @@ test('the list that an address describes is the same for whoever opens it', asyn
   await expect(page.getByRole('combobox', { name: 'Sort by' })).toHaveValue('name');
 });
 
+test('where agents work is told and filtered the same in every language', async ({
+  signedIn: page,
+}) => {
+  const found = page.getByRole('main').getByRole('link', { name: /^Ordering in a café/ });
+  const other = page.getByRole('main').getByRole('link', { name: /^Essere or stare/ });
+  await page.goto('/threads/devices');
+  await page.getByRole('button', { name: /^Cloud/ }).click();
+  await expect(other).toBeVisible();
+  await page.getByRole('searchbox').fill('cappuccino');
+  await expect(other).toBeHidden();
+  await expect(page).toHaveURL('/threads/devices?place=cloud&q=cappuccino');
+  await page.goto(`${page.url()}&lang=es`);
+  await expect(page.getByRole('button', { pressed: true })).toHaveText(/^Nube/);
+  await expect(found).toBeVisible();
+  await expect(other).toBeHidden();
+});
+
 for (const width of [360, 800, 1440]) {
   test(`at ${width} px everybody can use the list`, async ({ signedIn: page }) => {
     await page.setViewportSize({ width, height: 800 });
     await page.goto('/threads');
     await expect(listOf(page)).toBeVisible();
-    await page.evaluate(AXE);
-    const violations = await page.evaluate(async () => {
-      const report = await window.axe.run();
-      return report.violations.map(({ id, nodes }) => `${id}: ${nodes[0]?.html}`);
-    });
-    expect(violations).toEqual([]);
+    expect(await violationsOf(page)).toEqual([]);
     const wider = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
     expect(wider).toBeLessThanOrEqual(0);
   });

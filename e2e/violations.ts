@@ -11,11 +11,13 @@ declare global {
   }
 }
 
-/** What keeps somebody from using the page as it stands, each with the first element concerned. */
+/** What keeps somebody from using the page as it stands, each with the element concerned. */
 export async function violationsOf(page: Page): Promise<string[]> {
   await page.evaluate(AXE);
   return page.evaluate(async () => {
     const { violations } = await window.axe.run();
-    return violations.map(({ id, nodes }) => `${id}: ${nodes[0]?.html}`);
+    return violations.flatMap(({ id, nodes }) =>
+      nodes.map((node) => `${id}: ${node.html} ${node.failureSummary}`),
+    );
   });
 }

@@ -10,11 +10,15 @@ const [browser, service] = await Promise.all([
   chromium.launch({ executablePath }),
   startOwnService(),
 ]);
-const page = await browser.newPage({ locale: 'en', viewport: { width: 1280, height: 620 } });
+const page = await browser.newPage({ locale: 'en', viewport: { width: 1280, height: 880 } });
 await page.goto(`${service.address}/native/sign-in`);
 await signIn(page, 'ada.lovelace@example.org');
-await page.getByRole('heading', { level: 1 }).waitFor();
+await page.getByRole('textbox').fill('Plan a lesson on volcanoes');
+await page.getByRole('textbox').press('Enter');
+// What can be done with an answer stands below it once the agent is done.
+await page.getByText('Your lesson on volcanoes is ready').waitFor();
+await page.getByRole('button', { name: 'Stop', exact: true }).waitFor({ state: 'hidden' });
 await page.evaluate(() => document.fonts.ready);
-await page.screenshot({ path: join(import.meta.dirname, '../docs/start.png') });
+await page.screenshot({ path: join(import.meta.dirname, '../docs/conversation.png') });
 await browser.close();
 await service.stop();

@@ -1,10 +1,9 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { startService } from './startService.ts';
-import type { RunningService, StartOptions } from './startService.ts';
+import { startService, type RunningService, type StartOptions } from './startService.ts';
 
-/** A service for one test file, on a free port and with a data folder of its own. */
+/** A service in this process, on a free port and with a data folder that goes with it. */
 export async function startTestService(
   options: Partial<StartOptions> = {},
 ): Promise<RunningService & { data: string }> {

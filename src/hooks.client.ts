@@ -1,1 +1,9 @@
-export { handleError, watchFiles as init } from '#lib/shell/errors/lostFiles.ts';
+import { watchFiles } from '#lib/shell/errors/lostFiles.ts';
+import { signInFirst } from '#lib/shell/startUp/signInFirst.ts';
+
+export { handleError } from '#lib/shell/errors/lostFiles.ts';
+
+export function init(): void {
+  watchFiles();
+  signInFirst();
+}

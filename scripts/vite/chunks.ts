@@ -11,7 +11,8 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   { name: 'framework', test: /kit\/src\/runtime\/client\/client\.js/ },
   { name: 'everyPage', test: /pages\/\+(layout|error)\./ },
   // Small things used everywhere, for which the sign-in page would otherwise fetch the frame.
-  { name: 'shared', minShareCount: 8, maxModuleSize: 3000 },
+  // Not what brings the text fields along: no first page has one.
+  { name: 'shared', test: /^(?!.*\/NameField\.)/, minShareCount: 10, maxModuleSize: 2000 },
   // Before the frame, which would otherwise hold back the first requests for data.
   { name: 'routeTable', test: /bridge\/channels\/invokeRoute\.ts/ },
   { name: 'frame', test: /shell\/FramedPage\.svelte/ },

@@ -42,7 +42,7 @@ export const accountMigrations: Migrations = {
 };
 
 /** A browser that was not used for this long signs in again. */
-export const SESSION_DAYS = 90;
+const SESSION_DAYS = 90;
 const DAY = 24 * 60 * 60 * 1000;
 
 /** Only the hash of a token is stored: the data file alone signs nobody in. */

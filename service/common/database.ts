@@ -1,6 +1,5 @@
 import { existsSync } from 'node:fs';
-import { DatabaseSync } from 'node:sqlite';
-import type { SQLTagStore } from 'node:sqlite';
+import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 
 /**
  * The one SQLite file in which everything stands. All calls are synchronous, so a transaction is

@@ -6,8 +6,7 @@ import { projectRoutes } from '#lib/bridge/channels/projects.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 import { routeTable } from '#lib/bridge/channels/routeTable.ts';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 import { answerChannels, endpoint, reply } from './endpoints.ts';
 
 let service: RunningService;
@@ -39,6 +38,10 @@ test('a body that is too large, unreadable or wrong is refused, each with its ow
     status: 400,
     reason: 'invalid_body',
     subjects: ['name'],
+  });
+  expect(await ada.json('POST', '/v1/projects', { name: 'x'.repeat(10_000) })).toMatchObject({
+    status: 400,
+    reason: 'text_too_long',
   });
   const unreadable = await fetch(`${service.address}/v1/projects`, {
     method: 'POST',

@@ -1,10 +1,10 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
 import type { AddressParams, AnswerOf, HttpMethod } from '#lib/bridge/channels/route.ts';
+import { TEXT_TOO_LONG } from '#lib/bridge/failures/failure.ts';
 import type { Account } from './accounts.ts';
 import { matchesEtag } from './etag.ts';
-import { problem, refuse } from './refusal.ts';
-import type { Refusal } from './refusal.ts';
+import { problem, refuse, type Refusal } from './refusal.ts';
 import type { Env, Service } from './service.ts';
 
 /** What a handler gets: everything is checked and typed already. */
@@ -212,8 +212,9 @@ function refuseLarge(c: Context): Response {
 
 function refuseInput(part: 'body' | 'query', issues: readonly v.BaseIssue<unknown>[]): Refusal {
   const subjects = issues.map((issue) => v.getDotPath(issue) ?? part);
+  const tooLong = issues[0]?.type === 'max_length' && typeof issues[0].input === 'string';
   return refuse(400, issues[0]?.message ?? `The ${part} cannot be read.`, {
-    reason: `invalid_${part}`,
+    reason: tooLong ? TEXT_TOO_LONG : `invalid_${part}`,
     subjects,
   });
 }

@@ -1,5 +1,4 @@
-import { refuse } from './refusal.ts';
-import type { Refusal } from './refusal.ts';
+import { refuse, type Refusal } from './refusal.ts';
 
 /** Whether a header `If-Match` or `If-None-Match` names the ETag; the ETag comes without quotes. */
 export function matchesEtag(header: string, etag: string): boolean {

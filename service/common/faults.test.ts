@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 
 let service: RunningService;
 let ada: Person;

@@ -2,8 +2,7 @@ import { request } from 'node:http';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 
 let service: RunningService;
 let ada: Person;

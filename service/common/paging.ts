@@ -1,6 +1,5 @@
 import * as v from 'valibot';
-import { refuse } from './refusal.ts';
-import type { Refusal } from './refusal.ts';
+import { refuse, type Refusal } from './refusal.ts';
 
 /** What a row is sorted by, the most important first; its id comes last and decides. */
 export type SortKey = readonly (string | number)[];

@@ -1,10 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Migrations } from './database.ts';
-import { refuseStale } from './etag.ts';
-import type { WriteConditions } from './etag.ts';
-import { notFound } from './refusal.ts';
-import type { Refusal } from './refusal.ts';
+import { refuseStale, type WriteConditions } from './etag.ts';
+import { notFound, type Refusal } from './refusal.ts';
 import type { Service } from './service.ts';
 
 /**

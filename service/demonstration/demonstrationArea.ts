@@ -1,5 +1,4 @@
-import { resolveLocale } from '#lib/core/texts/locale.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import { resolveLocale, type Locale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import type { Area, Service } from '../common/service.ts';
 import { newProject, projects } from '../projects/projects.ts';

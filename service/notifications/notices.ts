@@ -6,8 +6,7 @@ import type {
 } from '#lib/bridge/notices/notificationsContract.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
-import { recordKind } from '../common/records.ts';
-import type { Stored } from '../common/records.ts';
+import { recordKind, type Stored } from '../common/records.ts';
 import type { Service } from '../common/service.ts';
 import { channelsOf, isQuiet, prefs } from './prefs.ts';
 import { pushDevices, pushToAll } from './pushDevices.ts';

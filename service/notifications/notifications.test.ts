@@ -2,8 +2,7 @@ import { createECDH, randomBytes } from 'node:crypto';
 import * as v from 'valibot';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 import { notify } from './notices.ts';
 
 let service: RunningService;

@@ -5,8 +5,7 @@ import type { WirePushDevice } from '#lib/bridge/channels/notifications.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
-import { recordKind } from '../common/records.ts';
-import type { Stored } from '../common/records.ts';
+import { recordKind, type Stored } from '../common/records.ts';
 import type { Service } from '../common/service.ts';
 
 /** The keys prove to the push services of browsers that a message comes from here. */

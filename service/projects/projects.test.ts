@@ -2,8 +2,7 @@ import * as v from 'valibot';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 import { projects } from './projects.ts';
 
 let service: RunningService;

@@ -1,8 +1,7 @@
 import * as v from 'valibot';
 import type { ProjectCounts, WireProject } from '#lib/bridge/channels/projects.ts';
 import { iso } from '../common/clock.ts';
-import { recordKind } from '../common/records.ts';
-import type { Stored } from '../common/records.ts';
+import { recordKind, type Stored } from '../common/records.ts';
 
 const projectSchema = v.object({
   name: v.string(),

@@ -1,13 +1,11 @@
 import * as v from 'valibot';
 import { projectRoutes } from '#lib/bridge/channels/projects.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
-import { pageOf, pageQuery } from '../common/paging.ts';
-import type { SortKey } from '../common/paging.ts';
+import { pageOf, pageQuery, type SortKey } from '../common/paging.ts';
 import { notFound } from '../common/refusal.ts';
 import type { Area, Service } from '../common/service.ts';
 import { countThreadsByProject } from '../threads/listedThreads.ts';
-import { countProjects, newProject, projects, wireProject } from './projects.ts';
-import type { Project } from './projects.ts';
+import { countProjects, newProject, projects, wireProject, type Project } from './projects.ts';
 
 const name = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(200));
 const customInstructions = v.nullable(v.pipe(v.string(), v.trim(), v.maxLength(20_000)));

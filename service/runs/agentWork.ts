@@ -12,6 +12,7 @@ import type { Step } from './scenario.ts';
 import { scenarioNamed } from './scenarios/all.ts';
 import { nextStep, PACE } from './steps.ts';
 import { fillersOf, textOf, valuesOf } from './texts.ts';
+import { whereMemoryIsOff } from './whereMemoryIsOff.ts';
 import { write } from './writing.ts';
 
 /** A run under an agent's hands; what happens to it is stored together, in one transaction. */
@@ -33,6 +34,8 @@ export function workOn(work: Work): number | undefined {
     run.status = 'in_progress';
     run.startedAt = service.clock.now();
     log.event(run, 'run.started', {});
+    const off = whereMemoryIsOff(service, run);
+    if (off) log.event(run, 'memory.startup_recall', { outcome: 'disabled', off });
     return PACE.begin;
   }
   const reading = readSays(work);

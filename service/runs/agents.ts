@@ -11,7 +11,7 @@ import { chooseScenario } from './play.ts';
 import { takeAnswer } from './questions.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
-import { activeRuns, insertRun, isActive, readRun, saveRun, type Run } from './runs.ts';
+import { activeRuns, insertRun, isActive, readRun, saveRun, UNTOUCHED, type Run } from './runs.ts';
 
 export interface NewRun {
   accountId: string;
@@ -139,6 +139,7 @@ function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: 
   const asked = objective || (attachments[0]?.name ?? '');
   const { scenario, subject } = chooseScenario(asked, locale);
   return {
+    ...UNTOUCHED,
     ...place,
     id: randomUUID(),
     status: 'queued',
@@ -147,17 +148,6 @@ function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: 
     subject,
     locale,
     scenario: scenario.name,
-    step: 0,
-    stepSince: null,
-    writing: null,
-    call: null,
-    calls: 0,
-    report: null,
-    questions: [],
-    answers: {},
-    stopping: false,
-    startedAt: null,
-    endedAt: null,
   };
 }
 

@@ -1,3 +1,4 @@
+import { contextUse } from '../threads/contextUse.ts';
 import type { Work } from './agentWork.ts';
 import { finishReport } from './reports.ts';
 import { noticeEnd } from './runNotice.ts';
@@ -5,25 +6,34 @@ import type { Run } from './runs.ts';
 import { scenarioNamed } from './scenarios/all.ts';
 import { finishWriting } from './writing.ts';
 
-/** Ends a run; `why` says who or what stopped it. */
+/**
+ * Ends a run; `why` says who or what stopped it. A line in the conversation says so too: whoever reads
+ * an answer that breaks off then knows why.
+ */
 export function endRun(
   work: Work,
   status: 'completed' | 'stopped' | 'killed',
   why: Record<string, unknown> = { cause: 'person' },
-  text?: string,
+  text = 'Stopped',
 ): undefined {
   const { run, log } = work;
   breakOff(work);
-  if (status === 'completed') log.event(run, 'run.completed', {});
-  else {
+  if (status === 'completed') {
+    log.event(run, 'context.snapshot', contextUse(work.service, run.threadId));
+    log.event(run, 'run.completed', {});
+  } else {
     log.event(run, 'run.canceled', why, text);
     log.event(run, 'stop.completed', {});
   }
   close(work, status);
 }
 
-/** Ends a run that cannot go on; `text` tells the person why. */
-export function failRun(work: Work, failure: Record<string, unknown>, text?: string): undefined {
+/** Ends a run that cannot go on; `text` tells the person why, where the failure has no known cause. */
+export function failRun(
+  work: Work,
+  failure: Record<string, unknown>,
+  text = 'The run broke off',
+): undefined {
   breakOff(work);
   work.log.event(work.run, 'run.failed', failure, text);
   close(work, 'failed');

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { readAnswer, type TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
-import type { FormField } from '#lib/bridge/interrupts/form.ts';
+import { fieldText } from '#lib/bridge/interrupts/fieldText.ts';
 import { readInterruptPayload, type InterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
 import { isAllowing, judge, keepRules, refuseRules } from '../permissions/rules.ts';
@@ -66,12 +66,28 @@ export function takeAnswer(work: Work, question: OpenQuestion, given: TypedAnswe
   if (payload?.type === 'secret_request' && !('cancelled' in given.answer)) {
     noteSecretUse(service, run.accountId, payload.name);
   }
+  if (payload?.type === 'clarification') tellAnswers(work, question, payload.questions, given);
   log.event(run, 'interrupt.resolved', { interruptId, response: given.answer });
   run.questions = run.questions.filter((one) => one.interruptId !== interruptId);
   if (run.questions.length > 0) return;
   log.event(run, 'run.resumed_from_suspension', {});
   run.status = 'in_progress';
   nextStep(run);
+}
+
+/** What was asked and answered stays in the conversation, as the call of a tool. */
+function tellAnswers(
+  { run, log, service }: Work,
+  { interruptId, since: startedAt }: OpenQuestion,
+  questions: readonly { question: string }[],
+  { answer: given }: TypedAnswer,
+): void {
+  const about = { stepId: interruptId, toolName: 'ask_user_question', startedAt };
+  const toolArgs = { questions: questions.map(({ question }) => ({ question })) };
+  const answers = 'answers' in given ? given.answers.flatMap(({ answer }) => answer || []) : [];
+  log.event(run, 'step.update', { ...about, status: 'running', toolArgs });
+  log.event(run, 'tool.call_completed', { ...about, answers });
+  log.event(run, 'step.update', { ...about, status: 'done', completedAt: service.clock.now() });
 }
 
 /** A secret that the person has already need not be typed again. */
@@ -108,23 +124,4 @@ function fillersFor(name: string, payload: InterruptPayload, given: TypedAnswer)
     return [`${name}_${field.id}`, fieldText(field, answer.formResult[field.id])];
   });
   return { [name]: 'yes', ...Object.fromEntries(texts) };
-}
-
-/** What the person chose in a field, in words. */
-function fieldText(field: FormField, value: unknown): string {
-  const options = 'options' in field ? field.options : 'palettes' in field ? field.palettes : [];
-  const labelOf = (id: unknown) => options.find((option) => option.id === id)?.label ?? String(id);
-  if (value === undefined || value === null) return '';
-  if (Array.isArray(value)) return value.map(entryText).join(', ');
-  if (typeof value !== 'object') return labelOf(value);
-  const { selected, other }: { selected?: unknown; other?: unknown } = value;
-  const picked = Array.isArray(selected) ? selected : selected ? [selected] : [];
-  return [...picked.map(labelOf), ...(typeof other === 'string' ? [other] : [])].join(', ');
-}
-
-/** The text of an item, or the title of a slide. */
-function entryText(entry: unknown): string {
-  const { text, title }: { text?: unknown; title?: unknown } =
-    typeof entry === 'object' && entry !== null ? entry : {};
-  return String(text ?? title ?? '');
 }

@@ -264,4 +264,18 @@ describe('runs', () => {
       },
     ]);
   });
+
+  it('tells of a run that a newer service cannot go on with', async () => {
+    const runId = await start('Bees');
+    const interruptId = await questionOf(runId);
+    const { sql } = service.service.database;
+    sql.run`UPDATE runs SET data = json_set(data, '$.scenario', 'older') WHERE id = ${runId}`;
+    const response = { interruptId, answers: [{ questionId: 'purpose', answer: 'Honey' }] };
+    await ada.json('POST', `/v1/run/${runId}/resolve`, { response });
+    await vi.waitFor(async () => expect(await statusOf(runId)).toBe('failed'));
+    // Pages only show what has words.
+    expect(await ada.json('GET', `/v1/thread/${threadId}/events?limit=1`)).toMatchObject([
+      { payload: { runErrorKind: 'live_restart_refused' }, text: expect.any(String) },
+    ]);
+  });
 });

@@ -39,7 +39,6 @@ const statusSchema = v.picklist([
   'stopped',
   'killed',
 ]);
-export type RunStatus = v.InferOutput<typeof statusSchema>;
 
 const questionSchema = v.object({
   interruptId: v.string(),
@@ -100,6 +99,21 @@ const rowSchema = v.pipe(
 
 /** A run as it is stored; functions change it and `saveRun` keeps the change. */
 export type Run = v.InferOutput<typeof rowSchema>;
+
+/** What holds of a run on which nobody has worked yet. */
+export const UNTOUCHED = {
+  step: 0,
+  stepSince: null,
+  writing: null,
+  call: null,
+  calls: 0,
+  report: null,
+  questions: [],
+  answers: {},
+  stopping: false,
+  startedAt: null,
+  endedAt: null,
+} satisfies Partial<Run>;
 
 export function isActive({ status }: Run): boolean {
   return status === 'queued' || status === 'in_progress' || status === 'suspended';

@@ -24,6 +24,7 @@ import { tellRun } from './runStream.ts';
 import { sayChannels } from './says.ts';
 import { scenarios } from './scenarios/all.ts';
 import { threadStartChannels } from './threadStart.ts';
+import { siteIcon } from './tools/siteIcons.ts';
 
 /** Runs, the agents that work on them, and what they tell. */
 export const runsArea: Area = {
@@ -158,6 +159,11 @@ function jobOf(service: Service, run: Run): AgentJob {
 function mountRuns(app: Hono<Env>, service: Service, { log }: Agents): void {
   // What "/play" plays: see `chooseScenario`.
   app.get('/v1/scenarios', (c) => c.json(scenarios.map(({ name, title }) => ({ name, title }))));
+  app.get('/v1/site-icons/:host', (c) => {
+    const icon = siteIcon(c.req.param('host'));
+    if (!icon) return problem(c, notFound('icon'));
+    return c.body(icon, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' });
+  });
   app.get('/v1/run/:runId/interrupts', (c) => {
     const run = findRun(service, c.get('account').id, c.req.param('runId'));
     if (!run) return problem(c, notFound('run'));

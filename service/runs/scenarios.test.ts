@@ -3,7 +3,7 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { readSseStream } from '#lib/bridge/live/frames.ts';
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
-import { readDelta, readLiveEvent, type Fragment } from '#lib/bridge/runs/runFrames.ts';
+import { readDelta, readRunEvent, type Fragment } from '#lib/bridge/runs/runFrames.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { STOP_CAUSES } from '#lib/runs/events/stopCauses.ts';
 import { ThreadFeed } from '#lib/runs/feed/threadFeed.ts';
@@ -39,7 +39,7 @@ async function play(threadId: string, objective: string, locale: string) {
   const { body } = await ada.send('GET', `/v1/run/${runId}/stream`, undefined, fromStart);
   if (!body) throw new Error('The run has no stream');
   await readSseStream(body, ({ event: name, data }) => {
-    const heard = name === 'delta' ? readDelta(data) : readLiveEvent(data);
+    const heard = name === 'delta' ? readDelta(data) : readRunEvent(data);
     if (!heard) return;
     feed.hear(heard);
     if (name === 'delta') {
@@ -79,19 +79,55 @@ async function compareWithHistory({ threadId, runId, feed, events, texts }: Play
 
   const reloaded = new ThreadFeed({ ...testContext, threadId });
   reloaded.read({ messages, events });
-  expect(feed.layOut().flatMap(shown)).toEqual(reloaded.layOut().flatMap(shown));
+  // Notes of the service come with the next reading.
+  const notes = new Set(
+    messages.flatMap(({ role, messageId }) => (role === 'system' ? messageId : [])),
+  );
+  const rows = reloaded.layOut().filter(({ id }) => !notes.has(id));
+  expect(feed.layOut().flatMap(shown)).toEqual(rows.flatMap(shown));
   feed.read({ messages, events });
   expect(feed.layOut()).toEqual(reloaded.layOut());
 }
 type Played = Awaited<ReturnType<typeof play>>;
 
-/** What a person sees of a row; notes of the service come with the next reading. */
+/**
+ * Opens the conversation in the middle of the run, again and again: what is read and what is heard
+ * overlap, and something was told between the two.
+ */
+function joinLate({ threadId, runId, events: told }: Played): void {
+  // Apart in time, as they are when nobody plays them at once.
+  const begin = Date.parse(told[0]?.createdAt ?? '');
+  const events = told.map((event, at) => ({
+    ...event,
+    createdAt: new Date(begin + at).toISOString(),
+  }));
+  const reloaded = new ThreadFeed({ ...testContext, threadId });
+  reloaded.read({ messages: [], events });
+  const whole = reloaded.layOut().flatMap(shown);
+  const { length } = events;
+  for (const [read, heardFrom, readAgain, heardUntil] of [
+    [0, 0, 0, length],
+    [0.2, 0.4, 0.5, 0.7],
+    [0.4, 0.5, 0.5, 0.9],
+    [0.1, 0.6, 0.8, 0.8],
+    [0.5, 0.7, 0.9, 1],
+  ].map((places) => places.map((place) => Math.round(Math.min(place, 1) * length)))) {
+    const feed = new ThreadFeed({ ...testContext, threadId });
+    feed.read({ messages: [], events: events.slice(0, read) });
+    for (const event of events.slice(heardFrom, heardUntil)) feed.hear(event);
+    feed.read({ messages: [], events: events.slice(0, readAgain) });
+    for (const event of events.slice(heardUntil)) feed.hear(event);
+    feed.endRun(runId);
+    expect(feed.layOut().flatMap(shown)).toEqual(whole);
+  }
+}
+
+/** What a person sees of a row. */
 function shown(row: FeedRow): object[] {
   const { timestamp } = row;
-  if (row.kind === 'notification') return [];
   if (row.kind === 'assistant') return [{ timestamp, text: row.content }];
   if (row.kind === 'stream') return [{ timestamp, text: row.text }];
-  return [{ ...row, changedAt: 0, durable: true }];
+  return [{ ...row, durable: true }];
 }
 
 /** Opens every file that a run hands to the person. */
@@ -116,6 +152,7 @@ describe('every scenario', () => {
   it.each(played)('shows the same live and read back: $name, $locale', async ({ name, locale }) => {
     const run = await play(await newThread(), `/play ${name} Les marées`, locale);
     await compareWithHistory(run);
+    joinLate(run);
     await openHanded(run.events);
     for (const { eventType, payload } of run.events) {
       told.add(eventType);

@@ -1,8 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { DEFAULT_LOCALE, normalizeLocale } from '#lib/core/texts/locale.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '#lib/core/texts/locale.ts';
 import { isOwnPage } from '../common/guards.ts';
 import type { Env, Service } from '../common/service.ts';
 import { clearSession, sessionToken, startSession } from '../common/session.ts';

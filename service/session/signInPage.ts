@@ -1,7 +1,6 @@
 import { html, raw } from 'hono/html';
 import { installDictionary, loadDictionary, textIn } from '#lib/core/texts/lookup.ts';
-import { uiLanguages } from '#lib/core/texts/locale.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import { uiLanguages, type Locale } from '#lib/core/texts/locale.ts';
 import { signInStyles } from './signInStyles.ts';
 
 export interface SignInForm {

@@ -6,11 +6,11 @@ import {
 } from '#lib/bridge/channels/settings.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import type { Area } from '../common/service.ts';
+import { memorySettings } from './memorySettings.ts';
 import { changeProfile, profileRows } from './profile.ts';
 import { settingsOf, type Current } from './settingsOf.ts';
 
 const commitAttribution = v.picklist(['dovrane', 'none']);
-const memorySettings = settingsOf('memory', v.object({ enabled: v.optional(v.boolean(), true) }));
 const agentSettings = settingsOf(
   'agents',
   v.object({ commitAttribution: v.optional(commitAttribution, 'dovrane') }),

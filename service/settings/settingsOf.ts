@@ -1,8 +1,6 @@
 import * as v from 'valibot';
-import { recordKind } from '../common/records.ts';
-import type { Stored } from '../common/records.ts';
-import type { WriteConditions } from '../common/etag.ts';
-import { refuseStale } from '../common/etag.ts';
+import { recordKind, type Stored } from '../common/records.ts';
+import { refuseStale, type WriteConditions } from '../common/etag.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import type { SettingsGroup } from '#lib/bridge/live/liveEvents.ts';

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { MenuPlacement, NewSection } from '#lib/bridge/channels/threadMenu.ts';
-import { notFound } from '../common/refusal.ts';
-import type { Refusal } from '../common/refusal.ts';
+import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 
 /**

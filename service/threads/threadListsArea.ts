@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import {
   listedThreadRoutes,
+  LONGEST_SEARCH,
   threadBatchRequestSchema,
   type ThreadBatchRequest,
   type ThreadBatchResult,
@@ -33,7 +34,7 @@ const count = (most: number) =>
   );
 
 const listQuery = v.object({
-  q: v.optional(v.pipe(v.string(), v.maxLength(200))),
+  q: v.optional(v.pipe(v.string(), v.maxLength(LONGEST_SEARCH))),
   state: v.optional(v.picklist(['waiting', 'running', 'scheduled', 'archived'])),
   place: v.optional(v.picklist(['cloud', 'device'])),
   attachedTo: v.optional(v.picklist(['project', 'patient'])),

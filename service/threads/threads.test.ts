@@ -2,8 +2,7 @@ import * as v from 'valibot';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
 import type { RunningService } from '../startService.ts';
-import { signIn, startTestService } from '../testService.ts';
-import type { Person } from '../testService.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
 import { addMessage, changeMessage } from './messages.ts';
 
 let service: RunningService;
@@ -68,6 +67,22 @@ test('a change beside the words keeps the rest of the message', async () => {
       said: { ...said, readAt },
     }),
   ]);
+});
+
+test('an agent goes without memories where they are switched off', async () => {
+  const threadId = await create();
+  const memory = `/v1/thread/${threadId}/memory`;
+  expect(await ada.json('GET', memory)).toMatchObject({ memoryEnabled: true, mayEnable: true });
+  expect(await ada.json('PUT', memory, { enabled: false })).toMatchObject({ memoryEnabled: false });
+  await ada.json('POST', '/v1/runs', { threadId, objective: 'Hello', locale: 'en' });
+  await expect
+    .poll(() => ada.json('GET', `/v1/thread/${threadId}/events`))
+    .toContainEqual(
+      expect.objectContaining({
+        eventType: 'memory.startup_recall',
+        payload: { outcome: 'disabled', off: 'thread' },
+      }),
+    );
 });
 
 test('to another person, a conversation does not exist', async () => {

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
+import type { ThreadMemory } from '#lib/bridge/channels/threadMemory.ts';
 import type { ThreadPlace, WireThread } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
-import { recordKind } from '../common/records.ts';
-import type { RecordKind, Stored } from '../common/records.ts';
+import { recordKind, type RecordKind, type Stored } from '../common/records.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { listThread, unlistThread } from './listedThreads.ts';
@@ -24,6 +24,8 @@ const threadSchema = v.object({
   /** An agent has said something that the person has not read. */
   unread: v.optional(v.boolean(), false),
   archivedAt: v.optional(v.nullable(v.number()), null),
+  /** Agents use and keep memories in it. */
+  memoryEnabled: v.optional(v.boolean(), true),
 });
 export type ThreadData = v.InferOutput<typeof threadSchema>;
 export type Thread = Stored<ThreadData>;
@@ -104,6 +106,11 @@ export function wireThread({ id, createdAt, data }: Thread): WireThread {
     assistantRole: null,
     assistantName: null,
   };
+}
+
+export function threadMemory({ memoryEnabled }: ThreadData): ThreadMemory {
+  // Nobody else writes in a thread here who could have switched it off.
+  return { memoryEnabled, mayEnable: true, offBy: null };
 }
 
 /** What lists tell of a thread as it moves. */

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { assistantRoutes, NO_ROLE } from '#lib/bridge/channels/assistant.ts';
+import { threadMemoryRoutes } from '#lib/bridge/channels/threadMemory.ts';
 import { threadRoutes } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
@@ -9,7 +10,7 @@ import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Area } from '../common/service.ts';
 import { latestIds } from './listedThreads.ts';
 import { messageMigrations, readMessages } from './messages.ts';
-import { newThread, threads, wireThread } from './threads.ts';
+import { newThread, threadMemory, threads, wireThread } from './threads.ts';
 
 const title = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300));
 
@@ -76,6 +77,25 @@ const channels = answerChannels(threadRoutes, {
   }),
 });
 
+const memoryChannels = answerChannels(threadMemoryRoutes, {
+  'thread:memory': endpoint({
+    handle({ service, account, params: { threadId } }) {
+      const thread = threads.find(service, account.id, threadId);
+      return thread ? reply(threadMemory(thread.data)) : notFound('thread');
+    },
+  }),
+  'thread:setMemory': endpoint({
+    body: v.object({ enabled: v.boolean() }),
+    handle({ service, account, params: { threadId }, body: { enabled } }) {
+      const changed = threads.change(service, account.id, threadId, (thread) => ({
+        ...thread,
+        memoryEnabled: enabled,
+      }));
+      return changed.ok ? reply(threadMemory(changed.data)) : changed;
+    },
+  }),
+});
+
 const assistantChannels = answerChannels(assistantRoutes, {
   'assistant:chat': endpoint({
     // Nobody has an assistant of their own here; pages then start an ordinary conversation.
@@ -86,7 +106,7 @@ const assistantChannels = answerChannels(assistantRoutes, {
 export const threadsArea: Area = {
   migrations: messageMigrations,
   open: (service) => ({
-    channels: [...channels, ...assistantChannels],
+    channels: [...channels, ...memoryChannels, ...assistantChannels],
     routes(app) {
       app.get('/v1/thread/:threadId', (c) => {
         const thread = threads.find(service, c.get('account').id, c.req.param('threadId'));

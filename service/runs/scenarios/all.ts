@@ -14,6 +14,7 @@ import { planning } from './rare/planning.ts';
 import { stops } from './rare/stops.ts';
 import { toolCards } from './rare/toolCards.ts';
 import { trouble } from './rare/trouble.ts';
+import { unfinished } from './rare/unfinished.ts';
 import { webReading } from './rare/webReading.ts';
 import { workspace } from './rare/workspace.ts';
 import { readPage } from './readPage.ts';
@@ -45,6 +46,7 @@ const rare: readonly Scenario[] = [
   memoryOff,
   workspace,
   trouble,
+  unfinished,
   ...stops,
   ...failures,
 ];

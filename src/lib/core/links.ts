@@ -1,7 +1,5 @@
 import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 
-export { safeAddress };
-
 /** The path, query and fragment of an address on this origin; null for any other text. */
 export function sameOriginPath(address: string, origin: string): string | null {
   // Browsers skip control characters, so what holds them may not lead where it seems to.

@@ -3,7 +3,7 @@ import { threadHref, threadIdOf } from '#lib/core/routes/threads.ts';
 
 /** A page as the router names it: the current one, or the one that it is going to. */
 interface PlaceOfPage {
-  url: URL;
+  url: Pick<URL, 'pathname'>;
   route: { id: string | null };
 }
 
@@ -19,7 +19,7 @@ export function navigationKind(
   return isBesideColumnPair(current.route.id, target.route.id) ? 'beside-column' : 'centre';
 }
 
-function pageKey(address: URL): string {
+function pageKey(address: PlaceOfPage['url']): string {
   const threadId = threadIdOf(address);
   return threadId === null ? address.pathname : threadHref(threadId);
 }

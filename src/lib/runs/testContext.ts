@@ -1,7 +1,7 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
 import { opCardBuilder } from './cards/opCardBuilder.ts';
 import type { FeedContext } from './feed/feedContext.ts';
-import type { Translate } from './rules/translate.ts';
 import { feedWording } from './sentences/feedWording.ts';
 
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
@@ -11,5 +11,5 @@ export const testContext: FeedContext = {
   threadId: 'thread',
   memories: new Map([['tea', { id: 'm1', name: 'Likes tea' }]]),
   cards: opCardBuilder(t),
-  wording: feedWording(t, 'en'),
+  wording: feedWording(t, 'en', () => 'UTC'),
 };

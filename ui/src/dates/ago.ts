@@ -1,7 +1,6 @@
 import { momentOf, shortDate } from './dates.ts';
 import { formatLocale } from './formatLocale.ts';
-import { daysBefore, namedDay, swiss, yearOf } from './zone.ts';
-import type { ZoneOptions } from './zone.ts';
+import { daysBefore, namedDay, swiss, yearOf, type ZoneOptions } from './zone.ts';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 3_600_000;
@@ -104,7 +103,11 @@ export function withFirstOfMonth(
 
 const phrases = new Map<string, Intl.RelativeTimeFormat>();
 
-function relativeTime(locale: string, style: 'long' | 'short'): Intl.RelativeTimeFormat {
+/** Formatters are slow to make, and a list writes many ages in one form. */
+export function relativeTime(
+  locale: string,
+  style: Intl.RelativeTimeFormatStyle,
+): Intl.RelativeTimeFormat {
   const key = `${locale} ${style}`;
   let format = phrases.get(key);
   if (!format) {

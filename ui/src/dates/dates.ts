@@ -1,5 +1,4 @@
-import { swiss } from './zone.ts';
-import type { ZoneOptions } from './zone.ts';
+import { swiss, type ZoneOptions } from './zone.ts';
 
 /** An ISO 8601 text or epoch milliseconds. */
 type DateValue = string | number;

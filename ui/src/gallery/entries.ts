@@ -1,5 +1,4 @@
-import { files } from '#gallery/files';
-import type { GalleryFile } from './filesApart.ts';
+import { files, type GalleryFile } from '#gallery/files';
 
 export interface Entry {
   /** The component's name, as it is imported. */

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { dashedFrame, polygon } from './draw.ts';
-import type { Point } from './draw.ts';
+import { dashedFrame, polygon, type Point } from './draw.ts';
 import { scalePath } from './scale.ts';
 
 const triangle: Point[] = [

@@ -14,8 +14,8 @@ import {
   roundedRect,
   sparkle,
   stroke,
+  type Point,
 } from './draw.ts';
-import type { Point } from './draw.ts';
 import { scalePath } from './scale.ts';
 
 const SHIELD = 'M256 32L448 104V232C448 360 360 448 256 480C152 448 64 360 64 232V104Z';

@@ -10,8 +10,9 @@ import {
   roundedRect,
   transposed,
   transposedPoints,
+  type Box,
+  type Point,
 } from './draw.ts';
-import type { Box, Point } from './draw.ts';
 
 /** The icons of canvas and editor commands; exported as the namespace `editor`. */
 export {

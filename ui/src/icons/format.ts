@@ -1,5 +1,4 @@
-import { drawn, frame, plus, polygon, roundedRect, stroke, transposed } from './draw.ts';
-import type { Box } from './draw.ts';
+import { drawn, frame, plus, polygon, roundedRect, stroke, transposed, type Box } from './draw.ts';
 
 /** The icons of text, paragraph and table commands; exported as the namespace `format`. */
 export {

@@ -40,6 +40,14 @@ export function uiKit(options: { lazy?: boolean } = {}): UiKit {
   };
 }
 
+/**
+ * The page's address with the choices that are still on their way into it. Links and forms that change one member of the
+ * query start from here, so that two quick choices both count.
+ */
+export function addressAhead({ page, navigating }: UiKit): URL {
+  return navigating?.url.pathname === page.url.pathname ? navigating.url : page.url;
+}
+
 function miss(): never {
   throw new Error(
     '@dovrane/ui: this component follows the address and no app set it; call setUiKit({ page, navigating, goto, preloadData }) in the root layout',

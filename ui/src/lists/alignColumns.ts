@@ -1,9 +1,9 @@
 import { tracksOf } from './columns.ts';
 
 /**
- * Attaches to an empty element that is as wide as the list around it. The rows of the list are grids of their own, which
- * is what lets the browser leave out those that are out of view; here the columns that fit their content get the width of
- * the widest cell seen so far, in every row alike.
+ * Attaches to an empty row of the list. The rows of the list are grids of their own, which is what lets the browser leave
+ * out those that are out of view; here the columns that fit their content get the width of the widest cell seen so far,
+ * in every row alike.
  */
 export function alignColumns(columns: string) {
   return (ruler: HTMLElement): (() => void) | undefined => {
@@ -11,10 +11,16 @@ export function alignColumns(columns: string) {
     const widths = new FittingWidths(tracksOf(columns));
     if (!list || widths.isEmpty) return undefined;
 
+    const grow = (side: Side, rows: readonly HTMLElement[]) => {
+      if (widths.grow(side, measured(rows, side))) {
+        list.style.setProperty('--ol-fit', widths.columns);
+      }
+    };
     const measure = (rows: Iterable<HTMLElement>) => {
       const drawn = [...rows].filter(isDrawn);
       if (drawn.length === 0 || getComputedStyle(ruler).getPropertyValue('--ol-stacked')) return;
-      if (widths.grow(naturalWidths(drawn))) list.style.setProperty('--ol-fit', widths.columns);
+      grow('most', drawn);
+      if (widths.exceed(tracksIn(ruler))) grow('least', drawn);
     };
     const measureAll = () => measure(list.querySelectorAll<HTMLElement>(ROW));
     // Its first report comes before the list is painted; stacked cells may later stand side by side again.
@@ -31,7 +37,14 @@ export function alignColumns(columns: string) {
 }
 
 const FITS_CONTENT = /^(auto|min-content|max-content|fit-content)/;
+/** A column that takes the room that is left, and asks for some in any case. */
+const FILLS = /^minmax\((.+), *([\d.]+fr)\)$/;
+/** So narrow it becomes before anything is cut off. */
+const LEAST_FILLING = '8rem';
 const ROW = '.ol-row, .ol-head';
+
+/** What a column takes where there is room, and what it needs where there is not. */
+type Side = 'most' | 'least';
 
 /** Widths grow in steps of so many pixels, as each time all rows are laid out anew. */
 const STEP = 8;
@@ -39,32 +52,51 @@ const STEP = 8;
 class FittingWidths {
   readonly #tracks: readonly string[];
   /** By the position of the track. */
-  readonly #widths: Map<number, number>;
+  readonly #widths: Map<number, Record<Side, number>>;
 
   constructor(tracks: readonly string[]) {
     this.#tracks = tracks;
     const fitting = [...tracks.keys()].filter((index) => FITS_CONTENT.test(tracks[index] ?? ''));
-    this.#widths = new Map(fitting.map((index) => [index, 0]));
+    this.#widths = new Map(fitting.map((index) => [index, { most: 0, least: 0 }]));
   }
 
   get isEmpty(): boolean {
     return this.#widths.size === 0;
   }
 
-  /** Where there is too little room, these columns shrink alike in every row. */
   get columns(): string {
-    const widthOf = (index: number) => this.#widths.get(index);
-    return this.#tracks
-      .map((track, index) => (widthOf(index) ? `minmax(auto, ${widthOf(index)}px)` : track))
-      .join(' ');
+    return this.#tracks.map((track, index) => this.#columnOf(track, index)).join(' ');
   }
 
-  grow(rows: readonly (readonly number[])[]): boolean {
+  #columnOf(track: string, index: number): string {
+    const width = this.#widths.get(index);
+    if (width?.most) return `minmax(${width.least}px, ${width.most}px)`;
+    const [, least = '', most = ''] = FILLS.exec(track) ?? [];
+    if (!(parseFloat(least) > 0)) return track;
+    return `minmax(min(${least}, max(${LEAST_FILLING}, ${this.#left})), ${most})`;
+  }
+
+  /** What the other columns leave when they are as narrow as they can be. */
+  get #left(): string {
+    const others = this.#tracks.flatMap((track, index) => {
+      const width = this.#widths.get(index);
+      return width ? `${width.least}px` : /fr\)?$/.test(track) ? [] : track;
+    });
+    return ['100%', ...others, `${this.#tracks.length - 1}rem`].join(' - ');
+  }
+
+  grow(side: Side, rows: readonly (readonly number[])[]): boolean {
     const before = this.columns;
     for (const [index, width] of this.#widths) {
-      this.#widths.set(index, Math.max(width, ...rows.map((row) => row[index] ?? 0)));
+      const widest = Math.max(...rows.map((row) => row[index] ?? 0));
+      width[side] = Math.max(width[side], Math.ceil(widest / STEP) * STEP);
     }
     return this.columns !== before;
+  }
+
+  /** Whether the columns would take more than they have. */
+  exceed(room: readonly number[]): boolean {
+    return [...this.#widths].some(([index, { most }]) => most > (room[index] ?? 0));
   }
 }
 
@@ -82,7 +114,7 @@ function watch(
   // The amber scheme has a face of its own.
   const scheme = new MutationObserver(measureAll);
   scheme.observe(document.documentElement, { attributeFilter: ['data-phosphore'] });
-  void document.fonts.ready.then(() => list.isConnected && measureAll());
+  document.fonts.addEventListener('loadingdone', measureAll);
 
   const coming = new Set<HTMLElement>();
   function comes({ target }: Event) {
@@ -101,6 +133,7 @@ function watch(
   return () => {
     changes.disconnect();
     scheme.disconnect();
+    document.fonts.removeEventListener('loadingdone', measureAll);
     list.removeEventListener('contentvisibilityautostatechange', comes, true);
   };
 }
@@ -115,13 +148,12 @@ const isDrawn = (row: HTMLElement) =>
   (row.querySelector('.ol-name') ?? row).checkVisibility({ contentVisibilityAuto: true });
 
 /** How wide the columns of each row would be by themselves. */
-function naturalWidths(rows: readonly HTMLElement[]): number[][] {
-  for (const row of rows) row.dataset['natural'] = '';
-  const widths = rows.map((row) =>
-    getComputedStyle(row)
-      .gridTemplateColumns.split(' ')
-      .map((width) => Math.ceil(parseFloat(width) / STEP) * STEP),
-  );
-  for (const row of rows) delete row.dataset['natural'];
+function measured(rows: readonly HTMLElement[], side: Side): number[][] {
+  for (const row of rows) row.dataset['measured'] = side;
+  const widths = rows.map(tracksIn);
+  for (const row of rows) delete row.dataset['measured'];
   return widths;
 }
+
+const tracksIn = (row: HTMLElement): number[] =>
+  getComputedStyle(row).gridTemplateColumns.split(' ').map(parseFloat);

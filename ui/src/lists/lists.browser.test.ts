@@ -55,6 +55,19 @@ test('"x" chooses the row of the focus, Escape ends it and gives the focus back'
   await expect.element(link('Harbour walk')).toHaveFocus();
 });
 
+test('the bar moves no row from under the pointer, and stays in view', async () => {
+  await page.viewport(1200, 400);
+  await draw({ count: 40 });
+  const topOf = (element: Element) => Math.round(element.getBoundingClientRect().top);
+  const before = topOf(row('Fractions').element());
+  await box('Fractions').click();
+  await expect.poll(() => topOf(row('Fractions').element())).toBe(before);
+
+  link('Tide tables 35').element().scrollIntoView();
+  await expect.element(bar).toBeInViewport();
+  scrollTo(0, 0);
+});
+
 test('chosen rows are acted on', async () => {
   await draw();
   await page.getByRole('checkbox', { name: 'Choose all' }).first().click();
@@ -108,14 +121,21 @@ test('a form sends what is chosen', async () => {
   form.remove();
 });
 
-test('the columns line up from row to row, also with those that come into view later', async () => {
+test.each([
+  ['where there is room', 1200],
+  ['where there is little', 620],
+])('%s the columns line up, also with rows that come into view later', async (_, width) => {
+  await page.viewport(width, 900);
   await draw({ count: 400 });
   const place = (name: string, text: string) =>
     Math.round(row(name).getByText(text).element().getBoundingClientRect().left);
-  const first = place('Tide tables 5', '6 May');
-  expect(place('Minutes of March 6', '7 May')).toBe(first);
+  await expect
+    .poll(() => place('Minutes of March 6', '7 May') - place('Tide tables 5', '6 May'))
+    .toBe(0);
   link('Tide tables 395').element().scrollIntoView();
-  await expect.poll(() => place('Tide tables 395', '4 May')).toBe(first);
+  await expect
+    .poll(() => place('Tide tables 395', '4 May') - place('Tide tables 5', '6 May'))
+    .toBe(0);
   await expect.element(row('Tide tables 395')).toBeVisible();
 });
 

@@ -4,7 +4,7 @@ import type { IconSource } from '../glyphs/icon.ts';
 /** One thing that is known of a row; the rows of a list have the same ones in the same order. */
 export interface ObjectFact {
   nodes?: Snippet | undefined;
-  /** There is nothing to know; the place stays. */
+  /** There is nothing to know; in columns the place stays. */
   empty?: boolean | undefined;
   icon?: IconSource | undefined;
   /** A number, at the end of its column. */

@@ -1,4 +1,5 @@
 import '../styles/index.css';
+import { tick } from 'svelte';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp, page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -7,6 +8,7 @@ import EmptyState from './EmptyState.svelte';
 import Mascot from './Mascot.svelte';
 
 afterEach(async () => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   await prefer('no-preference');
 });
@@ -17,30 +19,37 @@ function prefer(motion: 'reduce' | 'no-preference') {
   });
 }
 
+/** Scenes play only as far as a test lets them. */
+function holdScenes(random: number) {
+  vi.spyOn(Math, 'random').mockReturnValue(random);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+}
+
 const pose = (container: Element) =>
   container.querySelector<SVGElement>('[data-sprite]')?.dataset['sprite'];
 
 test('a live mascot whirls, and removing it stops the whirl at once', async () => {
   await prefer('no-preference');
   // The last scene in the hat is the whirl.
-  vi.spyOn(Math, 'random').mockReturnValue(0.99);
+  holdScenes(0.99);
   const { container, unmount } = await render(Mascot, { live: true });
-  const stage = container.firstElementChild;
-  await vi.waitFor(() => expect(stage?.getAnimations()).toHaveLength(1), 2000);
-  const [turning] = stage?.getAnimations() ?? [];
+  vi.advanceTimersByTime(800);
+  const [turning] = container.firstElementChild?.getAnimations() ?? [];
+  expect(turning?.playState).toBe('running');
   await unmount();
   expect(turning?.playState).toBe('idle');
 });
 
 test('where motion is not wanted a live mascot rests, from one moment to the next', async () => {
   await prefer('no-preference');
-  vi.spyOn(Math, 'random').mockReturnValue(0);
+  holdScenes(0);
   const { container } = await render(Mascot, { live: true });
-  await vi.waitFor(() => expect(pose(container)).toBe('puce-gauche'), 2000);
+  vi.advanceTimersByTime(500);
+  await tick();
+  expect(pose(container)).toBe('puce-gauche');
   await prefer('reduce');
   await vi.waitFor(() => expect(pose(container)).toBe('puce-repos'));
-  await new Promise((done) => setTimeout(done, 700));
-  expect(pose(container)).toBe('puce-repos');
+  expect(vi.getTimerCount()).toBe(0);
 });
 
 test('the jump ends at rest, whether it moves or not', async () => {

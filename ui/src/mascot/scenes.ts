@@ -12,7 +12,7 @@ const WRITES: readonly Frame[] = [
   ['puce-ecrit-4', 700],
 ];
 
-export const SCENES = {
+const SCENES = {
   regarde: [
     ['puce-repos', 500],
     ['puce-gauche', 700],

@@ -46,10 +46,23 @@ export function menuKeys(): (event: KeyboardEvent, menu: HTMLElement) => void {
 
 /** Moves the focus into a menu that has opened: to the current choice, else to the first or the last entry. */
 export function enterMenu(menu: HTMLElement, end: 'first' | 'last' = 'first'): void {
-  if (menu.contains(document.activeElement)) return;
+  const focused = document.activeElement;
+  if (focused !== menu && menu.contains(focused)) return;
   const entries = entriesOf(menu);
   const current = entries.find((entry) => entry.matches('[role=menuitemradio][aria-checked=true]'));
   (current ?? entries.at(end === 'first' ? 0 : -1) ?? menu).focus();
+  if (entries.length === 0) enterWhenFilled(menu, end);
+}
+
+/** The entries are on their way; whoever has gone on meanwhile is left alone. */
+function enterWhenFilled(menu: HTMLElement, end: 'first' | 'last'): void {
+  const filling = new MutationObserver(() => {
+    filling.disconnect();
+    requestAnimationFrame(() => {
+      if (document.activeElement === menu) enterMenu(menu, end);
+    });
+  });
+  filling.observe(menu, { childList: true, subtree: true });
 }
 
 /** Those of a popover within the menu are not its own. */

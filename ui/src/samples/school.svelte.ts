@@ -1,6 +1,10 @@
 import { Saved } from '../saving/saved.svelte.ts';
-import { COURSE_NAMES, sampleDocuments, TEACHERS } from './documents/sampleDocuments.ts';
-import type { SchoolDocument } from './documents/sampleDocuments.ts';
+import {
+  COURSE_NAMES,
+  sampleDocuments,
+  TEACHERS,
+  type SchoolDocument,
+} from './documents/sampleDocuments.ts';
 import { samplePeople } from './settings/samplePeople.ts';
 
 /** The language of the samples. */

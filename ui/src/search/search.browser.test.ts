@@ -17,12 +17,16 @@ function router(address: string) {
         return new URL(live.href);
       },
     },
-    navigating: null,
+    get navigating() {
+      return under.way;
+    },
     goto,
     preloadData: async () => {},
   };
+  const under = { way: null as UiKit['navigating'] };
+  const leave = (to: string) => (under.way = { url: new URL(to, live.href) });
   const arrive = (to: string) => (live.href = new URL(to, live.href).href);
-  return { goto, arrive, context: new Map([['@dovrane/ui:kit', kit]]) };
+  return { goto, leave, arrive, context: new Map([['@dovrane/ui:kit', kit]]) };
 }
 
 const STAYS = { keepFocus: true, noScroll: true };
@@ -46,6 +50,15 @@ test('the query goes into the address once the person pauses, and follows it bac
   arrive('/threads?kind=note&q=ada+b');
   arrive('/threads?kind=note&q=ada');
   await expect.element(field).toHaveValue('ada');
+});
+
+test('a filter that is on its way into the address while somebody types is not lost', async () => {
+  const { goto, leave, context } = router('/threads');
+  await render(SearchBox, { props: { label: 'Search', autofocus: true }, context });
+  await userEvent.keyboard('ada');
+  leave('/threads?kind=note');
+  await vi.waitFor(() => expect(goto).toHaveBeenCalled());
+  expect(goto.mock.calls).toEqual([['/threads?kind=note&q=ada', STAYS]]);
 });
 
 test('the form works without a script, and clearing leads back to the whole list', async () => {

@@ -75,6 +75,10 @@ test('the stack stands above a bar with unsaved changes, and comes down again', 
   const foot = () =>
     640 - (document.querySelector('[data-toast]')?.getBoundingClientRect().bottom ?? 0);
   await vi.waitFor(() => expect(foot()).toBeCloseTo(60 + 16));
+  // Another in between makes one pile of all three.
+  const between = add(`<div data-toast-avoid style="${place} bottom: 68px"></div>`);
+  await vi.waitFor(() => expect(foot()).toBeCloseTo(96 + 60 + 16));
+  between.remove();
   bar.removeAttribute('data-dirty');
   await vi.waitFor(() => expect(foot()).toBeCloseTo(16));
 });

@@ -222,6 +222,17 @@ export const operations: readonly Scenario[] = [
       eventCount: 14,
       keptCount: 2,
     }),
+    operation('guessed', 'agenda_delete', {
+      kind: 'event_unreadable',
+      reason: {
+        en: 'Outlook doesn’t answer.',
+        fr: 'Outlook ne répond pas.',
+        de: 'Outlook antwortet nicht.',
+        it: 'Outlook non risponde.',
+        es: 'Outlook no responde.',
+        pt: 'O Outlook não responde.',
+      },
+    }),
   ]),
   asking('askMail', 'Asks about messages, the network and an upload', [
     operation(

@@ -1,5 +1,5 @@
 import type { Scenario, Text } from '../../scenario.ts';
-import { CLOSING, now, tell } from './staging.ts';
+import { CLOSING, now, stagedCall, tell } from './staging.ts';
 
 const READER = '{{run}}-reader';
 const CRITIC = '{{run}}-critic';
@@ -25,20 +25,28 @@ const FOUND: Text = {
 /** Starts other agents, hears from them, and hands over to an assistant. */
 export const delegation: Scenario = {
   name: 'delegation',
-  title: 'Agents that work for another one',
+  title: 'Agents that help an agent',
   steps: [
-    tell('task.launched', {
-      taskId: READER,
-      stepId: '{{run}}-launch',
-      agentType: 'researcher',
+    ...stagedCall({
+      id: 'launch',
+      tool: 'agent',
       title: READ,
-    }),
-    tell('task.launched', { taskId: CRITIC, stepId: '{{run}}-launch', agentType: 'reviewer' }),
-    tell('task.launched', {
-      taskId: '{{run}}-assistant',
-      stepId: '{{run}}-launch',
-      agentType: 'assistant',
-      handoff: { role: 'secretary' },
+      args: { prompt: READ },
+      meanwhile: [
+        tell('task.launched', {
+          taskId: READER,
+          stepId: '{{run}}-launch',
+          agentType: 'researcher',
+          title: READ,
+        }),
+        tell('task.launched', { taskId: CRITIC, stepId: '{{run}}-launch', agentType: 'reviewer' }),
+        tell('task.launched', {
+          taskId: '{{run}}-assistant',
+          stepId: '{{run}}-launch',
+          agentType: 'assistant',
+          handoff: { role: 'secretary' },
+        }),
+      ],
     }),
     tell('agent.message_sent', { taskId: READER, kind: 'progress', note: '2 / 5' }),
     tell('agent.message_sent', {

@@ -61,6 +61,15 @@ const skill = (id: string, skillId: string, title: Text, status: string) =>
     title,
   );
 
+const partsOf = (comparing: string) =>
+  tell('step.substeps', {
+    stepId: '{{run}}-collect',
+    items: [
+      { id: 'one', label: COLLECT, status: 'done' },
+      { id: 'two', label: COMPARE, status: comparing, done: 2, total: 5 },
+    ],
+  });
+
 /** Makes a plan, works on its parts side by side, changes it, and takes back an answer. */
 export const planning: Scenario = {
   name: 'planning',
@@ -80,16 +89,11 @@ export const planning: Scenario = {
     tell('step.batch_started', { nodeIds: ['collect', 'compare'] }),
     tell('step.parallel_fanout', { count: 2, skillIds: ['research', 'analysis'] }),
     skill('collect', 'research', COLLECT, 'running'),
-    tell('step.substeps', {
-      stepId: '{{run}}-collect',
-      items: [
-        { id: 'one', label: COLLECT, status: 'done' },
-        { id: 'two', label: COMPARE, status: 'in_progress', done: 2, total: 5 },
-      ],
-    }),
+    partsOf('in_progress'),
     skill('compare', 'analysis', COMPARE, 'running'),
     tell('step.node_parallel_failure', { nodeId: 'compare', recovered: true }, 'A part failed'),
     tell('planner.parallel_downgraded', { selectedSkillId: 'research' }),
+    partsOf('failed'),
     skill('collect', 'research', COLLECT, 'done'),
     skill('compare', 'analysis', COMPARE, 'failed'),
     tell('step.batch_completed', { results: [{ nodeId: 'collect' }, { nodeId: 'compare' }] }),

@@ -25,11 +25,11 @@ export const stops: readonly Scenario[] = Object.entries(WHY).map(([name, why]) 
   title: `Stopped: ${name}`,
   steps: [
     { does: 'say', words: CLOSING },
-    tell('notification.info', {
-      kind: 'run_stopped',
-      ...why,
-      ...(name === 'parent' && { stoppedBy: 'parent' }),
-    }),
+    tell(
+      'notification.info',
+      { kind: 'run_stopped', ...why, ...(name === 'parent' && { stoppedBy: 'parent' }) },
+      'Stopped',
+    ),
     { does: 'stop', why, words: 'Stopped' },
   ],
 }));

@@ -24,7 +24,7 @@ const brokenOff = (titleKind: string) =>
 /** What goes wrong without ending the run. */
 export const trouble: Scenario = {
   name: 'trouble',
-  title: 'Everything that can go wrong on the way',
+  title: 'Everything that can go wrong meanwhile',
   steps: [
     ...stagedCall({
       id: 'slow',
@@ -74,6 +74,13 @@ export const trouble: Scenario = {
           es: 'Tu proyecto pide respuestas breves.',
           pt: 'O projeto pede respostas curtas.',
         },
+      },
+      'A notice',
+    ),
+    tell(
+      'notification.info',
+      {
+        kind: 'notice',
         notice: { kind: 'tool_denied_repeatedly', toolName: 'checkout', count: 3 },
       },
       'A notice',

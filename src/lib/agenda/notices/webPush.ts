@@ -1,4 +1,5 @@
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
+import { within } from '#lib/core/within.ts';
 
 /** This browser's side of Web Push. */
 
@@ -31,9 +32,11 @@ export async function subscribePush(publicKey: string): Promise<PushSubscription
   if (known && !kept) await known.unsubscribe();
   const subscription =
     kept ??
-    (await answeredInTime(
+    (await within(
+      SUBSCRIBE_TIMEOUT_MS,
       pushManager.subscribe({ userVisibleOnly: true, applicationServerKey: key }),
     ));
+  if (!subscription) throw new Error('The browser did not answer the push subscription.');
   const { keys } = subscription.toJSON();
   return {
     endpoint: subscription.endpoint,
@@ -63,7 +66,7 @@ export async function unsubscribePushWithin(
   waitMs = 3_000,
 ): Promise<void> {
   if (!isPushPossible()) return;
-  await Promise.race([leave(), new Promise((resolve) => setTimeout(resolve, waitMs))]);
+  await within(waitMs, leave());
 
   async function leave() {
     try {
@@ -100,13 +103,4 @@ function bytesOf(base64url: string): Uint8Array<ArrayBuffer> {
   const base64 = base64url.replaceAll('-', '+').replaceAll('_', '/');
   const text = atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '='));
   return Uint8Array.from(text, (character) => character.charCodeAt(0));
-}
-
-function answeredInTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  let timer: ReturnType<typeof setTimeout>;
-  const late = new Promise<never>((_, reject) => {
-    const fail = () => reject(new Error('The browser did not answer the push subscription.'));
-    timer = setTimeout(fail, SUBSCRIBE_TIMEOUT_MS);
-  });
-  return Promise.race([answer, late]).finally(() => clearTimeout(timer));
 }

@@ -39,7 +39,7 @@ export function waitBeforeRepeat(
 }
 
 /** Doubles with every repeat up to the cap, with up to 30 % of chance either way. */
-export function backoffDelay(repeats: number, random = Math.random): number {
+function backoffDelay(repeats: number, random = Math.random): number {
   const delay = Math.min(API_BACKOFF_BASE_MS * 2 ** repeats, API_BACKOFF_CAP_MS);
   return Math.max(0, Math.round(delay + delay * 0.3 * (random() * 2 - 1)));
 }

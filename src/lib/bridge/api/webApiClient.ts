@@ -43,7 +43,7 @@ export interface ReadBlob {
 }
 
 /** Lists, between commas, what a generated file lacks. */
-export const MISSING_HEADER = 'x-dovrane-missing';
+const MISSING_HEADER = 'x-dovrane-missing';
 
 interface ApiRequest extends ApiRequestOptions {
   method: string;

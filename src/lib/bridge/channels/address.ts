@@ -4,7 +4,7 @@ import { BridgeError } from '../failures/bridgeError.ts';
  * Writes one segment of an address. Every path goes through here, so none can climb out of the
  * address that it stands in.
  */
-export function encodeSegment(segment: string): string {
+function encodeSegment(segment: string): string {
   if (segment === '' || segment === '.' || segment === '..') {
     throw pathRefused(`"${segment}" cannot stand in an address`);
   }
@@ -12,7 +12,7 @@ export function encodeSegment(segment: string): string {
 }
 
 /** Encodes a path of several segments: `images/a b.png` gives `images/a%20b.png`. */
-export function encodePath(path: string): string {
+function encodePath(path: string): string {
   return path.split('/').map(encodeSegment).join('/');
 }
 

@@ -12,7 +12,6 @@ export const BROWSER_KEYS = [
   'ArrowLeft',
   'ArrowRight',
 ] as const;
-export type BrowserKey = (typeof BROWSER_KEYS)[number];
 
 /** What a person does in the browser of a run. Points are in the page's own pixels. */
 export const browserInputSchema = v.variant('kind', [

@@ -46,7 +46,7 @@ export const draftRoutes = {
     transform: (found): VersionedDraft | null =>
       found && { etag: found.etag, draft: v.parse(storedDraftSchema, found.draft) },
   }),
-  /** Writes over the version `ifMatch`; with null it only creates. */
+  /** Writes over the version `ifMatch`, or `ANY_VERSION`; with null it only creates. */
   'draft:put': route<
     OfComposer & { draft: Draft; ifMatch: string | null; leaving?: boolean },
     { etag: string }
@@ -65,8 +65,12 @@ export const draftRoutes = {
   }),
 };
 
+/** In place of an ETag, for whoever wrote last and has not heard which version that made. */
+export const ANY_VERSION = '*';
+
 function writeCondition(ifMatch: string | null): Record<string, string> {
-  return ifMatch === null ? { 'If-None-Match': '*' } : { 'If-Match': quoteEtag(ifMatch) };
+  if (ifMatch === null) return { 'If-None-Match': '*' };
+  return { 'If-Match': ifMatch === ANY_VERSION ? '*' : quoteEtag(ifMatch) };
 }
 
 /** Browsers refuse a larger body on a request that is to outlive its page. */

@@ -98,6 +98,9 @@ export type ThreadBatchResult = v.InferOutput<typeof threadBatchResultSchema>;
 
 export const LIST_PAGE_PATH = '/v1/threads/page';
 
+/** The most letters that the list is searched for. */
+export const LONGEST_SEARCH = 200;
+
 export const listedThreadRoutes = {
   /** `search` is the query of the list's address, as text. */
   'threads:page': route<{ search: string }, WireThreadListPage>()({

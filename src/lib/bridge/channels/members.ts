@@ -7,7 +7,7 @@ import * as v from 'valibot';
  */
 
 /** Stands in for a creation time that the service does not know. */
-export const UNKNOWN_INSTANT = 0;
+const UNKNOWN_INSTANT = 0;
 
 export const text = v.fallback(v.string(), '');
 export const textOrNull = v.fallback(v.nullable(v.string()), null);

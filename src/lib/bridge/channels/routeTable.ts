@@ -9,6 +9,7 @@ import { sayRoutes } from './says.ts';
 import { secretRoutes } from './secrets.ts';
 import { settingsRoutes } from './settings.ts';
 import { threadFileRoutes } from './threadFiles.ts';
+import { threadMemoryRoutes } from './threadMemory.ts';
 import { threadMenuRoutes } from './threadMenu.ts';
 import { threadRoutes } from './threads.ts';
 import { threadStartRoutes } from './threadStart.ts';
@@ -19,6 +20,7 @@ export const routeTable = {
   ...projectRoutes,
   ...threadRoutes,
   ...listedThreadRoutes,
+  ...threadMemoryRoutes,
   ...threadMenuRoutes,
   ...threadStartRoutes,
   ...threadFileRoutes,

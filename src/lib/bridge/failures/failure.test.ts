@@ -13,6 +13,12 @@ test.each<[unknown, string, number, string]>([
   ['a text', 'unknown', 502, 'bridgeError.unknown'],
   [undefined, 'unknown', 502, 'bridgeError.unknown'],
   [
+    { kind: 'validation', details: { reason: 'text_too_long' } },
+    'validation',
+    400,
+    'bridgeError.too_long',
+  ],
+  [
     { kind: 'conflict', details: { reason: 'device-gone' } },
     'conflict',
     409,

@@ -42,6 +42,8 @@ export const FILE_ACCESS_REASONS = [
 ] as const;
 
 export const TARGET_FOLDER_NOT_FOUND = 'target_folder_not_found';
+/** A text of the request holds more than the service takes. */
+export const TEXT_TOO_LONG = 'text_too_long';
 
 /** The kind of any failure, also of one that no channel threw. */
 export function failureKind(failure: unknown): FailureKind {
@@ -71,6 +73,7 @@ export function failureMessageKey(failure: unknown) {
   if (isOneOf(RUN_START_REFUSALS, reason)) return `chat.notice.runStartRefusals.${reason}` as const;
   if (reason === TARGET_FOLDER_NOT_FOUND) return 'artifacts.folderGone';
   if (isOneOf(PERSON_ONLY_REFUSALS, reason)) return 'common.signInAgain';
+  if (reason === TEXT_TOO_LONG) return 'bridgeError.too_long';
   return `bridgeError.${failureKind(failure)}` as const;
 }
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { text, textOrNull, texts, trueOnly } from '../channels/members.ts';
-import { listOf, maybe } from './lenient.ts';
+import { recordsOf, maybe } from './lenient.ts';
 
 const common = {
   id: v.string(),
@@ -21,7 +21,7 @@ const option = {
 
 const chips = {
   ...common,
-  options: listOf(v.object({ ...option, icon: maybe(v.string()) })),
+  options: recordsOf(v.object({ ...option, icon: maybe(v.string()) })),
   /** The person may leave the choice to the agent. */
   allowDecide: trueOnly,
   allowOther: trueOnly,
@@ -61,26 +61,26 @@ const fieldSchema = v.variant('kind', [
     kind: v.literal('swatch_grid'),
     ...common,
     /** A palette with a scope is only offered while the field that this one depends on has that value. */
-    palettes: listOf(
+    palettes: recordsOf(
       v.object({ id: v.string(), label: text, colours: texts, scope: maybe(v.string()) }),
     ),
   }),
   v.object({
     kind: v.literal('radio_cards'),
     ...common,
-    options: listOf(v.object({ ...option, swatches: texts, preview: maybe(v.string()) })),
+    options: recordsOf(v.object({ ...option, swatches: texts, preview: maybe(v.string()) })),
   }),
   v.object({
     kind: v.literal('slide_cards'),
     ...common,
     editable: v.fallback(v.boolean(), true),
-    templateOptions: listOf(v.object({ id: v.string() })),
+    templateOptions: recordsOf(v.object({ id: v.string() })),
   }),
   v.object({ kind: v.literal('deck_plan'), ...common }),
   v.object({
     kind: v.literal('item_list'),
     ...common,
-    tagOptions: listOf(v.object({ id: v.string(), label: text })),
+    tagOptions: recordsOf(v.object({ id: v.string(), label: text })),
     placeholder: maybe(v.string()),
     addLabel: maybe(v.string()),
   }),
@@ -89,7 +89,7 @@ const fieldSchema = v.variant('kind', [
 export const formSpecSchema = v.object({
   title: text,
   subtitle: maybe(v.string()),
-  fields: listOf(fieldSchema),
+  fields: recordsOf(fieldSchema),
   submitLabel: maybe(v.string()),
 });
 

@@ -13,6 +13,17 @@ export function listOf<Entry>(entry: v.GenericSchema<unknown, Entry>) {
   );
 }
 
+/** The same for entries that are told apart by their ids; of several with one id, the first counts. */
+export function recordsOf<Entry extends { id: string }>(entry: v.GenericSchema<unknown, Entry>) {
+  return v.pipe(
+    listOf(entry),
+    v.transform((entries) => {
+      const ids = entries.map(({ id }) => id);
+      return entries.filter(({ id }, at) => ids.indexOf(id) === at);
+    }),
+  );
+}
+
 /** A member that may be missing; what cannot be read counts as missing. */
 export function maybe<Value>(value: v.GenericSchema<unknown, Value>) {
   return v.fallback(v.optional(value), undefined);

@@ -26,7 +26,6 @@ const driveItemSchema = v.object({
   /** What a folder holds, not counting what is in the folders below it. */
   directCount: numberOrNull,
 });
-export type DriveItem = v.InferOutput<typeof driveItemSchema>;
 
 const role = v.fallback(v.picklist(['read', 'write']), 'read');
 const linkScope = v.fallback(v.picklist(['anonymous', 'organization', 'users']), 'users');
@@ -35,6 +34,9 @@ export type Role = v.InferOutput<typeof role>;
 export type LinkScope = v.InferOutput<typeof linkScope>;
 export type LinkType = v.InferOutput<typeof linkType>;
 
+/** What somebody may do now; null for more or less than reading and writing. */
+const presentRole = v.fallback(v.nullable(v.picklist(['read', 'write'])), null);
+
 /** Whose access changes. */
 const targetSchema = v.variant('kind', [
   v.object({
@@ -42,9 +44,14 @@ const targetSchema = v.variant('kind', [
     address: text,
     displayName: textOrNull,
     external: trueOnly,
-    role,
+    role: presentRole,
   }),
-  v.object({ kind: v.literal('link'), scope: linkScope, external: trueOnly, role }),
+  v.object({
+    kind: v.literal('link'),
+    scope: linkScope,
+    external: trueOnly,
+    role: presentRole,
+  }),
 ]);
 export type AccessTarget = v.InferOutput<typeof targetSchema>;
 
@@ -105,7 +112,7 @@ const m365FileOperations = [
 const wholeCount = v.pipe(v.number(), v.integer(), v.minValue(0));
 const unreadableReason = v.pipe(v.string(), v.minLength(1), v.maxLength(300));
 
-export const calendarDeleteSchema = v.object({
+const calendarDeleteSchema = v.object({
   kind: v.literal('calendar_delete'),
   name: v.pipe(v.string(), v.minLength(1), v.maxLength(200)),
   hue: v.pipe(v.string(), v.regex(/^#[\da-f]{6}$/i)),
@@ -117,7 +124,7 @@ export const calendarDeleteSchema = v.object({
   keptCount: wholeCount,
 });
 
-export const eventDeleteSchema = v.object({
+const eventDeleteSchema = v.object({
   kind: v.literal('event_delete'),
   title: v.pipe(v.string(), v.maxLength(200)),
   /** A day, or a day and a time, as they stand in the event's own zone. */

@@ -2,14 +2,14 @@ import * as v from 'valibot';
 import { count, text, textOrNull, texts, trueOnly } from '../channels/members.ts';
 import { operationSchema } from './operations.ts';
 import { formSpecSchema } from './form.ts';
-import { listOf, maybe } from './lenient.ts';
+import { listOf, maybe, recordsOf } from './lenient.ts';
 
 /**
  * What a run can ask of the person: the payload of an interrupt, told apart by `type`. The service
  * sends these records and pages read them; a member that is missing takes a plain value.
  */
 
-export const approvalSchema = v.object({
+const approvalSchema = v.object({
   type: v.literal('action_approval'),
   toolName: text,
   toolParams: v.fallback(v.record(v.string(), v.unknown()), () => ({})),
@@ -29,20 +29,23 @@ export const approvalSchema = v.object({
   ),
 });
 
-export const clarificationSchema = v.object({
+const clarificationSchema = v.object({
   type: v.literal('clarification'),
-  questions: listOf(
+  questions: recordsOf(
     v.object({
       id: v.string(),
       question: text,
-      options: texts,
+      options: v.pipe(
+        texts,
+        v.transform((options) => [...new Set(options)]),
+      ),
       multiple: trueOnly,
       required: trueOnly,
     }),
   ),
 });
 
-export const planSchema = v.object({
+const planSchema = v.object({
   type: v.literal('plan_proposal'),
   /** One point a line. */
   planSummary: text,
@@ -50,14 +53,14 @@ export const planSchema = v.object({
   estimatedTokens: maybe(v.number()),
 });
 
-export const inputSchema = v.object({
+const inputSchema = v.object({
   type: v.literal('input_request'),
   /** "url", "json", "file", or any text. */
   inputType: text,
   description: text,
 });
 
-export const purchaseSchema = v.object({
+const purchaseSchema = v.object({
   type: v.literal('purchase_approval'),
   merchant: text,
   url: text,
@@ -71,9 +74,9 @@ export const purchaseSchema = v.object({
   paymentHint: maybe(v.string()),
 });
 
-export const formSchema = v.object({ type: v.literal('form'), spec: formSpecSchema });
+const formSchema = v.object({ type: v.literal('form'), spec: formSpecSchema });
 
-export const secretRequestSchema = v.object({
+const secretRequestSchema = v.object({
   type: v.literal('secret_request'),
   name: text,
   purpose: text,
@@ -90,7 +93,7 @@ export const secretRequestSchema = v.object({
   gitHost: maybe(v.string()),
 });
 
-export const artifactLinkSchema = v.object({
+const artifactLinkSchema = v.object({
   type: v.literal('artifact_link'),
   title: textOrNull,
   /** False where the run waits for the person who launched it, and the viewer is another. */
@@ -110,7 +113,10 @@ const payloadSchema = v.variant('type', [
 
 export type InterruptPayload = v.InferOutput<typeof payloadSchema>;
 export type InterruptType = InterruptPayload['type'];
-export type PayloadOf<Type extends InterruptType> = Extract<InterruptPayload, { type: Type }>;
+export type InterruptPayloadOf<Type extends InterruptType> = Extract<
+  InterruptPayload,
+  { type: Type }
+>;
 
 /** Undefined for a kind of question that this version does not know. */
 export function readInterruptPayload(payload: unknown): InterruptPayload | undefined {

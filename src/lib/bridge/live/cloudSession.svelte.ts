@@ -1,4 +1,5 @@
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+import { within } from '#lib/core/within.ts';
 import { NO_CLOUD_SESSION, type CloudSession } from '../access/cloudSession.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
 
@@ -7,10 +8,11 @@ export type PersonGone = 'otherIdentity' | 'signedOut';
 
 const STATUS = 'cloud-session:status';
 const FIRST_WAIT_MS = 1_500;
+const LAST_WAIT_MS = 1_500;
 
 export const cloudSessionSlot = createStateSlot<CloudSession>('cloud-session', NO_CLOUD_SESSION);
 
-const personGoneListeners = new Set<(why: PersonGone) => void>();
+const personGoneListeners = new Set<(why: PersonGone) => unknown>();
 let resolved = $state(false);
 let answered = Promise.withResolvers<void>();
 let unsubscribe: (() => void) | undefined;
@@ -64,10 +66,7 @@ export function cloudSessionAnswered(): Promise<void> {
 /** Asks anew, and waits at most so long; a later answer still counts when it comes. */
 export async function awaitCloudSession(ms = FIRST_WAIT_MS): Promise<void> {
   const asked = answered;
-  const tooLong = Promise.withResolvers<void>();
-  const timer = setTimeout(tooLong.resolve, ms);
-  await Promise.race([refreshCloudSession(), tooLong.promise]);
-  clearTimeout(timer);
+  await within(ms, refreshCloudSession());
   if (asked === answered) markResolved();
 }
 
@@ -89,16 +88,19 @@ export async function refreshCloudSession(): Promise<void> {
  * gives the record before the change; one without an `email` means that nobody was known, and
  * that somebody has only signed in late.
  */
-export function whenPersonGone(listener: (why: PersonGone) => void): () => void {
+export function whenPersonGone(listener: (why: PersonGone) => unknown): () => void {
   // Each subscription stands for itself, also when one callback is given twice.
   const own = (why: PersonGone) => listener(why);
   personGoneListeners.add(own);
   return () => personGoneListeners.delete(own);
 }
 
-/** Tells the listeners before the sign-out itself takes place. */
-export function personSignsOut(): void {
-  tellPersonGone('signedOut');
+/**
+ * Tells the listeners before the sign-out itself takes place, and waits a moment for those that still
+ * have something to store.
+ */
+export async function personSignsOut(): Promise<void> {
+  await within(LAST_WAIT_MS, Promise.allSettled(tellPersonGone('signedOut')));
 }
 
 /** Forgets everything, for another person; the next question starts anew. */
@@ -127,13 +129,14 @@ function apply(told: Partial<CloudSession>): void {
   cloudSessionSlot.set(next);
 }
 
-function tellPersonGone(why: PersonGone): void {
-  for (const listener of Array.from(personGoneListeners)) {
+function tellPersonGone(why: PersonGone): unknown[] {
+  return Array.from(personGoneListeners, (listener) => {
     try {
-      listener(why);
+      return listener(why);
     } catch (error) {
       // The others must still put away what is theirs.
       console.error('[cloudSession] listener failed', error);
+      return undefined;
     }
-  }
+  });
 }

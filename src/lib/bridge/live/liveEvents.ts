@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import type { SseFrame } from './frames.ts';
 import {
   DEP_AGENT_SETTINGS,
@@ -83,11 +84,9 @@ export function readLiveEvent(value: unknown): LiveEvent | null {
 }
 
 export function liveEventOfFrame({ event, data }: SseFrame): LiveEvent | null {
-  try {
-    return readLiveEvent({ ...JSON.parse(data ?? '{}'), type: event });
-  } catch {
-    return null; // data that is no JSON: the caller counts the frame as ignored
-  }
+  const members = jsonIn(data ?? '{}');
+  // A frame that holds something else is counted as ignored by the caller.
+  return typeof members === 'object' ? readLiveEvent({ ...members, type: event }) : null;
 }
 
 /**

@@ -128,6 +128,21 @@ describe('live updates', () => {
     expect(reconnections.at(-1)).toBe(true);
   });
 
+  it('read again what failed before the service could first be reached', async () => {
+    const page = openPage();
+    // On a page that has just been opened, nothing has been heard yet.
+    vi.resetModules();
+    const session = await import('./cloudSession.svelte.ts');
+    session.cloudSessionSlot.set(signedInSession());
+    const fresh = await import('./startLive.ts');
+    vi.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+    stop = fresh.startLive({ from: '41', reloads: page.reloads });
+    await vi.advanceTimersByTimeAsync(1_000);
+    await page.tell('live.ready', READY, 41);
+    await vi.advanceTimersByTimeAsync(250);
+    expect(page.reloaded).toEqual(['all']);
+  });
+
   it('go on when one listener fails', async () => {
     const page = openPage();
     const log = vi.spyOn(console, 'error').mockReturnValue();

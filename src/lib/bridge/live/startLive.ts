@@ -24,6 +24,9 @@ export interface LiveOptions {
   reloads: PageReloads;
 }
 
+/** Takes an event; `connections` are the attempts that it took to hear of anything, this one included. */
+type Receive = (event: LiveEvent, connections: number) => void;
+
 let stopLive: (() => void) | undefined;
 
 /** Keeps the page up to date with what happens elsewhere, until the returned stop is called. */
@@ -34,14 +37,15 @@ export function startLive({ from, reloads }: LiveOptions): () => void {
 
   const scheduler = createInvalidationScheduler({ ...reloads, settled: runRefresh });
   const stopQueue = startInvalidationQueue(scheduler);
-  const receive = (event: LiveEvent) => {
+  const receive: Receive = (event, connections) => {
     if (event.type === 'live.ready') {
       setTells(event.tells);
       serverClock.observe(event.at, Date.now());
     }
     dispatchLive(event);
-    // What the service did not answer while the connection was lost is read again.
-    scheduler.add(isReconnectReady(event) ? 'all' : staleKeysOf(event));
+    // What the service did not answer while it was out of reach is read again.
+    const isBack = event.type === 'live.ready' && (connections > 1 || isReconnectReady(event));
+    scheduler.add(isBack ? 'all' : staleKeysOf(event));
   };
   const stopSource = isDesktop ? followHost(bridge, receive) : followService(bridge, from, receive);
 
@@ -56,11 +60,7 @@ export function startLive({ from, reloads }: LiveOptions): () => void {
   return stop;
 }
 
-function followService(
-  bridge: Bridge,
-  from: string | null,
-  receive: (event: LiveEvent) => void,
-): () => void {
+function followService(bridge: Bridge, from: string | null, receive: Receive): () => void {
   ensureCloudSessionBus();
   const stream = openLiveStream({
     ready: () => getCloudSession().signedIn,
@@ -72,7 +72,7 @@ function followService(
     onUnmarked: () => console.warn(UNMARKED_WARNING),
     onFrame(frame) {
       const event = liveEventOfFrame(frame);
-      if (event) receive(event);
+      if (event) receive(event, stream.reader.stats().connections);
       else countIgnoredFrame(frame.event);
     },
   });
@@ -87,9 +87,9 @@ function followService(
 }
 
 /** The desktop shell keeps the stream itself and hands its events on. */
-function followHost(bridge: Bridge, receive: (event: LiveEvent) => void): () => void {
+function followHost(bridge: Bridge, receive: Receive): () => void {
   return bridge.on('live:event', (payload) => {
     const event = readLiveEvent(payload);
-    if (event) receive(event);
+    if (event) receive(event, 1);
   });
 }

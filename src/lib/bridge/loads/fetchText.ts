@@ -1,3 +1,5 @@
+import { jsonIn } from '#lib/core/jsonIn.ts';
+
 type Fetch = typeof globalThis.fetch;
 
 export interface FetchedText {
@@ -37,13 +39,5 @@ export async function fetchJson(
   const answer = await fetchText(fetch, address, options);
   if (!answer) return null;
   const { text, ...rest } = answer;
-  return { ...rest, body: parseJson(text) };
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
+  return { ...rest, body: jsonIn(text) ?? null };
 }

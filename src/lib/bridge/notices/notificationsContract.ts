@@ -1,3 +1,4 @@
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import type { TextKey } from '#lib/core/texts/dictionary.ts';
 
 /** How notices reach a person, what they are about, and which are worth telling. */
@@ -133,13 +134,8 @@ function loadIds(store: ToldStore | undefined): string[] {
 }
 
 function recordOf(payload: unknown): Record<string, unknown> {
-  if (typeof payload !== 'string') return typeof payload === 'object' ? { ...payload } : {};
-  try {
-    const read: unknown = JSON.parse(payload);
-    return typeof read === 'object' ? { ...read } : {};
-  } catch {
-    return {};
-  }
+  const read = typeof payload === 'string' ? jsonIn(payload) : payload;
+  return typeof read === 'object' ? { ...read } : {};
 }
 
 function isFilled(value: unknown): value is string {

@@ -10,7 +10,7 @@ export interface Aim {
 
 const MEMBERS: Record<Subject, readonly string[]> = {
   command: ['command'],
-  path: ['path', 'from', 'to', 'source', 'destination'],
+  path: ['path', 'src', 'dest', 'source', 'destination', 'from', 'to'],
   host: ['host', 'url', 'urls', 'src'],
   recipient: ['to', 'cc', 'bcc'],
   text: ['name', 'query', 'title', 'id'],
@@ -42,9 +42,10 @@ function textsOf(value: unknown): string[] {
 
 /** The commands of a shell line, one by one. */
 function commandAims(line: string): Aim[] {
-  // Quoted text is none of the shell's signs, unless the shell fills in something itself.
+  // Quoted text is none of the shell's signs, unless the shell fills in something itself. After a
+  // backslash or in a comment, what looks like a quote is none.
   const code = line.replace(/'[^']*'|"[^"$`\\]*"/g, (quoted) => '_'.repeat(quoted.length));
-  const unclear = /['"`<>]|\$[({]/.test(code);
+  const unclear = /['"`<>\\#]|\$[({]/.test(code);
   const aims: Aim[] = [];
   let from = 0;
   const add = (to: number) => {

@@ -42,7 +42,9 @@ export function judgeCall(
     });
 
   const denied = about('deny').some(({ specifier }) =>
-    specifier ? aims.some((aim) => covers(specifier, withoutSettings(aim))) : true,
+    specifier
+      ? aims.some((aim) => covers(specifier, aim) || covers(specifier, undisguised(aim)))
+      : true,
   );
   if (denied) return 'deny';
 
@@ -113,10 +115,11 @@ function covers(specifier: Specifier, { value }: Aim): boolean {
   }
 }
 
-/** A forbidden command stays one behind "NAME=value". */
-function withoutSettings(aim: Aim): Aim {
+/** A forbidden command stays one behind "NAME=value", in quotes, and with the folder of its program. */
+function undisguised(aim: Aim): Aim {
   if (aim.subject !== 'command') return aim;
-  return { ...aim, value: aim.value.replace(/^(?:[A-Za-z_]\w*=\S* )+/, '') };
+  const bare = aim.value.replace(/^(?:[A-Za-z_]\w*=\S* )+/, '').replace(/['"\\]/g, '');
+  return { ...aim, value: bare.replace(/^\S*\//, '') };
 }
 
 function pattern(text: string, signs: Readonly<Record<string, string>>): RegExp {

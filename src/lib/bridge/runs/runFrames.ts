@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import type { HeardRunEvent } from '../access/bridgeEvents.ts';
 
 /** A piece of text that an agent is writing; the data of a "delta" frame. */
@@ -26,7 +27,7 @@ const eventSchema = v.looseObject({
 
 /** The event that a "delta" frame gives; nothing when it holds no fragment. */
 export function readDelta(data: string | null): HeardRunEvent | undefined {
-  const { success, output } = v.safeParse(fragmentSchema, parseJson(data));
+  const { success, output } = v.safeParse(fragmentSchema, jsonIn(data ?? ''));
   if (!success) return undefined;
   return {
     eventType: 'channel.stream_delta',
@@ -37,8 +38,8 @@ export function readDelta(data: string | null): HeardRunEvent | undefined {
 }
 
 /** The event of a "live" frame; nothing when it cannot be read. */
-export function readLiveEvent(data: string | null): HeardRunEvent | undefined {
-  const { success, output } = v.safeParse(eventSchema, parseJson(data));
+export function readRunEvent(data: string | null): HeardRunEvent | undefined {
+  const { success, output } = v.safeParse(eventSchema, jsonIn(data ?? ''));
   return success ? output : undefined;
 }
 
@@ -51,12 +52,4 @@ export function browserPreviewOf(event: HeardRunEvent) {
   if (event.eventType !== 'skill.preview.browser') return undefined;
   const { frame, screenshotPath: _, phase, ...shown } = event.payload ?? {};
   return { shown, phase, frame: typeof frame === 'string' && frame !== '' ? frame : undefined };
-}
-
-function parseJson(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? '');
-  } catch {
-    return undefined;
-  }
 }

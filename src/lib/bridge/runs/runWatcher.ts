@@ -11,7 +11,7 @@ import type { EventStreamHandle, EventStreamOpener } from '../live/eventStream.t
 import { isReconnectReady, onLive } from '../live/hub.ts';
 import { isOffline } from '../live/online.ts';
 import { AccountAnnouncer } from './accountAnnouncer.ts';
-import { browserPreviewOf, opensQuestion, readDelta, readLiveEvent } from './runFrames.ts';
+import { browserPreviewOf, opensQuestion, readDelta, readRunEvent } from './runFrames.ts';
 import { retryTick, RUN_POLICY, skipsTick } from './runPolicy.ts';
 import { readOpenQuestions, RunQuestions, type RunApi } from './runQuestions.ts';
 import {
@@ -283,7 +283,7 @@ export class RunWatcher {
       void this.pollRun(run.runId, true);
       return;
     }
-    const event = name === 'delta' ? readDelta(data) : name === 'live' && readLiveEvent(data);
+    const event = name === 'delta' ? readDelta(data) : name === 'live' && readRunEvent(data);
     if (!event) return;
     this.#tell(run.runId, event);
     if (opensQuestion(event)) run.questions.asked();

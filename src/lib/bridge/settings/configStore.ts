@@ -53,8 +53,7 @@ export const configReady = writable(false);
 /** Fills the stores, and keeps the profile up to date from then on. Called once a page. */
 export async function initConfigStore(): Promise<void> {
   if (!hasBridge()) return;
-  const [config, profile] = await Promise.all([getBridge().invoke('config:get'), firstProfile()]);
-  appConfig.set(v.parse(appConfigSchema, config));
+  const [config, profile] = await Promise.all([firstConfig(), firstProfile()]);
   userProfile.set(profile);
   setProfileZone(() => get(userProfile).timezone || null);
   if (isWebOrMobile) await moveIntoProfile(config, profile);
@@ -117,6 +116,13 @@ function followProfile(): void {
     // A failed reading leaves the profile as it was; the next event reads again.
     if (concerned) reloadProfile().catch(() => {});
   });
+}
+
+/** The device answers at once, so its settings do not wait for the profile. */
+async function firstConfig(): Promise<Record<string, unknown>> {
+  const config = await getBridge().invoke('config:get');
+  appConfig.set(v.parse(appConfigSchema, config));
+  return config;
 }
 
 /** Reads the profile, unless the page's start brought everything along that it is made of. */

@@ -89,7 +89,6 @@ export const anchorSchema = v.variant('type', [
 ]);
 
 export type CommentAnchor = v.InferOutput<typeof anchorSchema>;
-export type PageElement = v.InferOutput<typeof pageElementSchema>;
 
 function isInsideWorksheet(reference: string): boolean {
   const [letters = ''] = /^[A-Z]*/.exec(reference) ?? [];

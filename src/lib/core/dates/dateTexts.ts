@@ -1,4 +1,4 @@
-import { withFirstOfMonth } from '@dovrane/ui/dates/ago.ts';
+import { relativeTime, withFirstOfMonth } from '@dovrane/ui/dates/ago.ts';
 import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
 import { dayBoundsOf } from './calendarDay.ts';
 import { wallClockOf } from './zones.ts';
@@ -165,13 +165,7 @@ function relative(
   unit: Intl.RelativeTimeFormatUnit,
   style: AgoStyle = 'long',
 ): string {
-  const key = `${locale} ${style}`;
-  let format = relativeFormats.get(key);
-  if (!format) {
-    format = new Intl.RelativeTimeFormat(formatLocale(locale), { numeric: 'auto', style });
-    relativeFormats.set(key, format);
-  }
-  return format.format(amount, unit);
+  return relativeTime(locale, style).format(amount, unit);
 }
 
 function written(instant: number, locale: string, options: Intl.DateTimeFormatOptions): string {
@@ -190,7 +184,6 @@ function dateFormat(locale: string, options: Intl.DateTimeFormatOptions): Intl.D
 }
 
 const dateFormats = new Map<string, Intl.DateTimeFormat>();
-const relativeFormats = new Map<string, Intl.RelativeTimeFormat>();
 
 /** The midnights between two instants: what happened at one this morning is of today. */
 function daysAhead(instant: number, zone: string, now: number): number {

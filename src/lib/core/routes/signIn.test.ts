@@ -20,6 +20,7 @@ test.each([
   ['/thread/1#m', undefined, '/login?next=%2Fthread%2F1%23m'],
   ['/library', null, '/login'],
   ['/?lang=it', undefined, '/login?lang=it'],
+  ['/?signout=1', undefined, '/login'],
   ['/login/help', undefined, '/login'],
   ['/', '/auth/start', '/login'],
   ['/', 'library', '/login'],

@@ -81,4 +81,5 @@ function isReturnPath(path: string): boolean {
   return path.startsWith('/') && !START_PAGE.test(path) && !isSignInPath(path);
 }
 
-const START_PAGE = /^\/(?:\?lang=[^&#]*)?$/;
+/** Also with the question whether to sign out, which is answered then. */
+const START_PAGE = /^\/(?:\?(?:lang|signout)\b[^&#]*)?$/;

@@ -49,6 +49,9 @@ export type ParamsOf<Key extends TextKey> = [ParamName<Key>] extends [never]
   ? [params?: TextParams]
   : [params: Readonly<Record<ParamName<Key>, number | string>>];
 
+/** The translator that whoever makes sentences is handed: `t` on a page. */
+export type Translate = <Key extends TextKey>(key: Key, ...params: ParamsOf<Key>) => string;
+
 type Translated<French, Texts> = {
   [Name in keyof French]: Name extends keyof Texts
     ? French[Name] extends string

@@ -43,6 +43,11 @@ describe.each(SUPPORTED_LOCALES)('the texts in %s', (locale) => {
     const wrong = /\p{L}'\p{L}|\.\.\.| [?!;:»]|« |ß/u;
     expect(texts.filter((text) => wrong.test(text))).toEqual([]);
   });
+
+  test('hold no placeholder within another, which nothing would fill', async () => {
+    const texts = textsOf((await loadDictionary(locale)) ?? {});
+    expect(texts.filter((text) => /\{\{[^}]*\{\{/.test(text))).toEqual([]);
+  });
 });
 
 test('a language that the interface lacks has no texts', async () => {

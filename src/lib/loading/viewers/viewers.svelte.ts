@@ -34,7 +34,7 @@ export interface ViewerContents {
 export type ViewerKey = keyof ViewerContents;
 
 /** What a viewer shows. It stays while the viewer closes, so that nothing jumps on its way out. */
-export class ViewerOverlay<Content> {
+class ViewerOverlay<Content> {
   open = $state(false);
   content = $state.raw<Content>();
 }

@@ -1,3 +1,5 @@
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+
 /** A file that goes with a message or an answer. */
 export interface AttachmentItem {
   /** Within the thread's workspace. */
@@ -13,6 +15,12 @@ export interface AttachmentItem {
   artifactId?: string | undefined;
   /** The library is still making something of it. */
   deckImporting?: boolean | undefined;
+}
+
+/** A file that the person sent with a message. */
+export function attachmentItemOf(attachment: MessageAttachment): AttachmentItem {
+  const { name: label, relPath: path, mimeType, size: bytes, artifactId } = attachment;
+  return { label, path, mimeType, bytes, artifactId };
 }
 
 /** Where the file is; empty when nobody says. */

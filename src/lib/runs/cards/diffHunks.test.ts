@@ -59,3 +59,8 @@ it('previews the beginning of long changes', () => {
   expect(hunk?.replaceExtraLines).toBe(3);
   expect(diffHunksOf('Binary files differ')).toEqual([]);
 });
+
+it('keeps the empty line with which a change ends', () => {
+  const [hunk] = diffHunksOf('@@ -5,2 +4,0 @@\n-a\n-');
+  expect(hunk).toMatchObject({ findLines: ['a', ''], findFull: 'a\n\n', endLine: 6 });
+});

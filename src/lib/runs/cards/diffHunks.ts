@@ -21,13 +21,18 @@ export function diffHunksOf(diff: string, places: readonly HunkPlace[] = []): Ed
     const first = oldStart > 0 ? oldStart + leading : 0;
     const place = places[index];
     return editHunk({
-      removed: removed.join('\n'),
-      added: added.join('\n'),
+      removed: textOf(removed),
+      added: textOf(added),
       deletion: added.length === 0,
       startLine: lineNumber(place?.startLine) ?? first,
       endLine: lineNumber(place?.endLine) ?? first + Math.max(0, removed.length - 1),
     });
   });
+}
+
+/** An empty line at the end keeps its break, without which it would be none. */
+function textOf(lines: readonly string[]): string {
+  return lines.join('\n') + (lines.at(-1) === '' ? '\n' : '');
 }
 
 /**

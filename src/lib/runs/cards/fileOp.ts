@@ -1,9 +1,9 @@
 import type { FileOp } from '@dovrane/ui/tools/fileOps.ts';
 import { given, isRecord, listAt, textAt, type Payload } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { EditHunk, FileOpCard } from '../rules/opCard.ts';
 import type { ToolFacts } from '../rules/toolFacts.ts';
 import { editHunk, lineNumber, linesOf, previewOf } from './editHunk.ts';
-import { recordIn } from './jsonRecord.ts';
 
 /** By the tool's name in lower case. */
 const ACTIONS = new Map<string, FileOp>([

@@ -1,7 +1,7 @@
 import { given, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { ImageOpCard } from '../rules/opCard.ts';
-import { cutText } from './cutText.ts';
-import { recordIn } from './jsonRecord.ts';
+import { cutText } from '../sentences/cutText.ts';
 
 const LONGEST_SUBJECT = 60;
 

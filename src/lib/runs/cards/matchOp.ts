@@ -1,7 +1,7 @@
 import { given, textAt, type Payload } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { MatchHit, MatchOpCard } from '../rules/opCard.ts';
-import { cutText } from './cutText.ts';
-import { recordIn } from './jsonRecord.ts';
+import { cutText } from '../sentences/cutText.ts';
 
 type SearchAction = MatchOpCard['action'];
 

@@ -1,7 +1,7 @@
+import { recordIn } from '../events/recordIn.ts';
 import type { OpCard } from '../rules/opCard.ts';
 import { fileOpOf } from './fileOp.ts';
 import { imageOpOf } from './imageOp.ts';
-import { recordIn } from './jsonRecord.ts';
 import { matchOpOf } from './matchOp.ts';
 import { pageOpOf } from './pageOp.ts';
 import { questionOpOf } from './questionOp.ts';

@@ -1,5 +1,5 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { FileOpCard, OpCardBuilder } from '../rules/opCard.ts';
-import type { Translate } from '../rules/translate.ts';
 import { opCardOf } from './opCard.ts';
 import { settleOpCard } from './settleOpCard.ts';
 
@@ -17,7 +17,7 @@ const DOES_NOT_FIT =
   /not found in (?:the )?file|no match|more than one|multiple matches|not unique|read (?:it|the file) first|(?:changed|modified) since/i;
 
 /** Says that a failed change of a file is not the agent's last word. */
-export function fileHint(t: Translate) {
+function fileHint(t: Translate) {
   return (action: FileOpCard['action'], output: string): string | undefined =>
     ['edit', 'write', 'append'].includes(action) && DOES_NOT_FIT.test(output)
       ? t('chat.fileRetried')

@@ -1,7 +1,7 @@
 import { numberAt, textAt, type Payload } from '../events/payload.ts';
 import type { OpStatus, PageActionSaid } from '../rules/opCard.ts';
+import { shortAddress } from '../sentences/shortAddress.ts';
 import { selectorLabel } from './selectorLabel.ts';
-import { shortAddress } from './shortAddress.ts';
 
 /** The text of each action of a browser: `chat.pageAction.<key>`. */
 const KEYS = new Map<unknown, string>([

@@ -1,6 +1,6 @@
 import { given, isRecord, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { OpPage, PageOpCard } from '../rules/opCard.ts';
-import { recordIn } from './jsonRecord.ts';
 import { pageActionSaid } from './pageAction.ts';
 
 /** The card of something done on a page of the agent's browser. */

@@ -1,6 +1,6 @@
 import { isRecord, listAt, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { QuestionOpCard } from '../rules/opCard.ts';
-import { recordIn } from './jsonRecord.ts';
 
 /** The card of questions that the agent asks the person. */
 export function questionOpOf(

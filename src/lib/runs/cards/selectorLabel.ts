@@ -1,4 +1,4 @@
-import { cutText } from './cutText.ts';
+import { shortened } from '../sentences/shortened.ts';
 
 const LONGEST = 60;
 const QUOTED = `(?:"([^"]*)"|'([^']*)')`;
@@ -19,7 +19,7 @@ export function selectorLabel(selector: string): string | null {
   for (const test of TESTS) {
     for (const [, first = '', second = ''] of selector.matchAll(test)) {
       const text = (first || second).trim();
-      if (text !== '') return text.length > LONGEST ? `${cutText(text, LONGEST - 1)}…` : text;
+      if (text !== '') return shortened(text, LONGEST);
     }
   }
   return null;

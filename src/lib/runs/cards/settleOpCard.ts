@@ -1,9 +1,10 @@
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import { given, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { EditHunk, FileOpCard, OpCard, SiteOpCard, ToolResult } from '../rules/opCard.ts';
 import { diffHunksOf, type HunkPlace } from './diffHunks.ts';
 import { lineNumber } from './editHunk.ts';
 import { withFileFacts } from './fileOp.ts';
-import { jsonIn, recordIn } from './jsonRecord.ts';
 import { hitsOf } from './matchOp.ts';
 import { pageIn } from './pageOp.ts';
 import { siteBuildIn, siteIdIn } from './siteOp.ts';

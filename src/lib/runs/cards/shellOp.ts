@@ -1,6 +1,6 @@
 import { given, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { ShellOpCard } from '../rules/opCard.ts';
-import { recordIn } from './jsonRecord.ts';
 
 const ACTIONS = ['exec', 'view', 'wait', 'send', 'kill'] as const;
 

@@ -1,6 +1,6 @@
 import { given, listAt, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { SiteBuild, SiteOpCard } from '../rules/opCard.ts';
-import { recordIn } from './jsonRecord.ts';
 
 /** The card of a site that an agent builds; a new site has no id before it is built. */
 export function siteOpOf(

@@ -1,11 +1,11 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { given } from '../events/payload.ts';
 import type { StepsPage } from '../events/stepsPage.ts';
 import type { OpCard } from '../rules/opCard.ts';
-import type { Translate } from '../rules/translate.ts';
+import { argsObjectText } from '../sentences/argsObjectText.ts';
 import { durationText } from '../sentences/durationText.ts';
 import { DEFAULT_TOOL_GLYPH, toolGlyph, type ToolGlyph } from '../sentences/toolGlyphs.ts';
 import { toolLabel, type StepState } from '../sentences/toolWords.ts';
-import { argsObjectText } from './argsObjectText.ts';
 import { opCardOf } from './opCard.ts';
 import { settleOpCard, type PendingHint } from './settleOpCard.ts';
 

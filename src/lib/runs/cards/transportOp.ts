@@ -1,6 +1,6 @@
 import { given, textAt } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { TransportCard } from '../rules/opCard.ts';
-import { recordIn } from './jsonRecord.ts';
 
 const QUESTIONS = new Map([
   ['transit_stops', { subKind: 'stop-search', about: 'query' }],

@@ -1,19 +1,23 @@
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { headline } from '../interrupts/approval/whatHappens.ts';
-import type { Translate } from '../rules/translate.ts';
+import { filledLines } from '../sentences/filledLines.ts';
 
 /** What an agent asked, line by line; empty for a kind of question that this version does not know. */
 export function askedWords(payload: unknown, t: Translate): string[] {
   const asked = readInterruptPayload(payload);
   switch (asked?.type) {
     case 'action_approval':
-      return [headline(asked.toolName, asked.toolParams, t), ...linesOf(asked.actionDescription)];
+      return [
+        headline(asked.toolName, asked.toolParams, t),
+        ...filledLines(asked.actionDescription),
+      ];
     case 'clarification':
       return asked.questions.map(({ question }) => question);
     case 'plan_proposal':
-      return linesOf(asked.planSummary);
+      return filledLines(asked.planSummary);
     case 'input_request':
-      return linesOf(asked.description);
+      return filledLines(asked.description);
     case 'purchase_approval':
       return [asked.merchant, ...asked.items.map(({ label }) => label)];
     case 'form':
@@ -25,8 +29,4 @@ export function askedWords(payload: unknown, t: Translate): string[] {
     case undefined:
       return [];
   }
-}
-
-function linesOf(text: string): string[] {
-  return text.split('\n').flatMap((line) => line.trim() || []);
 }

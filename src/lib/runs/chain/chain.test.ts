@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import { signIn, startTestService, type Person } from '../../../../service/testService.ts';
-import type { Translate } from '../rules/translate.ts';
 import { toolLabel } from '../sentences/toolWords.ts';
 import { runChainView } from './chainRows.ts';
 import { NO_LIVE_ROWS, withLiveEvent, type LiveRows } from './liveRows.ts';

@@ -1,5 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { isRecord, listAt, payloadOf, textAt } from '../events/payload.ts';
+import { isRecord, listAt, payloadOf, recordAt, textAt } from '../events/payload.ts';
 import { stepStateOf } from '../rules/stepStatus.ts';
 import { supersededEventIds } from '../sentences/runEndings.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
@@ -55,7 +55,7 @@ function withoutOwnPushes(events: readonly RunEvent[]): RunEvent[] {
   return events.filter((event) => {
     if (event.eventType !== 'sandbox.files_pushed') return true;
     const payload = payloadOf(event);
-    const { tooLarge = 0 } = isRecord(payload['skipped']) ? payload['skipped'] : {};
+    const { tooLarge = 0 } = recordAt(payload, 'skipped');
     const files = listAt(payload, 'files');
     const isNews = (file: unknown) => !isRecord(file) || !written.has(textAt(file, 'relPath'));
     return files.length === 0 || tooLarge !== 0 || files.some(isNews);
@@ -65,7 +65,7 @@ function withoutOwnPushes(events: readonly RunEvent[]): RunEvent[] {
 function writtenPath(event: RunEvent): string | undefined {
   const payload = payloadOf(event);
   if (toolGlyph(textAt(payload, 'toolName') ?? '')?.family !== 'ecriture') return undefined;
-  const args = isRecord(payload['toolArgs']) ? payload['toolArgs'] : {};
+  const args = recordAt(payload, 'toolArgs');
   return textAt(payload, 'toolPath') ?? textAt(args, 'path');
 }
 

@@ -2,10 +2,11 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { payloadOf, textAt } from '../events/payload.ts';
 import { stepStateOf } from '../rules/stepStatus.ts';
 import { eventTextOf, stepStatusLabel } from '../sentences/chainWords.ts';
+import { cutText } from '../sentences/cutText.ts';
 import { factTextIn } from '../sentences/factText.ts';
-import { interruptionText, stepTitleText } from '../sentences/stepTitles.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';
 import { skillLabel } from '../sentences/skills.ts';
+import { interruptionText, stepTitleText } from '../sentences/stepTitles.ts';
 import { chainEventSentence } from './chainEventSentence.ts';
 import type { ChainWording } from './chainWording.ts';
 import type { ChainStepFields } from './stepFields.ts';
@@ -56,7 +57,7 @@ export function wordsOf(
 }
 
 export function cut(text: string, longest: number): string {
-  return text.length > longest ? `${text.slice(0, longest - 3)}…` : text;
+  return text.length > longest ? `${cutText(text, longest - 3)}…` : text;
 }
 
 function withText(label: string, text: string): string {

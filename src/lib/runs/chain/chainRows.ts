@@ -48,17 +48,20 @@ export function runChainView(
   };
 }
 
-export function chainRows(events: readonly RunEvent[], goesOn: boolean): ChainRow[] {
-  const fields = events.map(chainStepFields);
+function chainRows(events: readonly RunEvent[], goesOn: boolean): ChainRow[] {
+  /** By their ids, as they stand before the row that is made. */
+  const steps = new Map<string, ChainStepFields>();
   return events.map((event, at) => {
-    const own = fields[at] ?? {};
+    const fields = chainStepFields(event);
+    const indent = indentOf(fields, steps);
+    if (fields.stepId !== undefined) steps.set(fields.stepId, fields);
     const isStep = event.eventType === 'step.update';
     return {
       key: event.eventId ?? event.id ?? `at ${at}`,
       event,
-      fields: own,
-      indent: indentOf(fields, at),
-      live: goesOn && isStep && stepStateOf(own.status) === 'running',
+      fields,
+      indent,
+      live: goesOn && isStep && stepStateOf(fields.status) === 'running',
     };
   });
 }
@@ -66,12 +69,15 @@ export function chainRows(events: readonly RunEvent[], goesOn: boolean): ChainRo
 const DEEPEST = 3;
 const MOST_ANCESTORS = 6;
 
-function indentOf(fields: readonly ChainStepFields[], at: number): number {
-  let parent = fields[at]?.parentStepId;
+function indentOf(
+  { parentStepId }: ChainStepFields,
+  steps: ReadonlyMap<string, ChainStepFields>,
+): number {
+  let parent = parentStepId;
   let depth = 0;
   while (parent !== undefined && depth < MOST_ANCESTORS) {
     depth += 1;
-    parent = fields.findLast((one, place) => place < at && one.stepId === parent)?.parentStepId;
+    parent = steps.get(parent)?.parentStepId;
   }
   return Math.min(depth, DEEPEST);
 }

@@ -1,4 +1,4 @@
-import { failureOf } from '../eventRows/eventRowText.ts';
+import { runFailureOf } from '../eventRows/eventRowText.ts';
 import { payloadOf, textAt } from '../events/payload.ts';
 import { runErrorKindText } from '../failures/runErrorText.ts';
 import { placeFailure } from '../rules/failurePlacer.ts';
@@ -24,7 +24,7 @@ export function runErrorEventText(
   const fields = payloadOf({ payload });
   const { t, toolLabel } = wording;
   if (placeFailure(fields) === 'recovered') return { text: t('runChain.event.exceptionCaught') };
-  const cause = runErrorKindText(failureOf(fields), wording);
+  const cause = runErrorKindText(runFailureOf(fields), wording);
   if (cause !== undefined) return { text: cause };
   if (eventType === 'run.failed') return { text: t('chat.runFailed') };
   const tool = textAt(fields, 'toolName');

@@ -1,8 +1,9 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { todoOpOf } from '../cards/todoOp.ts';
-import { isRecord, listAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
+import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
 import type { TodoItem } from '../rules/opCard.ts';
-import type { Translate } from '../rules/translate.ts';
+import { answeredWords } from './answeredWords.ts';
 import { askedWords } from './askedWords.ts';
 import { isThought, LONGEST_TEXT, wordsOf } from './chainRowText.ts';
 import { pushedFiles, sourceIn, type Source } from './rowLinks.ts';
@@ -33,6 +34,7 @@ export function rowDetail(
       ...(reason.length > LONGEST_REASON ? [reason] : []),
       ...(words.length > LONGEST_TEXT ? [words] : []),
       ...askedWords(payload['payload'], t),
+      ...answeredWords(payload['payload'], payload['response'], t),
     ],
     todos: todosOf(payload),
     files: filesOf(payload),
@@ -44,7 +46,7 @@ export function rowDetail(
 }
 
 function todosOf(payload: Payload): readonly TodoItem[] {
-  const args = isRecord(payload['toolArgs']) ? payload['toolArgs'] : {};
+  const args = recordAt(payload, 'toolArgs');
   const { todos = args['todos'] } = payload;
   return todoOpOf('todo_write', { todos }, '', 0)?.items ?? [];
 }

@@ -2,7 +2,7 @@ import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { decodedSegment } from '#lib/core/routes/address.ts';
 import { urlHost } from '#lib/core/urlHost.ts';
-import { isRecord, listAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
+import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
 import { chipOf } from '../rules/chipReader.ts';
 import { pathMentionOf } from '../rules/pathMention.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
@@ -28,7 +28,7 @@ export function pathRefOf(
 ): PathRef | undefined {
   if (toolPath !== undefined) return { path: toolPath, ...(toolRange && { line: toolRange[0] }) };
   const payload = payloadOf(event);
-  const args = isRecord(payload['toolArgs']) ? payload['toolArgs'] : {};
+  const args = recordAt(payload, 'toolArgs');
   const files = pushedFiles(payload);
   const pushed = files.length === 1 ? files[0] : undefined;
   const named = event.eventType === 'report.finished' ? textAt(payload, 'path') : undefined;

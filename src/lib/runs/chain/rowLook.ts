@@ -1,10 +1,10 @@
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as icons from '@dovrane/ui/icons/roles.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { isRecord, numberAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
 import { placeFailure } from '../rules/failurePlacer.ts';
 import { stepStateOf } from '../rules/stepStatus.ts';
-import type { Translate } from '../rules/translate.ts';
 import { stepStatusLabel } from '../sentences/chainWords.ts';
 import { toolFactsOf } from '../rules/toolFacts.ts';
 import type { MemoryFold } from '../sentences/compactionFact.ts';

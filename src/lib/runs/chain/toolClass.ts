@@ -1,7 +1,7 @@
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as icons from '@dovrane/ui/icons/roles.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { runChain } from '#lib/core/texts/fr/runChain.ts';
-import type { Translate } from '../rules/translate.ts';
 
 /** What a tool does by and large, told by its name and by what is said of the call. */
 interface ToolClass {

@@ -13,7 +13,7 @@ import { groupLive } from '../rules/agentGroup.ts';
 import { upsertBy } from '../rules/upsertBy.ts';
 
 /** The events that tell of the agents that a run started. */
-export function isDelegationEvent(eventType: string): boolean {
+function isDelegationEvent(eventType: string): boolean {
   return (
     eventType === 'task.launched' ||
     eventType === 'agent.message_sent' ||
@@ -33,16 +33,13 @@ export function delegationRowOf(
   if (!known && event.eventType !== 'task.launched') return before;
   const child = childOf(event.eventType, { ...startedAgent(id, payload), ...known }, payload);
   const children = upsertBy(before?.children, child, (one) => one.id);
-  const at = eventTimeOf(event);
   return {
     kind: 'delegation',
     id: `delegation_${event.runId ?? id}`,
-    timestamp: at ?? Date.now(),
+    timestamp: eventTimeOf(event) ?? Date.now(),
     runId: event.runId ?? null,
     parentStepId: textAt(payload, 'stepId') ?? '',
-
     ...before,
-    ...given({ changedAt: at }),
     children,
     parentLive: groupLive(undefined, children),
   };

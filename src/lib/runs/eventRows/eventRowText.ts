@@ -31,10 +31,10 @@ export function eventRowText(
   if (category !== 'error') return { text: said, placed: null };
   const placed = placeFailure(payload);
   if (placed === 'recovered') return undefined;
-  return { text: runErrorKindText(failureOf(payload), wording) ?? said, placed };
+  return { text: runErrorKindText(runFailureOf(payload), wording) ?? said, placed };
 }
 
-export function failureOf(payload: Payload): RunFailure {
+export function runFailureOf(payload: Payload): RunFailure {
   return given({
     runErrorKind: textAt(payload, 'runErrorKind'),
     actingTool: textAt(payload, 'actingTool'),

@@ -30,7 +30,6 @@ export function opRowOf(event: RunEvent, cards: OpCardBuilder): OpRow | undefine
     runId: event.runId ?? null,
     tool,
     live: stepStateOf(textAt(payload, 'status')) === 'running',
-    ...given({ changedAt: eventTimeOf(event) }),
   };
 }
 
@@ -45,7 +44,7 @@ export function settledOpRow(row: OpRow, event: RunEvent, cards: OpCardBuilder):
     ...resultOf(payload, failed),
     ...given({ notRun }),
   });
-  return { ...row, ...card, live: false, ...given({ changedAt: eventTimeOf(event) }) };
+  return { ...row, ...card, live: false, ...given({ completedAt: eventTimeOf(event) }) };
 }
 
 function resultOf(payload: Payload, failed: boolean): ToolResult {

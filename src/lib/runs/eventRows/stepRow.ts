@@ -2,9 +2,9 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import {
   eventTimeOf,
   given,
-  isRecord,
   numberAt,
   payloadOf,
+  recordAt,
   textAt,
   type Payload,
 } from '../events/payload.ts';
@@ -32,7 +32,6 @@ export function stepRowOf(
     live: state === 'running',
     ...given({
       text: eventRowText(event, wording)?.text,
-      changedAt: eventTimeOf(event),
       liveMessage: state === 'running' ? reason : undefined,
       notRun: state === 'notRun' ? (reason ?? true) : undefined,
       compaction: payload['titleKind'] === 'compaction' ? compactionOf(payload, state) : undefined,
@@ -42,7 +41,7 @@ export function stepRowOf(
 
 /** A summary that is never told to be finished stays unfinished, also when its run ends. */
 function compactionOf(payload: Payload, state: string): FlowRow['compaction'] {
-  const fold = isRecord(payload['fold']) ? payload['fold'] : {};
+  const fold = recordAt(payload, 'fold');
   const before = numberAt(fold, 'before');
   const after = numberAt(fold, 'after');
   const sized = before !== undefined && after !== undefined;
@@ -51,16 +50,14 @@ function compactionOf(payload: Payload, state: string): FlowRow['compaction'] {
 
 /** A step of which nothing is known but that an event names it. */
 export function bareStepRow(stepId: string, event: RunEvent): FlowRow {
-  const at = eventTimeOf(event);
   return {
     kind: 'flow',
     id: stepId,
     stepId,
     category: 'action',
     text: '',
-    timestamp: numberAt(payloadOf(event), 'startedAt') ?? at ?? Date.now(),
+    timestamp: numberAt(payloadOf(event), 'startedAt') ?? eventTimeOf(event) ?? Date.now(),
     runId: event.runId ?? null,
     live: true,
-    ...given({ changedAt: at }),
   };
 }

@@ -1,5 +1,13 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { given, listAt, numberAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
+import {
+  given,
+  isRecord,
+  listAt,
+  numberAt,
+  payloadOf,
+  textAt,
+  type Payload,
+} from '../events/payload.ts';
 import type { FlowRow } from '../rules/feedRow.ts';
 import type { FeedWording } from '../rules/feedWording.ts';
 import { stepStateOf } from '../rules/stepStatus.ts';
@@ -33,6 +41,7 @@ export function stepFieldsOf(payload: Payload): Partial<FlowRow> {
     stepTitle: textAt(payload, 'title'),
     titleKind: textAt(payload, 'titleKind'),
     toolName: textAt(payload, 'toolName'),
+    toolArgs: isRecord(payload['toolArgs']) ? payload['toolArgs'] : undefined,
     skillId: textAt(payload, 'skillId'),
     parentStepId: textAt(payload, 'parentStepId'),
     startedAt: numberAt(payload, 'startedAt'),

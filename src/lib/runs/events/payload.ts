@@ -14,6 +14,11 @@ export function isRecord(value: unknown): value is Payload {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
+/** A text with more in it than spaces. */
+export function isText(value: unknown): value is string {
+  return typeof value === 'string' && value.trim() !== '';
+}
+
 /** A text that is not empty. */
 export function textAt(payload: Payload, name: string): string | undefined {
   const value = payload[name];
@@ -28,6 +33,11 @@ export function numberAt(payload: Payload, name: string): number | undefined {
 export function listAt(payload: Payload, name: string): readonly unknown[] {
   const value = payload[name];
   return Array.isArray(value) ? value : [];
+}
+
+export function recordAt(payload: Payload, name: string): Payload {
+  const value = payload[name];
+  return isRecord(value) ? value : EMPTY;
 }
 
 /** When it happened, in epoch milliseconds. */

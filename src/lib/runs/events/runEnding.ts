@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-export const ENDING_KINDS = [
+const ENDING_KINDS = [
   'reported',
   'partial',
   'blocked',
@@ -10,7 +10,7 @@ export const ENDING_KINDS = [
   'silent',
 ] as const;
 
-export const ENDING_CAUSES = [
+const ENDING_CAUSES = [
   'time_limit',
   'steps_spent',
   'stopped_early',

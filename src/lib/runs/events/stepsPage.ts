@@ -20,5 +20,4 @@ export const stepsPageSchema = v.object({
   nextAfter: v.nullable(v.pipe(v.number(), v.integer())),
 });
 
-export type RunStep = v.InferOutput<typeof step>;
 export type StepsPage = v.InferOutput<typeof stepsPageSchema>;

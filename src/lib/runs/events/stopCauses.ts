@@ -4,7 +4,7 @@ import * as v from 'valibot';
 export const STOP_CAUSES = ['person', 'person_stopped', 'turn_ended', 'deadline'] as const;
 export type StopCause = (typeof STOP_CAUSES)[number];
 
-export const stopCauseSchema = v.picklist(STOP_CAUSES);
+const stopCauseSchema = v.picklist(STOP_CAUSES);
 export const stopNoteSchema = v.optional(v.pipe(v.string(), v.maxLength(2000)));
 
 export function isStopCause(value: unknown): value is StopCause {

@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import * as v from 'valibot';
-import type { Translate } from '../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 export const TOOL_STALLED_EVENT = 'tool.stalled';
 

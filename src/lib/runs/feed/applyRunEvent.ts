@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { delegationRowOf } from '../eventRows/delegationRow.ts';
-import { eventRowText, failureOf } from '../eventRows/eventRowText.ts';
+import { eventRowText, runFailureOf } from '../eventRows/eventRowText.ts';
 import { infoRowOfEvent } from '../eventRows/infoRow.ts';
 import { applyMemoryEvent, memoryRowId } from '../eventRows/memoryRows.ts';
 import { mutationRowOf, restoredMutations } from '../eventRows/mutationRow.ts';
@@ -17,6 +17,7 @@ import { stepKey } from '../rules/feedKey.ts';
 import type { FeedRow, FlowRow } from '../rules/feedRow.ts';
 import { isOpRow } from '../rules/opRows.ts';
 import { toolFactsOf } from '../rules/toolFacts.ts';
+import { applyWritingEvent } from '../state/artifactWriting.ts';
 import type { FeedAccessor } from '../streaming/feedAccessor.ts';
 import type { FeedContext } from './feedContext.ts';
 
@@ -50,16 +51,7 @@ function tellCrawl(feed: FeedRows, event: RunEvent): void {
   const next = applyCrawlEvent(built, key, event);
   if (!next || next === built) return;
   const { card, at, runId = null } = next;
-  const changedAt = eventTimeOf(event);
-  feed.upsert({
-    kind: 'webcrawl',
-    id: `webcrawl_${key}`,
-    timestamp: at,
-    at,
-    runId,
-    card,
-    ...given({ changedAt }),
-  });
+  feed.upsert({ kind: 'webcrawl', id: `webcrawl_${key}`, timestamp: at, at, runId, card });
 }
 
 function builtCardOf({ at, runId, card }: Extract<FeedRow, { kind: 'webcrawl' }>, key: string) {
@@ -75,8 +67,8 @@ function tellReport(feed: FeedRows, event: RunEvent): void {
   const report = foldReportEvent(known?.report, event);
   if (!report) return;
   const timestamp = known?.timestamp ?? eventTimeOf(event) ?? Date.now();
-  const { at: changedAt, runId = null } = report;
-  feed.upsert({ kind: 'report', id, timestamp, runId, report, ...given({ changedAt }) });
+  const { runId = null } = report;
+  feed.upsert({ kind: 'report', id, timestamp, runId, report });
 }
 
 function tellEffect(feed: FeedRows, event: RunEvent): void {
@@ -124,8 +116,17 @@ const tellCall: Apply = (feed, event, context) => {
   const stepId = textAt(payload, 'stepId');
   const call = feed.get(`op:${stepId}`);
   if (call && isOpRow(call)) feed.upsert(settledOpRow(call, event, context.cards));
-  else if (event.eventType === 'tool.call_failed') tellEvent(feed, event, context);
-  else changeStep(feed, event, { facts: toolFactsOf(payload['facts']) });
+  else {
+    const failed = event.eventType === 'tool.call_failed';
+    if (failed) tellEvent(feed, event, context);
+    const errorMessage = failed ? textAt(payload, 'output') : undefined;
+    changeStep(feed, event, { facts: toolFactsOf(payload['facts']), errorMessage });
+  }
+};
+
+const tellWriting: Apply = (feed, event) => {
+  const step = flowRowOf(feed, textAt(payloadOf(event), 'stepId') ?? '');
+  changeStep(feed, event, { writing: applyWritingEvent(step?.writing, event) });
 };
 
 /** Adds to the row of the event's step, which may not have been told of yet. */
@@ -133,7 +134,7 @@ function changeStep(feed: FeedRows, event: RunEvent, change: Partial<FlowRow>): 
   const stepId = textAt(payloadOf(event), 'stepId');
   if (stepId === undefined) return;
   const row = flowRowOf(feed, stepId) ?? bareStepRow(stepId, event);
-  feed.upsert({ ...row, ...given({ ...change, changedAt: eventTimeOf(event) }) });
+  feed.upsert({ ...row, ...given(change) });
 }
 
 function flowRowOf(feed: FeedRows, stepId: string): FlowRow | undefined {
@@ -146,7 +147,7 @@ function tellEvent(feed: FeedRows, event: RunEvent, { wording }: FeedContext): v
   const told = eventRowText(event, wording);
   if (!told) return;
   const { text, placed } = told;
-  const failure = placed === null ? undefined : failureOf(payloadOf(event));
+  const failure = placed === null ? undefined : runFailureOf(payloadOf(event));
   if (placed !== null && placed !== 'own-row') {
     changeStep(feed, event, { category: 'error', failure });
     return;
@@ -163,7 +164,23 @@ function tellEvent(feed: FeedRows, event: RunEvent, { wording }: FeedContext): v
   });
 }
 
+/** That a run was stopped is told more than once. It stands in one line, which says why if any does. */
+const tellStop: Apply = (feed, event, context) => {
+  const { cause, note } = payloadOf(event);
+  const saysWhy = event.eventType === 'run.canceled' && (cause ?? note) !== undefined;
+  const id = `stop_${event.runId}`;
+  if (saysWhy || !feed.get(`flow:${id}`)) tellEvent(feed, { ...event, eventId: id }, context);
+};
+
 const APPLY: ReadonlyMap<string, Apply> = new Map<string, Apply>([
+  ['run.canceled', tellStop],
+  [
+    'notification.info',
+    (feed, event, context) => {
+      const isStop = payloadOf(event)['kind'] === 'run_stopped';
+      (isStop ? tellStop : tellEvent)(feed, event, context);
+    },
+  ],
   ['memory.startup_recall', tellMemory],
   ['memory.recalled', tellMemory],
   ['tool.web_fetch_url', tellCrawl],
@@ -173,6 +190,9 @@ const APPLY: ReadonlyMap<string, Apply> = new Map<string, Apply>([
   ['report.source_cited', tellReport],
   ['report.checkpoint', tellReport],
   ['report.finished', tellReport],
+  ['artifact.writing.page', tellWriting],
+  ['artifact.writing.ended', tellWriting],
+  ['artifact.writing.failed', tellWriting],
   ['artifact.updated', tellMutation],
   ['artifact.snapshot', tellMutation],
   [

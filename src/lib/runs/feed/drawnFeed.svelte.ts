@@ -1,7 +1,7 @@
 import { drawPlan, type DrawEntry } from '../folding/drawPlan.ts';
 import { groupFeedRows, type FeedView } from '../folding/groupFeedRows.ts';
 import { shareStructure } from '../rows/shareStructure.ts';
-import { oncePerFrame } from '../streaming/frameBatcher.ts';
+import { oncePerFrame } from '../streaming/oncePerFrame.ts';
 import type { FeedContext } from './feedContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 

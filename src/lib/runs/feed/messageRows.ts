@@ -1,7 +1,8 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { given, isRecord, listAt, textAt, type Payload } from '../events/payload.ts';
+import { given, isRecord, listAt, numberAt, textAt, type Payload } from '../events/payload.ts';
+import { unfinishedTurnText } from '../failures/unfinishedTurnText.ts';
 import { proseRowOf } from '../rows/proseRow.ts';
-import type { AssistantRow, FeedRow, UserRow } from '../rules/feedRow.ts';
+import type { AssistantRow, FeedRow, InfoRow, UserRow } from '../rules/feedRow.ts';
 import { runtimeKindOf } from '../rules/hiddenMarkers.ts';
 import { messageTimeOf } from '../rules/messageTime.ts';
 import type { FeedContext } from './feedContext.ts';
@@ -16,12 +17,28 @@ export function messageRows(message: ThreadMessage, context: FeedContext): reado
       { kind: 'notification', id, timestamp: messageTimeOf(message), runId, content, metadata },
     ];
   }
-  if (role === 'system' || runtimeKindOf(message) !== undefined) return [];
+  const runtimeKind = runtimeKindOf(message);
+  if (runtimeKind === 'runtime_apology') return [unfinishedTurnRow(message, context)];
+  if (role === 'system' || runtimeKind !== undefined) return [];
   if (role === 'user') return isUnreadSay(message) ? [] : [userRow(message, metadata)];
   const calls = toolCallRows(message, context);
   if (calls) return calls;
   const isProse = textAt(metadata, 'proseStepId') !== undefined || metadata['kind'] === 'prose';
   return [isProse ? proseRowOf(message) : answerRow(message, metadata)];
+}
+
+/** Stands where the answer would be: the runtime says in the person's language why there is none. */
+function unfinishedTurnRow(message: ThreadMessage, { wording }: FeedContext): InfoRow {
+  const { messageId: id, metadata = {}, runId = null } = message;
+  const files = listAt(metadata, 'files').filter((name) => typeof name === 'string');
+  const turn = {
+    cause: textAt(metadata, 'cause'),
+    gathered: numberAt(metadata, 'gathered'),
+    files,
+  };
+  const content = unfinishedTurnText(turn, wording.t) ?? '';
+  const about = { nodeId: 'runtime_apology', alreadyStreamed: false };
+  return { kind: 'info', id, timestamp: messageTimeOf(message), runId, content, ...about };
 }
 
 /** Words that an agent has not read yet wait beside the composer. */

@@ -21,7 +21,10 @@ afterAll(() => service.stop());
 
 it.each([
   // The run is stopped in the middle of its answer.
-  { asked: 'How do volcanoes form?', kinds: ['user', 'flow', 'reasoning', 'flow', 'stream'] },
+  {
+    asked: 'How do volcanoes form?',
+    kinds: ['user', 'flow', 'reasoning', 'flow', 'stream', 'flow'],
+  },
   { asked: 'Resume https://example.org/a', kinds: ['user', 'flow', 'reasoning', 'runerror'] },
 ])('shows after a reload what was followed: $asked', { timeout: 30_000 }, async (run) => {
   const { id: threadId } = (await ada.json('POST', '/v1/threads', {})) as { id: string };
@@ -47,8 +50,7 @@ it.each([
 
 /** Everything of a row but where it comes from. */
 function shown(row: FeedRow): object {
-  const { changedAt: _, ...rest } = row;
-  return 'durable' in rest ? { ...rest, durable: undefined } : rest;
+  return 'durable' in row ? { ...row, durable: undefined } : row;
 }
 
 async function historyOf(threadId: string) {

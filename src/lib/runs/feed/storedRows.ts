@@ -1,5 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { eventTimeOf } from '../events/payload.ts';
 import { settleRowAtRunEnd } from '../rows/settleRow.ts';
 import { feedKeyOf } from '../rules/feedKey.ts';
 import type { FeedRow } from '../rules/feedRow.ts';
@@ -35,6 +36,20 @@ export function storedRows(
     if (row.runId && ended.has(row.runId)) rows.set(key, settleRowAtRunEnd(row));
   }
   return new Map([...rows].toSorted(([, one], [, other]) => compareRows(one, other)));
+}
+
+/** Of what was heard, the events that are newer than everything that was read. */
+export function newerEvents<Event extends RunEvent>(
+  heard: readonly Event[],
+  read: readonly RunEvent[],
+): Event[] {
+  const newest = read.at(-1);
+  const until = newest ? (eventTimeOf(newest) ?? 0) : 0;
+  const ids = new Set(read.map(({ eventId }) => eventId));
+  return heard.filter((event) => {
+    const at = eventTimeOf(event) ?? 0;
+    return at > until || (at === until && !ids.has(event.eventId));
+  });
 }
 
 function feedRowsOver(rows: Map<string, FeedRow>): FeedRows {

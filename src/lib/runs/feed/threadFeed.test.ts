@@ -41,6 +41,14 @@ it('shows the card of a call in the place of its line, from the call to its end'
   expect(feed.layOut()).toMatchObject([{ kind: 'shellop', status: 'result', output: '12 passed' }]);
 });
 
+it('says once that a run was stopped, and by whom', () => {
+  hear('notification.info', { kind: 'run_stopped', stoppedBy: 'parent' });
+  hear('run.canceled', {});
+  expect(feed.layOut()).toMatchObject([{ text: 'runChain.event.runStoppedByParent' }]);
+  hear('run.canceled', { cause: 'deadline' });
+  expect(feed.layOut()).toMatchObject([{ text: 'runChain.event.runStopped' }]);
+});
+
 it('takes back an answer that did not hold', () => {
   write('Wrong', 5);
   hear('planner.final_sent_back', { stepId: 'b' });

@@ -13,7 +13,7 @@ import { createStreamAssembler } from '../streaming/streamAssembler.ts';
 import { applyRunEvent, type FeedRows } from './applyRunEvent.ts';
 import type { FeedContext } from './feedContext.ts';
 import { layOutRows } from './layOutRows.ts';
-import { storedRows, type StoredHistory } from './storedRows.ts';
+import { newerEvents, storedRows, type StoredHistory } from './storedRows.ts';
 
 /**
  * The feed of one thread: what is stored of it, joined with what its runs tell live. Rows that stay
@@ -27,6 +27,8 @@ export class ThreadFeed implements FeedRows {
   readonly #writing = new Map<string, string>();
   /** The keys of everything that the last read held. */
   #stored: ReadonlySet<string> = new Set();
+  /** What was heard since, in its order. */
+  #heard: HeardRunEvent[] = [];
   /** What this page knows beyond that. */
   #live = new Map<string, FeedRow>();
   #rows = new Map<string, FeedRow>();
@@ -39,8 +41,10 @@ export class ThreadFeed implements FeedRows {
   }
 
   /** Takes what was read of the thread; live rows stay until something stored covers them. */
-  read(history: StoredHistory): void {
-    const stored = storedRows(history, this.#context);
+  read({ messages, events }: StoredHistory): void {
+    // An answer may be older than what was heard; and what was heard may lack what came before it.
+    this.#heard = newerEvents(this.#heard, events);
+    const stored = storedRows({ messages, events: [...events, ...this.#heard] }, this.#context);
     this.#rows = mergeLiveRows(stored, this.#live, this.#stored);
     this.#live = new Map([...this.#live].filter(([key, row]) => this.#rows.get(key) === row));
     this.#stored = new Set(stored.keys());
@@ -55,6 +59,7 @@ export class ThreadFeed implements FeedRows {
       this.#writing.set(output.agentId, output.stepId);
       this.#assembler.fragment(this, output);
     } else {
+      this.#heard.push(event);
       applyRunEvent(this, event, this.#context);
       if (event.eventType === 'step.update') this.#moveOn(event);
       if (event.eventType === 'planner.final_sent_back') this.#takeBack(event);
@@ -76,6 +81,11 @@ export class ThreadFeed implements FeedRows {
     const rows = layOutRows(this.all(), relaunched, this.#context.wording);
     this.#laidOut = shareStructure(this.#laidOut, rows);
     return this.#laidOut;
+  }
+
+  /** The events that the last read did not hold yet. */
+  get heard(): readonly HeardRunEvent[] {
+    return this.#heard;
   }
 
   get(feedKey: string): FeedRow | undefined {

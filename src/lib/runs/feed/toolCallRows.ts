@@ -1,5 +1,7 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { given, isRecord, listAt, textAt, type Payload } from '../events/payload.ts';
+import { jsonIn } from '#lib/core/jsonIn.ts';
+import { given, isRecord, listAt, recordAt, textAt, type Payload } from '../events/payload.ts';
+import { recordIn } from '../events/recordIn.ts';
 import type { FeedRow } from '../rules/feedRow.ts';
 import { isLaunchTool } from '../rules/launchTool.ts';
 import { messageTimeOf } from '../rules/messageTime.ts';
@@ -23,15 +25,14 @@ export function toolCallRows(message: ThreadMessage, context: FeedContext): Feed
 
 function toolCallsOf(content: string): Payload[] | undefined {
   if (!content.startsWith('[{')) return undefined;
-  try {
-    const calls: unknown = JSON.parse(content);
-    const isList = Array.isArray(calls) && calls.every(isToolCall);
-    return isList ? calls : undefined;
-  } catch {
-    // An agent may well answer with something that begins like a list.
-    return undefined;
-  }
+  const calls = jsonIn(content);
+  if (Array.isArray(calls)) return calls.every(isToolCall) ? calls : undefined;
+  // An agent may well answer with something that begins like a list; calls that were cut off when
+  // they were stored are nothing to read.
+  return BEGINS_CALLS.test(content) ? [] : undefined;
 }
+
+const BEGINS_CALLS = /^\[\{"(?:id|type|function)":[^{}]*(?:\{"name":|(?:\{"?\w*"?)?$)/;
 
 function isToolCall(call: unknown): call is Payload {
   return isRecord(call) && isRecord(call['function']);
@@ -44,7 +45,7 @@ function rowOfCall(
   stepId: string | undefined,
   { cards, wording }: FeedContext,
 ): FeedRow {
-  const called = isRecord(call['function']) ? call['function'] : {};
+  const called = recordAt(call, 'function');
   const toolName = textAt(called, 'name') ?? 'tool';
   const id = stepId ?? `${message.messageId || 'mu'}_${textAt(call, 'id') ?? place}`;
   const timestamp = messageTimeOf(message);
@@ -56,7 +57,7 @@ function rowOfCall(
   const card =
     json === undefined ? null : cards.opCardOf(toolName, json, id, timestamp, runId ?? undefined);
   if (card) return { ...card, runId, tool: toolName };
-  const toolArgs = argumentsOf(json);
+  const toolArgs = recordIn(json ?? '');
   return {
     kind: 'flow',
     id,
@@ -67,14 +68,4 @@ function rowOfCall(
     toolName,
     ...given({ toolArgs, stepId, stepTitle: toolArgs && textAt(toolArgs, 'title') }),
   };
-}
-
-function argumentsOf(json: string | undefined): Payload | undefined {
-  try {
-    const value: unknown = JSON.parse(json ?? '');
-    return isRecord(value) ? value : undefined;
-  } catch {
-    // Models write arguments that are no JSON; the line then only names the tool.
-    return undefined;
-  }
 }

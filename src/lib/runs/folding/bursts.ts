@@ -1,10 +1,12 @@
 import { isCommandTool } from '../rules/commandTools.ts';
-import { BURST_MINIMUM } from '../rules/burstMinimum.ts';
 import { feedKeyOf } from '../rules/feedKey.ts';
 import type { FeedRow } from '../rules/feedRow.ts';
 import { isNeutralRow } from '../rules/neutralRow.ts';
 import { isRunningRow } from '../rules/runningRow.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
+
+/** Fewer steps are quicker to read than to unfold. */
+const BURST_MINIMUM = 3;
 
 export type StepKind = 'read' | 'search' | 'command' | 'step';
 

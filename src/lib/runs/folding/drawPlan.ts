@@ -7,6 +7,7 @@ import type { Burst } from './bursts.ts';
 import type { FeedGroups, FeedView } from './groupFeedRows.ts';
 import type { AgentGroup } from './stepGroups.ts';
 import type { ThinkingItem } from './thinking.ts';
+import { stepsToldByCards } from './toldSteps.ts';
 import type { ToolRun } from './toolRuns.ts';
 
 /** How a row of the feed is drawn; a feed has one entry for every row, in its order. */
@@ -52,13 +53,17 @@ export function drawPlan(
   view: Pick<FeedView, 'liveRuns'>,
 ): DrawEntry[] {
   const byKey = new Map(rows.map((row) => [feedKeyOf(row), row]));
+  const told = stepsToldByCards(rows);
   return rows.map((msg) => {
     const key = feedKeyOf(msg);
     const switcher = groups.variants.switchers.get(msg.id);
     const drawing = placeFeedRow(msg, key, byKey, groups, view);
-    return { key, msg, ...(switcher && { switcher }), ...drawing };
+    const isTold = told.has(key) && drawing.draw === 'row' && isAlone(drawing.extras);
+    return { key, msg, ...(switcher && { switcher }), ...(isTold ? NOT_DRAWN : drawing) };
   });
 }
+
+const NOT_DRAWN = { draw: 'none' } as const;
 
 /** The first rule that applies wins. */
 function placeFeedRow(
@@ -127,6 +132,10 @@ function extrasOf(
 }
 
 const NO_COMPANIONS: StepCompanions = { checklist: [], subagents: [], delegations: [] };
+
+function isAlone({ beside }: RowExtras): boolean {
+  return beside === NO_COMPANIONS;
+}
 
 function companionsOf(row: FeedRow, { agents }: FeedGroups): StepCompanions {
   if (row.kind !== 'flow') return NO_COMPANIONS;

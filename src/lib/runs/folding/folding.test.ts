@@ -140,6 +140,47 @@ describe('the plan of a feed', () => {
     ]);
   });
 
+  it('has no line for a search or a reading that its card tells, unless it failed', () => {
+    const url = (stepId: string) => ({
+      url: `https://a.example/${stepId}`,
+      status: 'failed',
+      stepId,
+    });
+    const card: FeedRow = {
+      kind: 'webcrawl',
+      id: 'w',
+      timestamp: 0,
+      at: 0,
+      runId: 'run',
+      card: {
+        key: 'search:s',
+        searchId: 's',
+        queries: [
+          { text: 'tides', total: 4 },
+          { text: 'moon', total: 2 },
+        ],
+        urls: [url('read'), url('broken')],
+      },
+    };
+    const ask = (id: string, query: string) =>
+      step(id, 'web_search', { runId: 'run', toolArgs: { query } });
+    const broken = step('broken', 'web_fetch', { category: 'error' });
+    const rows = [
+      ask('1', 'tides'),
+      card,
+      ask('2', 'moon'),
+      user,
+      step('read', 'web_fetch'),
+      broken,
+    ];
+    expect(plan(rows).map(({ key }) => key)).toEqual([
+      'webcrawl:search:s',
+      'step:2',
+      'msg:user',
+      'step:broken',
+    ]);
+  });
+
   it('draws agents with the step that started them', () => {
     const agents: FeedRow = {
       kind: 'delegation',

@@ -1,6 +1,7 @@
-import { feedKeyOf } from '../rules/feedKey.ts';
+import { feedKeyOf, stepKey } from '../rules/feedKey.ts';
 import type { FeedRow } from '../rules/feedRow.ts';
 import { isNeutralRow } from '../rules/neutralRow.ts';
+import { shownTextOf } from '../rows/safeStreamCut.ts';
 
 /** A part of what an agent thought. */
 export interface ThinkingItem {
@@ -15,9 +16,15 @@ export interface ThinkingItem {
 export function thinkingItemOf(row: FeedRow): ThinkingItem | undefined {
   const key = feedKeyOf(row);
   if (row.kind === 'reasoning') {
-    const { text, streaming, timestamp, durationMs = null } = row;
+    const { streaming, timestamp, durationMs = null } = row;
     const measured = streaming ? null : durationMs;
-    return { key, text, live: streaming, startedAt: timestamp, durationMs: measured };
+    return {
+      key,
+      text: shownTextOf(row),
+      live: streaming,
+      startedAt: timestamp,
+      durationMs: measured,
+    };
   }
   if (row.kind !== 'flow' || row.titleKind !== 'thinking' || row.skillId) return undefined;
   const { live = false, startedAt = row.timestamp, completedAt } = row;
@@ -52,7 +59,7 @@ export function thinkingRuns(rows: Iterable<FeedRow>): ThinkingRuns {
     const item = thinkingItemOf(row);
     if (item) {
       parts.push(item);
-      if (row.kind === 'reasoning') told.add(`step:${row.stepId}`);
+      if (row.kind === 'reasoning' && row.stepId !== null) told.add(stepKey(row.stepId));
     } else if (!isNeutralRow(row)) close();
   }
   close();

@@ -1,4 +1,5 @@
 import { untrack } from 'svelte';
+import * as v from 'valibot';
 import type { Interrupt } from '#lib/bridge/access/bridgeEvents.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { threadOfRun } from '../state/runThreads.svelte.ts';
@@ -27,9 +28,20 @@ export function followInterrupts(): void {
     open = [...others, { ...interrupt, submitting: false, lapsed: false }];
   });
   bridge.on('agent:event', ({ runId, event }) => {
-    if (event.eventType !== 'interrupt.closed') return;
-    open = open.filter((one) => one.runId !== runId || one.interruptId !== event.interruptId);
+    if (event.eventType === 'interrupt.closed') {
+      open = open.filter((one) => one.runId !== runId || one.interruptId !== event.interruptId);
+    }
+    if (event.eventType === 'interrupt.resolved') noteResolved(runId, event.payload);
   });
+}
+
+const resolvedSchema = v.object({ interruptId: v.string() });
+
+/** The run has an answer. When this page gave none, somebody was quicker. */
+function noteResolved(runId: string, payload: unknown): void {
+  const { success, output } = v.safeParse(resolvedSchema, payload);
+  const interrupt = success && open.find((one) => isSame(one, { runId, ...output }));
+  if (interrupt && !interrupt.submitting) markInterrupt(interrupt, { lapsed: true });
 }
 
 /** What the runs of a thread wait on, the oldest first. */
@@ -46,33 +58,34 @@ export async function answerInterrupt(
   answer: Readonly<Record<string, unknown>>,
 ): Promise<AnswerOutcome> {
   const { runId, interruptId } = interrupt;
-  mark(interrupt, { submitting: true });
+  markInterrupt(interrupt, { submitting: true });
   try {
     const { accepted } = await getBridge().invoke('agent:resolve', {
       agentId: runId,
       response: { ...answer, interruptId },
     });
     if (accepted) return { ok: true };
-    mark(interrupt, { submitting: false, lapsed: true });
+    markInterrupt(interrupt, { submitting: false, lapsed: true });
     return { ok: false };
   } catch (failure) {
-    mark(interrupt, { submitting: false });
+    markInterrupt(interrupt, { submitting: false });
     return { ok: false, failure };
   }
 }
 
-/** For an answer that was given another way; the run closes the interrupt next. */
-export function markAnswered(interrupt: OpenInterrupt): void {
-  mark(interrupt, { submitting: true });
-}
-
-function mark(interrupt: Interrupt, state: Partial<OpenInterrupt>): void {
+/** For an answer that is not given by `answerInterrupt`. */
+export function markInterrupt(
+  interrupt: InterruptName,
+  state: Partial<Pick<OpenInterrupt, 'submitting' | 'lapsed'>>,
+): void {
   const marked = untrack(() => open).map((one) =>
     isSame(one, interrupt) ? { ...one, ...state } : one,
   );
   open = marked;
 }
 
-function isSame(one: Interrupt, other: Interrupt): boolean {
+type InterruptName = Pick<Interrupt, 'runId' | 'interruptId'>;
+
+function isSame(one: InterruptName, other: InterruptName): boolean {
   return one.runId === other.runId && one.interruptId === other.interruptId;
 }

@@ -5,7 +5,7 @@ import { isOpRow } from '../rules/opRows.ts';
 export function settleRowAtRunEnd(row: FeedRow): FeedRow {
   switch (row.kind) {
     case 'flow':
-      return row.live ? { ...row, live: false } : row;
+      return row.live ? { ...row, live: false, brokenOff: true } : row;
     case 'subagents':
     case 'delegation':
       return row.parentLive ? { ...row, parentLive: false } : row;

@@ -1,4 +1,4 @@
-import type { Translate } from './translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 /** The texts that a failure is told with. */
 export interface FailureWording {

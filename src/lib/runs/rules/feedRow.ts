@@ -1,4 +1,5 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { ArtifactWriting } from './artifactWriting.ts';
 import type { ReportFold, StepChip, WebCrawlCard } from './eventRecords.ts';
 import type { OpCard } from './opCard.ts';
 import type { RunErrorLine, RunFailure } from './runFailure.ts';
@@ -38,8 +39,6 @@ interface RowBase {
   /** Where it stands in the feed, in epoch milliseconds; it stays as the row goes on. */
   timestamp: number;
   runId?: string | null;
-  /** When the newest event that shaped the row happened, in epoch milliseconds. */
-  changedAt?: number;
 }
 
 /** What a person wrote. */
@@ -114,6 +113,8 @@ export interface FlowRow extends RowBase {
   completedAt?: number;
   /** The step is under way. */
   live?: boolean;
+  /** It was under way when its run ended. */
+  brokenOff?: boolean;
   /** The call was not run; a text says why. */
   notRun?: boolean | string;
   toolPath?: string;
@@ -124,12 +125,16 @@ export interface FlowRow extends RowBase {
   /** Why the agent does it. */
   reason?: string;
   facts?: ToolFacts;
+  /** Why the call failed, in the tool's words. */
+  errorMessage?: string;
   tokensFreed?: number;
   /** What became of summarising the conversation; the sizes are tokens. */
   compaction?: { unfinished?: boolean; fold?: { before: number; after: number } };
   /** How long the tool was allowed to take, once it took longer. */
   stalledBudgetMs?: number;
   subSteps?: readonly SubStep[];
+  /** How far the step has come with an artefact that it writes. */
+  writing?: ArtifactWriting;
   failure?: RunFailure;
   /** It marks the failed end of its run. */
   failedEnd?: boolean;
@@ -175,6 +180,7 @@ export type OpRow = OpCard &
     /** The tool's name. */
     tool?: string;
     live?: boolean;
+    completedAt?: number;
     notRun?: boolean;
   };
 

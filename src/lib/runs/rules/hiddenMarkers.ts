@@ -17,7 +17,7 @@ const KINDS = [
 export type RuntimeMessageKind = (typeof KINDS)[number];
 
 /** How the message of each kind opens, in the order in which they are tried. */
-export const HIDDEN_MARKERS: readonly { opening: string; kind: RuntimeMessageKind }[] = KINDS.map(
+const HIDDEN_MARKERS: readonly { opening: string; kind: RuntimeMessageKind }[] = KINDS.map(
   (kind) => ({ opening: HIDDEN_MARKER_PREFIX + kind.toUpperCase(), kind }),
 );
 

@@ -1,4 +1,4 @@
-import type { FeedRow, OpRow, RowKind } from './feedRow.ts';
+import type { FeedRow, OpRow } from './feedRow.ts';
 import type { OpKind } from './opCard.ts';
 
 const KINDS: Readonly<Record<OpKind, true>> = {
@@ -13,11 +13,7 @@ const KINDS: Readonly<Record<OpKind, true>> = {
   questionop: true,
 };
 
-export function isOpKind(kind: RowKind): kind is OpKind {
-  return Object.hasOwn(KINDS, kind);
-}
-
 /** The row is a call of a tool with a card of its own. */
 export function isOpRow(row: FeedRow): row is OpRow {
-  return isOpKind(row.kind);
+  return Object.hasOwn(KINDS, row.kind);
 }

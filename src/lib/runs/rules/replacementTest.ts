@@ -1,14 +1,15 @@
 import type { FeedRow } from './feedRow.ts';
 import { isRunningRow } from './runningRow.ts';
 
-/** Whether a live row knows more than the stored row under its key, and takes its place. */
+/**
+ * Whether a live row knows more than the stored row under its key, and takes its place. Stored rows
+ * hold all events, also those that were only heard; what they may lack is the newest text, and that
+ * the run is over.
+ */
 export function replacesStored(live: FeedRow, stored: FeedRow): boolean {
   if (isWritten(live) && isWritten(stored)) {
     return live.streaming && live.text.length > stored.text.length;
   }
-  const later = (live.changedAt ?? 0) - (stored.changedAt ?? 0);
-  if (later !== 0) return later > 0;
-  // Both ends of a short step may fall on the same millisecond.
   return isRunningRow(stored) && !isRunningRow(live);
 }
 

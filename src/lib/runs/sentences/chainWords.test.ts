@@ -1,7 +1,7 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import { expect, it } from 'vitest';
-import type { Translate } from '../rules/translate.ts';
 import { eventTextOf, planNodeTitle, stepStatusLabel } from './chainWords.ts';
 import { feedWording } from './feedWording.ts';
 import { roleLabel } from './roleLabel.ts';
@@ -36,12 +36,17 @@ it('finds words for what services call by code', () => {
 });
 
 it('says what the feed asks for', () => {
-  const { callSentence, eventSentence, stepTitle } = feedWording(t, 'en');
+  const { callSentence, eventSentence, stepTitle } = feedWording(t, 'en', () => 'UTC');
   expect(callSentence('web_search', { query: 'tides' })).toBe('Searched the web · “tides”');
   expect(callSentence('read_file', undefined)).toBe('Read the file');
   expect(eventSentence('workspace.snapshot_conflict', {})).toBe(
     'The files changed elsewhere and weren’t saved',
   );
+  expect(eventSentence('run.canceled', { note: 'Enough' })).toBe(
+    'Stopped by the agent that started it · Enough',
+  );
+  const full = { kind: 'storage_full', heldBytes: 2e6 };
+  expect(eventSentence('notification.info', full)).toContain('2\u00A0MB will be kept');
   const step = { kind: 'flow', id: 's', timestamp: 0, category: 'action', text: '' } as const;
   expect(stepTitle({ ...step, titleKind: 'planning', live: true })).toBe('Making a plan');
   expect(stepTitle(step)).toBeNull();

@@ -1,9 +1,9 @@
 import { labelOrNull } from '#lib/core/labels.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { runChain } from '#lib/core/texts/fr/runChain.ts';
 import { given, numberAt, textAt, type Payload } from '../events/payload.ts';
 import { visibleTextOf } from '../rules/visibleText.ts';
 import { cleanText } from '../rules/serverText.ts';
-import type { Translate } from '../rules/translate.ts';
 import { skillLabel } from './skills.ts';
 
 /** The name under which an event is stored; live events may still come under an older one. */

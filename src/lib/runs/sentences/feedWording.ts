@@ -1,20 +1,26 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { FeedWording } from '../rules/feedWording.ts';
-import type { Translate } from '../rules/translate.ts';
 import { factTextIn } from './factText.ts';
+import { notificationText } from './notices.ts';
+import { stopperOf } from './runEndings.ts';
 import { runEventSentence } from './runEventSentence.ts';
 import { stepTitleText } from './stepTitles.ts';
 import { toolObjectText } from './toolObject.ts';
 import { toolLabel, toolVerb } from './toolWords.ts';
 import { workspaceEventSentence } from './workspaceEvents.ts';
 
-/** The sentences of a feed's rows; `t` writes in the language of `locale`. */
-export function feedWording(t: Translate, locale: string): FeedWording {
+/** The sentences of a feed's rows; `t` writes in the language of `locale`, and dates in the zone of `zoneOf`. */
+export function feedWording(t: Translate, locale: string, zoneOf: () => string): FeedWording {
   return {
     t,
     toolLabel: (toolName) => toolLabel(toolName, t),
-    eventSentence: (eventType, payload) =>
-      workspaceEventSentence(eventType, payload, t)?.text ??
-      runEventSentence(eventType, payload, t),
+    eventSentence(eventType, payload) {
+      if (eventType === 'notification.info') return notificationText(payload, t, locale, zoneOf);
+      return (
+        workspaceEventSentence(eventType, payload, t)?.text ??
+        runEventSentence(eventType, payload, t, stopperOf({ eventType, payload }))
+      );
+    },
     stepTitle(step) {
       const title = stepTitleText(step);
       return title && factTextIn(locale, title);

@@ -1,8 +1,10 @@
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
 import * as v from 'valibot';
-import type { Translate } from '../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
+import type { Payload } from '../events/payload.ts';
 import { runEventSentence } from './runEventSentence.ts';
 import { toolLabel } from './toolWords.ts';
+import { storageHeldSuffix } from './workspaceEvents.ts';
 
 const noticeSchema = v.variant('kind', [
   v.object({
@@ -20,6 +22,20 @@ const noticeSchema = v.variant('kind', [
 
 /** What a notice event carries. */
 export type RunNotice = v.InferOutput<typeof noticeSchema>;
+
+/** What a notification says, with or without a notice; null for one without words. */
+export function notificationText(
+  payload: Payload,
+  t: Translate,
+  locale: string,
+  zoneOf: () => string,
+): string | null {
+  const notice = noticeOf(payload);
+  const said = notice
+    ? noticeSentence(notice, t)
+    : runEventSentence('notification.info', payload, t);
+  return said ? said + storageHeldSuffix(payload, t, locale, zoneOf()) : null;
+}
 
 /** The notice in an event's payload; null for one that this client does not know. */
 export function noticeOf(payload: Readonly<Record<string, unknown>>): RunNotice | null {

@@ -1,5 +1,5 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { runChain } from '#lib/core/texts/fr/runChain.ts';
-import type { Translate } from '../rules/translate.ts';
 import { readableName } from './readableName.ts';
 
 /** What a person calls an agent, from its role or its type. */

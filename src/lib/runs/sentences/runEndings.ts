@@ -13,18 +13,30 @@ export function stopCausesByRun(events: Iterable<StopEvent>): Map<string, StopAt
   const causes = new Map<string, StopAttribution>();
   for (const event of events) {
     const { eventType, runId } = event;
-    const payload = payloadOf(event);
-    if (!runId) continue;
-    const cause = stopCauseOf(payload);
-    if (eventType === 'run.canceled') {
-      causes.set(runId, cause ?? (stopNoteOf(payload) ? 'parent' : 'person'));
-    } else if (eventType === 'notification.info' && payload['kind'] === 'run_stopped') {
-      causes.set(runId, cause ?? noticedStopper(payload));
-    } else if (eventType === 'stop.requested' && !causes.has(runId)) {
-      causes.set(runId, cause ?? (stopNoteOf(payload) ? 'unknown' : 'person'));
-    }
+    const stopper = stopperOf(event);
+    // That it was asked for says less than that it was done.
+    const isKnown = eventType === 'stop.requested' && causes.has(runId ?? '');
+    if (runId && stopper && !isKnown) causes.set(runId, stopper);
   }
   return causes;
+}
+
+/** Who or what stopped the run of an event, as far as that one event says. */
+export function stopperOf(
+  event: Pick<StopEvent, 'eventType' | 'payload'>,
+): StopAttribution | undefined {
+  const payload = payloadOf(event);
+  const cause = stopCauseOf(payload);
+  switch (event.eventType) {
+    case 'run.canceled':
+      return cause ?? (stopNoteOf(payload) ? 'parent' : 'person');
+    case 'notification.info':
+      return payload['kind'] === 'run_stopped' ? (cause ?? noticedStopper(payload)) : undefined;
+    case 'stop.requested':
+      return cause ?? (stopNoteOf(payload) ? 'unknown' : 'person');
+    default:
+      return undefined;
+  }
 }
 
 /** Who stopped a run, by the notice of it; it names nobody but another agent. */

@@ -1,6 +1,5 @@
-import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
+import type { PlainTextKey, Translate } from '#lib/core/texts/dictionary.ts';
 import { listAt, numberAt, textAt, type Payload } from '../events/payload.ts';
-import type { Translate } from '../rules/translate.ts';
 import { noticedStopper, stopCauseOf, stopNoteOf, type StopAttribution } from './runEndings.ts';
 import { skillLabel } from './skills.ts';
 
@@ -132,7 +131,8 @@ const SPECIAL = new Map<string, Sentence>([
   ['notification.info', notificationSentence],
   [
     'run.canceled',
-    (payload, t) => withDetail(endingSentence(stopCauseOf(payload), t), stopNoteOf(payload)),
+    (payload, t, stoppedBy) =>
+      withDetail(endingSentence(stopCauseOf(payload) ?? stoppedBy, t), stopNoteOf(payload)),
   ],
   ['stop.requested', stopRequestSentence],
   ['run.stop_requested', stopRequestSentence],

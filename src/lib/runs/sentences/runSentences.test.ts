@@ -1,9 +1,9 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import { beforeAll, expect, it } from 'vitest';
-import type { Translate } from '../rules/translate.ts';
 import { noticeOf, noticeSentence } from './notices.ts';
 import { stopCausesByRun, supersededEventIds } from './runEndings.ts';
 import { runEventSentence } from './runEventSentence.ts';
@@ -143,7 +143,7 @@ it('says how long files are held', () => {
   const suffix = (payload: Record<string, unknown>) =>
     storageHeldSuffix(payload, t, 'en', 'Europe/Zurich').replaceAll(/\s/g, ' ');
   expect(suffix({ heldBytes: 2e6, heldUntil: '2026-03-01T12:00:00Z' })).toBe(
-    ' 2 MB will be kept until March 1, 2026 at 1:00 PM.',
+    ' 2 MB will be kept until 1 March 2026 at 13:00.',
   );
   expect(suffix({ heldBytes: 2e6, heldUntil: 'soon' })).toBe(' 2 MB will be kept for now.');
   expect(suffix({ heldBytes: 0 })).toBe('');

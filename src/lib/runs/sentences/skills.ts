@@ -1,6 +1,6 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { skill } from '#lib/core/texts/fr/skills.ts';
 import type { SubStep } from '../rules/feedRow.ts';
-import type { Translate } from '../rules/translate.ts';
 import { readableName } from './readableName.ts';
 import type { ToolGlyph } from './toolGlyphs.ts';
 

@@ -69,9 +69,35 @@ describe('the line of a step', () => {
       'readFile done | Read the file | notes.md |  | lines 1 to 1,200 | ',
     ],
     [
+      'a call by its arguments, and why it failed',
+      {
+        toolName: 'files_copy',
+        toolArgs: { path: 'Plan.docx' },
+        category: 'error',
+        errorMessage: 'Error: 423\n at copy',
+      },
+      'copy error | Couldn’t copy the file | Plan.docx |  | 423 | ',
+    ],
+    [
+      'a refusal by what it means',
+      {
+        toolName: 'files_search',
+        toolArgs: { query: 'plan' },
+        category: 'error',
+        errorMessage: 'HTTP 423',
+        facts: { m365Refusal: { code: 'locked' } },
+      },
+      'search error | Couldn’t look for files | “plan” |  | Somebody is editing this file right now. | ',
+    ],
+    [
       'a call that was not run claims nothing',
       { toolName: 'delete_file', notRun: 'You said no.' },
       'delete done | Delete file |  |  | You said no. | ',
+    ],
+    [
+      'nor does one that was under way when its run ended',
+      { toolName: 'mail_send', brokenOff: true, startedAt: START },
+      'tool done | Send a message |  |  | The agent stopped during this step. | ',
     ],
     [
       'a tool without texts',
@@ -112,7 +138,7 @@ describe('the line of a step', () => {
         compaction: { fold: { before: 8000, after: 2800 } },
         facts: { messageSummarised: true },
       },
-      'memory done | Summarised the conversation and freed 5200 tokens |  |  | 65% of the conversation · including your message | ',
+      'memory done | Summarised the conversation and freed 5,200 tokens |  |  | 65% of the conversation · including your message | ',
     ],
     [
       'a summary that was never finished',

@@ -5,14 +5,15 @@ import type { FlowRow } from '../rules/feedRow.ts';
 import { commandSummary } from './commandSummary.ts';
 import { compactionFact, type Compaction } from './compactionFact.ts';
 import { durationText, elapsedText } from './durationText.ts';
+import { FACT_FORMATTERS } from './factFormatters.ts';
 import { joined, literal, phrase, type FactText } from './factText.ts';
 import { readableName } from './readableName.ts';
 import { isSkill, skillGlyph, skillNamedBy } from './skills.ts';
 import { interruptionText, isStopping, stepTitleText } from './stepTitles.ts';
 import { taskOutputFact } from './taskOutputFact.ts';
 import { DEFAULT_TOOL_GLYPH, toolGlyph, type ToolGlyph } from './toolGlyphs.ts';
-import { factsNoteOf } from './toolNotes.ts';
-import { titleObject, toolObjectText } from './toolObject.ts';
+import { factsNoteOf, toolErrorNote } from './toolNotes.ts';
+import { argsObject, titleObject, toolObjectText } from './toolObject.ts';
 import { toolLabelText, toolVerb, type StepState } from './toolWords.ts';
 
 /** What the line of a step says. */
@@ -63,7 +64,7 @@ function toolFact(row: StepRow, toolName: string, state: StepState, now: number)
   const tellsFacts = state === 'done' && !namesItsPages;
   return {
     ...sign,
-    verb,
+    verb: isBrokenOff(row) ? toolLabelText(toolName) : verb,
     object,
     meta: metaOf(row, toolName, state, now),
     state,
@@ -76,7 +77,8 @@ const STOPWATCH: ToolGlyph = { glyph: 'chrono', family: 'autre' };
 function objectOf({ stepTitle, toolArgs }: StepRow, toolName: string): FactText | undefined {
   const titled = titleObject(stepTitle, toolName);
   if (!isCommandTool(toolName)) {
-    return titled === undefined ? toolObjectText(toolName, toolArgs) : literal(titled);
+    if (titled !== undefined) return literal(titled);
+    return toolObjectText(toolName, toolArgs) ?? argsObject(toolName, toolArgs);
   }
   const command = toolArgs?.['command'] ?? titled;
   const summary = typeof command === 'string' ? commandSummary(command) : undefined;
@@ -88,8 +90,9 @@ function metaOf(row: StepRow, toolName: string, state: StepState, now: number) {
   const { startedAt, completedAt, facts } = row;
   if (state === 'running') {
     const size = facts?.bytes;
+    const elapsed = startedAt === undefined ? 0 : now - startedAt;
     return joined([
-      startedAt === undefined ? undefined : literal(elapsedText(now - startedAt)),
+      elapsed < 1_000 ? undefined : literal(elapsedText(elapsed)),
       size ? phrase('chat.facts.size', { size: { bytes: size } }) : undefined,
     ]);
   }
@@ -105,7 +108,9 @@ function skillFact(row: StepRow, skillId: string, state: StepState): StepFact {
   const failed = !known && state === 'error';
   return {
     ...(skillGlyph(skill) ?? DEFAULT_TOOL_GLYPH),
-    verb: known ? phrase(`uxSkillVerbs.${skill}.${state}`) : literal(readableName(skillId)),
+    verb: known
+      ? phrase(isBrokenOff(row) ? `skill.name.${skill}` : `uxSkillVerbs.${skill}.${state}`)
+      : literal(readableName(skillId)),
     meta: object === undefined ? undefined : literal(object),
     state,
     note: noteOf(row, state) ?? (failed ? phrase('chat.liveWork.fallbackToolFailed') : undefined),
@@ -142,14 +147,27 @@ function saysNothing(text: string): boolean {
   return labelOrNull(text) === null || /^(?:step|action|task|tool|running|done)[.…]*$/i.test(text);
 }
 
-/** Why it was not run; or, while it runs, how it gets on and whether that takes too long. */
+/** Why it was not run or failed; or, while it runs, how it gets on and whether that takes too long. */
 function noteOf(row: StepRow, state: StepState): FactText | undefined {
   const { notRun, liveMessage, stalledBudgetMs } = row;
   if (notRun) return typeof notRun === 'string' ? literal(notRun) : phrase('chat.facts.notRun');
+  if (isBrokenOff(row)) return phrase('chat.interrupted.run');
+  if (state === 'error') return failureNote(row);
   if (state !== 'running') return undefined;
   const stalled =
     stalledBudgetMs === undefined
       ? undefined
       : phrase('chat.toolStalled.note', { budget: toolBudget(stalledBudgetMs) });
   return joined([liveMessage ? literal(liveMessage) : undefined, stalled], ' ');
+}
+
+/** Nobody knows what came of it, so the verbs of what was done would claim too much. */
+function isBrokenOff({ brokenOff = false, completedAt }: StepRow): boolean {
+  return brokenOff && completedAt === undefined;
+}
+
+/** What refused the call says it in words of its own; else the tool's. */
+function failureNote({ facts = {}, errorMessage }: StepRow): FactText | undefined {
+  const told = toolErrorNote(errorMessage);
+  return FACT_FORMATTERS.m365Refusal(facts) ?? (told === undefined ? undefined : literal(told));
 }

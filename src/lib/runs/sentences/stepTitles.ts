@@ -33,7 +33,7 @@ export function stepTitleText(step: TitledStep): FactText | null {
     return phrase('chat.thoughtFor', { s });
   }
   if (titleKind === 'compaction' && tokensFreed > 0) {
-    return phrase('chat.compactedTokens', { n: tokensFreed });
+    return phrase('chat.compactedTokens', { n: { number: tokensFreed } });
   }
   return phrase(title.done);
 }

@@ -1,7 +1,7 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import { beforeAll, expect, it } from 'vitest';
-import type { Translate } from '../rules/translate.ts';
 import { commandSummary } from './commandSummary.ts';
 import { skillPhaseLabel } from './skillPhaseLabel.ts';
 import { TOOL_GLYPHS, toolGlyph } from './toolGlyphs.ts';
@@ -90,6 +90,9 @@ it.each([
     'Traceback (most recent call last):\n  File "a.py"\nValueError: bad date\n',
     'ValueError: bad date',
   ],
+  ['{"error":{"code":429,"message":"Too many"}}', 'Too many'],
+  ['{"code":429}', undefined],
+  ['{cut off', '{cut off'],
   [' \n', undefined],
   [undefined, undefined],
 ])('notes the failure %o as %o', (message, note) => {

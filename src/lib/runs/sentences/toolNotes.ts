@@ -1,6 +1,10 @@
+import { recordIn } from '../events/recordIn.ts';
+import { isRecord, isText } from '../events/payload.ts';
 import type { ToolFacts } from '../rules/toolFacts.ts';
 import { FACT_FORMATTERS } from './factFormatters.ts';
 import { factTextIn, joined, type FactText } from './factText.ts';
+import { filledLines } from './filledLines.ts';
+import { shortened } from './shortened.ts';
 import { toolWordOf, type ToolWord } from './toolWords.ts';
 
 type FactName = keyof typeof FACT_FORMATTERS;
@@ -28,6 +32,7 @@ const NOTES: Readonly<Partial<Record<ToolWord, readonly FactName[]>>> = {
   readCards: ['entry'],
   fetchFile: ['entry'],
   writeFile: ['written'],
+  appendFile: ['written'],
   editFile: ['edited'],
   saveDeck: ['document'],
   deliver: ['name'],
@@ -67,13 +72,23 @@ export function toolFactsNote(
   return note ? factTextIn(locale, note) : '';
 }
 
-/** Why a call failed, in a line: programs may tell it in many. */
+/** Why a call failed, in a line: programs may tell it in many, and services in JSON. */
 export function toolErrorNote(errorMessage: string | undefined): string | undefined {
-  const lines = (errorMessage ?? '').split('\n').flatMap((line) => line.trim() || []);
+  const told = errorMessage?.trimStart().startsWith('{') ? wordsOf(errorMessage) : errorMessage;
+  const lines = filledLines(told ?? '');
   // The end of a Python traceback says what its beginning only leads to.
   const line = lines[0]?.startsWith('Traceback ') ? lines.at(-1) : lines[0];
   const text = line?.replace(/^(?:Uncaught )?Error: /, '');
-  return text && text.length > LONGEST_NOTE ? `${text.slice(0, LONGEST_NOTE - 1)}…` : text;
+  return text && shortened(text, LONGEST_NOTE);
 }
 
 const LONGEST_NOTE = 200;
+
+/** Where the JSON of services says in words what went wrong; undefined when it only has codes. */
+function wordsOf(json: string): string | undefined {
+  const told = recordIn(json);
+  if (!told) return json;
+  const { message, detail, error } = told;
+  const inner = isRecord(error) ? error['message'] : undefined;
+  return [message, detail, inner, error].find(isText);
+}

@@ -1,9 +1,11 @@
 import type { FlowRow } from '../rules/feedRow.ts';
+import { argsObjectText } from './argsObjectText.ts';
 import { domainsText } from './factFormatters.ts';
 import { literal, phrase, type FactText } from './factText.ts';
+import { hostName } from './hostName.ts';
 import { readableName } from './readableName.ts';
 import { skillNamedBy } from './skills.ts';
-import { hostName } from './hostName.ts';
+import { toolWordOf } from './toolWords.ts';
 
 /** What a call is about, where its arguments say it best. */
 export function toolObjectText(
@@ -19,6 +21,17 @@ export function toolObjectText(
   return toolName === 'web_fetch'
     ? domainsText(textsOf(toolArgs['urls']).map(domainOf))
     : undefined;
+}
+
+/** The same for every other tool that has words: the address, the file or the question in its arguments. */
+export function argsObject(
+  toolName: string,
+  toolArgs: FlowRow['toolArgs'] = {},
+): FactText | undefined {
+  const text = toolWordOf(toolName) && argsObjectText(toolArgs);
+  if (!text) return undefined;
+  const isQuestion = Boolean(toolArgs['query'] ?? toolArgs['queries']);
+  return isQuestion ? phrase('common.quoted', { text }) : literal(text);
 }
 
 /**

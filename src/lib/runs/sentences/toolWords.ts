@@ -1,5 +1,5 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { toolWords } from '#lib/core/texts/fr/toolWords.ts';
-import type { Translate } from '../rules/translate.ts';
 import { literal, phrase, type FactText } from './factText.ts';
 import { readableName } from './readableName.ts';
 
@@ -97,7 +97,7 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   files_access: 'checkAccess',
   write: 'writeFile',
   write_file: 'writeFile',
-  append: 'writeFile',
+  append: 'appendFile',
   edit: 'editFile',
   apply_patch: 'editFile',
   files_rename: 'renameFile',

@@ -1,7 +1,9 @@
+import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
-import { isRecord, listAt, numberAt, textAt, type Payload } from '../events/payload.ts';
-import type { Translate } from '../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
+import { isRecord, listAt, numberAt, recordAt, textAt, type Payload } from '../events/payload.ts';
 
 /** The event tells how the files of a run are kept and synchronised. */
 export function isWorkspaceEvent(eventType: string): boolean {
@@ -50,7 +52,7 @@ export function storageHeldSuffix(
   const size = formatBytes(held, locale);
   const until = Date.parse(textAt(payload, 'heldUntil') ?? '');
   if (Number.isNaN(until)) return ` ${t('runChain.notice.storageHeldUndated', { size })}`;
-  const when = new Intl.DateTimeFormat(locale, {
+  const when = new Intl.DateTimeFormat(formatLocale(locale), {
     timeZone: zone,
     dateStyle: 'long',
     timeStyle: 'short',
@@ -79,7 +81,7 @@ function isPush({ eventType }: RunEvent): boolean {
 function joinedPush(pushes: readonly RunEvent[]): Record<string, unknown> {
   const files = new Map<string, unknown>();
   const skipped = { tooLarge: 0, ignored: 0 };
-  for (const payload of pushes.map(payloadOf)) {
+  for (const payload of pushes.map(storedPayloadOf)) {
     for (const file of listAt(payload, 'files').filter(isRecord)) {
       const path = file['relPath'];
       if (typeof path === 'string') files.set(path, file);
@@ -92,15 +94,10 @@ function joinedPush(pushes: readonly RunEvent[]): Record<string, unknown> {
 }
 
 /** Older events call it `data`, and some were stored as text. */
-function payloadOf(event: RunEvent & { data?: unknown }): Payload {
+function storedPayloadOf(event: RunEvent & { data?: unknown }): Payload {
   const stored: unknown = event.payload ?? event.data;
-  try {
-    const payload: unknown = typeof stored === 'string' ? JSON.parse(stored) : stored;
-    return isRecord(payload) ? payload : {};
-  } catch {
-    // Cut off when it was stored: it names no file.
-    return {};
-  }
+  const payload = typeof stored === 'string' ? jsonIn(stored) : stored;
+  return isRecord(payload) ? payload : {};
 }
 
 function hydratedSentence(payload: Payload, t: Translate) {
@@ -147,9 +144,4 @@ function shortList(paths: readonly unknown[]): string {
 
 function countAt(payload: Payload, name: string): number {
   return numberAt(payload, name) ?? 0;
-}
-
-function recordAt(payload: Payload, name: string): Payload {
-  const value = payload[name];
-  return isRecord(value) ? value : {};
 }

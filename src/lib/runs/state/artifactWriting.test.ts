@@ -2,13 +2,9 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { describe, expect, it } from 'vitest';
+import type { ArtifactWriting } from '../rules/artifactWriting.ts';
 import { factTextIn } from '../sentences/factText.ts';
-import {
-  applyWritingEvent,
-  sheetsOfWriting,
-  writingProgressText,
-  type ArtifactWriting,
-} from './artifactWriting.ts';
+import { applyWritingEvent, sheetsOfWriting, writingProgressText } from './artifactWriting.ts';
 
 installDictionary('en', en);
 

@@ -5,47 +5,12 @@ import {
   listAt,
   numberAt,
   payloadOf,
+  recordAt,
   textAt,
   type Payload,
 } from '../events/payload.ts';
+import type { ArtifactWriting, WritingUnit, WrittenPage } from '../rules/artifactWriting.ts';
 import { phrase, type FactText } from '../sentences/factText.ts';
-
-/** How far a step has come with an artefact that it writes. */
-export interface ArtifactWriting {
-  stepId: string;
-  artifactId: string;
-  /** The last two are final. */
-  phase: 'writing' | 'done' | 'failed';
-  /** In their order. */
-  pages: readonly WrittenPage[];
-  /** How many there will be. */
-  pageCount?: number;
-  /** What is being written. */
-  unit?: WritingUnit;
-  version?: number;
-  etag?: string;
-  summary?: { sections?: number };
-  reason?: string;
-}
-
-export interface WrittenPage {
-  /** Counted from 0. */
-  index: number;
-  width: number;
-  height: number;
-  label?: string;
-  headings?: readonly string[];
-  preview: Payload;
-  unit?: WritingUnit;
-}
-
-export interface WritingUnit {
-  /** "sheet", "heading" … */
-  kind: string;
-  index: number;
-  count?: number;
-  title: string;
-}
 
 /** The writing after one more `artifact.writing` event of its step; undefined before the first. */
 export function applyWritingEvent(
@@ -85,7 +50,7 @@ export function applyWritingEvent(
 function withPage(writing: ArtifactWriting, payload: Payload): ArtifactWriting {
   const unit = unitOf(payload);
   const index = numberAt(payload, 'index');
-  const preview = isRecord(payload['preview']) ? payload['preview'] : {};
+  const preview = recordAt(payload, 'preview');
   const news = given({ stepId: textAt(payload, 'stepId'), unit });
   // Such a page is only announced; its picture comes later.
   if (preview['kind'] === 'page') return { ...writing, ...news };

@@ -3,7 +3,7 @@ import type { ToolStalled } from '../events/toolStalled.ts';
 import type { SubStep } from '../rules/feedRow.ts';
 import type { TodoItem } from '../rules/opCard.ts';
 import type { RunErrorLine } from '../rules/runFailure.ts';
-import type { ArtifactWriting } from './artifactWriting.ts';
+import type { ArtifactWriting } from '../rules/artifactWriting.ts';
 
 /** What a page knows of a run that goes on. Times are epoch milliseconds. */
 export interface RunState {

@@ -1,5 +1,5 @@
 import type { AgentPhase } from '@dovrane/ui/mascot/scenes.ts';
-import type { Translate } from '../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { elapsedText } from '../sentences/durationText.ts';
 import { factTextIn, literal } from '../sentences/factText.ts';
 import { skillPhaseLabel } from '../sentences/skillPhaseLabel.ts';

@@ -64,7 +64,10 @@ it('takes text back, unless it is stored', () => {
   expect(rows.size).toBe(0);
 
   write('text', 'Kept');
+  assembler.retracted(feed, 'run', 'step#0', 4);
+  assembler.runEnded(feed, 'run');
   const [row] = rows.values();
+  expect(row).toMatchObject({ text: 'Kept', streaming: false });
   if (row?.kind === 'stream') feed.upsert({ ...row, durable: true });
   assembler.retracted(feed, 'run', 'step#0', 0);
   expect(rows.size).toBe(1);

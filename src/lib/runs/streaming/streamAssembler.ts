@@ -99,13 +99,13 @@ export function createStreamAssembler(): StreamAssembler {
       closeReasoning(feed, stepId, at);
     },
     retracted(feed, agentId, segmentId, keep) {
-      openStreams.get(agentId)?.delete(segmentId);
       const row = feed.get(`stream:${segmentId}`);
+      // A text that is kept whole is closed like any other, when the agent goes on.
+      if (row?.kind === 'stream' && keep > 0 && row.text.length <= keep) return;
+      openStreams.get(agentId)?.delete(segmentId);
       if (row?.kind !== 'stream' || row.durable) return;
       if (keep <= 0) feed.remove(`stream:${segmentId}`);
-      else if (row.text.length > keep) {
-        feed.upsert({ ...row, text: row.text.slice(0, keep), streaming: false });
-      }
+      else feed.upsert({ ...row, text: row.text.slice(0, keep), streaming: false });
     },
     runEnded(feed, runId) {
       closeStreams(feed, runId, () => true);

@@ -132,6 +132,26 @@ test('a step at work shows its parts and how far its skill has come', async () =
   await expect.element(bar).toHaveAttribute('aria-valuenow', '2');
 });
 
+test('a call says when it takes longer than it was allowed', async () => {
+  updateRunState('slow', (state) => {
+    const stalled = { stepId: 'c', tool: 'bash', budgetMs: 30_000, elapsedMs: 31_000, seenAt: at };
+    state.steps.set('c', { stalled });
+  });
+  const call = {
+    kind: 'shellop',
+    id: 'c',
+    runId: 'slow',
+    action: 'exec',
+    session: 'default',
+  } as const;
+  const row: FeedRow = { ...call, timestamp: at, status: 'action', command: 'npm ci' };
+  const { rerender } = await render(FeedView, { host, entries: [entry(row)] });
+  const note = page.getByText('This is taking longer than expected (30 s).');
+  await expect.element(note).toBeVisible();
+  await rerender({ entries: [entry({ ...row, status: 'result' })] });
+  await expect.element(note).not.toBeInTheDocument();
+});
+
 test.each<[Partial<MemoryRow>, words: RegExp, links: number]>([
   [{ state: 'off', off: 'thread' }, /off in this conversation/, 0],
   [{ state: 'off', off: 'person' }, /Memory is off/, 1],

@@ -16,6 +16,9 @@ export interface FeedHost {
   /** Where a run is told in every detail. */
   runHref?: ((runId: string) => string) | undefined;
   relaunch?: ((runId: string) => void) | undefined;
+  /** The row of a question that no agent answers any more, and which can be asked again. */
+  readonly unanswered?: string | undefined;
+  askAgain?: (() => void) | undefined;
   /** The search at which the address of the page points. */
   readonly searchId?: string | undefined;
 }

@@ -1,13 +1,13 @@
 import { beforeAll, describe, expect, it } from 'vitest';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { unfinishedTurnText } from '../failures/unfinishedTurnText.ts';
 import type { Burst } from '../folding/bursts.ts';
 import type { CrawledPage, WebCrawlCard } from '../rules/eventRecords.ts';
 import type { FlowRow } from '../rules/feedRow.ts';
-import type { Translate } from '../rules/translate.ts';
 import { agentNotificationOf } from './agents/agentNotification.ts';
 import { commandDisplay } from './cards/commandDisplay.ts';
-import { unfinishedTurnText } from './notices/unfinishedTurnText.ts';
 import { readCardView, searchCardView } from './research/crawlViews.ts';
 import { reportOpenActions } from './research/reportOpenActions.ts';
 import { burstSummary } from './steps/burstSummary.ts';

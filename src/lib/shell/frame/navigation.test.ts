@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { badgeOf, isUnder } from './navigation.ts';
-import { initialsOf } from './person.ts';
+import { accountInitials } from './person.ts';
 
 const counts = { today: 4, activity: 0 };
 
@@ -31,5 +31,5 @@ test.each([
   ['Ada', 'A'],
   ['', '?'],
 ])('"%s" is drawn as %s', (name, initials) => {
-  expect(initialsOf(name, 'fr')).toBe(initials);
+  expect(accountInitials(name, 'fr')).toBe(initials);
 });

@@ -3,7 +3,7 @@ import { startHref } from '#lib/core/routes/threads.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { chatViewHref, chatViewMode } from '#lib/threads/chatViewMode.ts';
 import { threadActions } from '#lib/threads/menu/changeThreads.ts';
-import { titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
+import { isArchived, titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
 import type { PageAction } from '../menus/pageAction.ts';
 
 /** What can be done with the conversation that the page shows. Read while the page is drawn. */
@@ -12,6 +12,7 @@ export function threadPageActions(
   url: { pathname: string; search: string },
 ): PageAction[] {
   const thread = { id: threadId, title: titleOfThread(threadId) ?? null };
+  const archived = isArchived(threadId);
   const simple = chatViewMode(new URLSearchParams(url.search).get('view')) === 'simple';
   return [
     { label: t('sidebar.newThread'), icon: icons.create, href: startHref(null) },
@@ -26,13 +27,14 @@ export function threadPageActions(
       run: () => threadActions.rename(thread),
     },
     {
-      label: t('contextMenu.archive'),
+      label: t(archived ? 'contextMenu.unarchive' : 'contextMenu.archive'),
       icon: icons.archive,
-      run: () => threadActions.archive({ id: threadId, archived: true }),
+      run: () => threadActions.archive({ id: threadId, archived: !archived }),
     },
     {
       label: t('contextMenu.delete'),
       icon: icons.delete,
+      danger: true,
       run: () => threadActions.remove(thread),
     },
   ];

@@ -14,6 +14,8 @@ export interface HomeData {
   startView: Component<{ start: Start }> | null;
 }
 
+const loadStartView = () => import('#lib/threads/workspace/start/StartView.svelte');
+
 export async function homeLoad({
   url,
   depends,
@@ -21,7 +23,7 @@ export async function homeLoad({
 }: Pick<LoadEvent, 'url' | 'depends' | 'parent'>): Promise<HomeData> {
   depends(DEP_START);
   // The code comes while the root layout asks who is there.
-  const view = import('#lib/threads/workspace/start/StartView.svelte');
+  const view = loadStartView();
   view.catch(() => {}); // Whoever needs it meets the failure below.
   // Whoever has to sign in first is sent there by the root layout's load.
   await parent();

@@ -21,9 +21,10 @@ import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
 import { readLostEdits, type LostEdit } from '../lostEdits/lostEdit.ts';
 import { claimTab } from './claimTab.ts';
+import { inTime } from './inTime.ts';
 import { isSignedIn } from './isSignedIn.ts';
 import { readSettings } from './readSettings.ts';
-import { readShellData, type ShellAnswers } from './shellData.ts';
+import { readShellData, seedShellStores, type ShellAnswers } from './shellData.ts';
 
 export interface RootLayoutData extends ShellAnswers {
   /** Who is signed in; null when the page knows already, or while nobody answers. */
@@ -43,8 +44,8 @@ const NOTHING_READ: RootLayoutData = {
 
 /**
  * What every page needs before it is drawn. All of it is asked for at once, and the page stands
- * without any of it but its texts. A signed-out person is sent to sign in, and comes back to the
- * address that they asked for.
+ * without any of it but its texts: what fails is asked for again, and what is late is taken when it
+ * comes. A signed-out person is sent to sign in, and comes back to the address that they asked for.
  */
 export async function rootLayoutLoad({
   url,
@@ -67,7 +68,7 @@ export async function rootLayoutLoad({
   }
 
   // The session comes first: live events go on from where it was read, so none is missed.
-  const account = profile.known ? null : accountRead();
+  const account = profile.known ? null : inTime(accountRead(), ({ res }) => res && welcome(res));
   ensureCloudSessionBus();
   const bridge = loadBridge(fetch);
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
@@ -75,7 +76,7 @@ export async function rootLayoutLoad({
     bridge ? readShellData(bridge) : NOTHING_READ,
     bridge ? readLostEdits(bridge) : [],
     import('../FramedPage.svelte'),
-    readSettings(),
+    inTime(readSettings()),
     installTexts(),
   ]);
   // The service takes the marker away when it no longer knows the session.
@@ -91,6 +92,12 @@ export async function rootLayoutLoad({
     framedPage: framedPage.default,
     session: answer?.res ?? null,
   };
+}
+
+/** For somebody whose page stands already. */
+function welcome(session: SessionAnswer): void {
+  claimTab(session.user.userId);
+  seedShellStores(session, null);
 }
 
 async function installTexts(): Promise<void> {

@@ -1,9 +1,10 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { profile } from '#lib/bridge/account/accountStores.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
 import { openVerticals } from '#lib/care/enabledVerticals.ts';
 import { calibres, getCalibres } from '#lib/threads/calibres.ts';
 import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
+import { PATIENCE_MS } from './inTime.ts';
 import { isShellKnown, readShellData, seedShellStores } from './shellData.ts';
 
 const ANSWERS: Record<string, unknown> = {
@@ -71,4 +72,20 @@ it('leaves a store alone that was filled while the answers were on their way', a
   threads.set({ rows: [], next: null, hasMore: false, error: null });
   seedShellStores(null, shell);
   expect(threadRows()).toEqual([]);
+});
+
+it('does not wait for ever, and takes what comes late', async () => {
+  vi.useFakeTimers();
+  const late = Promise.withResolvers<unknown>();
+  const invoke = typedInvoke(async (channel) =>
+    channel === 'thread:list' ? late.promise : ANSWERS[channel],
+  );
+  const reading = readShellData({ invoke });
+  await vi.advanceTimersByTimeAsync(PATIENCE_MS);
+  vi.useRealTimers();
+  const { shell } = await reading;
+  expect(shell).toMatchObject({ verticals: ['medecine'], threads: null });
+
+  late.resolve(ANSWERS['thread:list']);
+  await vi.waitFor(() => expect(threadRows()).toEqual([{ id: 't1' }]));
 });

@@ -15,6 +15,7 @@ import { enabledVerticalSlugs, openVerticals } from '#lib/care/enabledVerticals.
 import type { StateSlot } from '#lib/core/stateSlot.svelte.ts';
 import { calibres, calibresOf, type CalibreOffer } from '#lib/threads/calibres.ts';
 import { projects, THREAD_PAGE, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
+import { inTime } from './inTime.ts';
 
 /** Null stands for what was not read: the page does without it, and a later load asks again. */
 export interface ShellData {
@@ -39,22 +40,35 @@ export interface ShellAnswers {
   verticalsDirectory: VerticalsDirectory | null;
 }
 
-/** Asks for all that the page's slots do not hold yet. Never rejects. */
+const NOTHING_READ: ShellData = { verticals: null, calibres: null, projects: null, threads: null };
+
+/**
+ * Asks for all that the page's slots do not hold yet. Never rejects. What takes too long is left out,
+ * and goes into its slot once it comes.
+ */
 export async function readShellData(bridge: RouteBridge): Promise<ShellAnswers> {
   const directory = openVerticals.known ? null : orNull(ask(bridge, 'verticals:list'));
   const [verticals, offers, projectList, threadPage] = await Promise.all([
-    heldOr(openVerticals, async () => {
-      const answer = await directory;
-      return answer && enabledVerticalSlugs(answer);
-    }),
-    heldOr(calibres, async () => {
-      const answer = await orNull(ask(bridge, 'llm:slots'));
-      return answer?.ok ? calibresOf(answer.data) : null;
-    }),
-    projects.known ? null : outcomeOf(ask(bridge, 'project:list', {})),
-    threads.known ? null : outcomeOf(ask(bridge, 'thread:list', { limit: THREAD_PAGE })),
+    inTimeFor(
+      'verticals',
+      heldOr(openVerticals, async () => {
+        const answer = await directory;
+        return answer && enabledVerticalSlugs(answer);
+      }),
+    ),
+    inTimeFor(
+      'calibres',
+      heldOr(calibres, async () => {
+        const answer = await orNull(ask(bridge, 'llm:slots'));
+        return answer?.ok ? calibresOf(answer.data) : null;
+      }),
+    ),
+    projects.known ? null : inTimeFor('projects', outcomeOf(ask(bridge, 'project:list', {}))),
+    threads.known
+      ? null
+      : inTimeFor('threads', outcomeOf(ask(bridge, 'thread:list', { limit: THREAD_PAGE }))),
   ]);
-  const answer = await directory;
+  const answer = verticals && (await directory);
   return {
     shell: { verticals, calibres: offers, projects: projectList, threads: threadPage },
     verticalsDirectory: answer?.ok
@@ -98,6 +112,13 @@ export function isShellKnown(): boolean {
 /** A slot that somebody has filled since has the newer value. */
 function seed<Value>(slot: StateSlot<Value>, value: Value | null): void {
   if (value !== null && !slot.known) slot.seed(value);
+}
+
+function inTimeFor<Key extends keyof ShellData>(
+  key: Key,
+  answer: Promise<ShellData[Key]>,
+): Promise<ShellData[Key] | null> {
+  return inTime(answer, (late) => seedShellStores(null, { ...NOTHING_READ, [key]: late }));
 }
 
 /** Null for a channel that this build does not serve. */

@@ -7,4 +7,6 @@ export interface PageAction {
   href?: string | undefined;
   run?: (() => void) | undefined;
   disabled?: boolean | undefined;
+  /** It takes something away for good. */
+  danger?: boolean | undefined;
 }

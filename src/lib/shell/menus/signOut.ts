@@ -6,7 +6,7 @@ import { signOutTarget } from '#lib/core/routes/signIn.ts';
 export async function signOut(): Promise<void> {
   // While the session still lasts: the service must be told to push nothing here any more.
   await leavePushOnSignOut();
-  personSignsOut();
+  await personSignsOut();
   // The service that this page came from also ends its session.
   location.assign(signOutTarget({ webMode: true }).href);
 }

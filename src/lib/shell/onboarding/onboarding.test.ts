@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { saveOnboardingStep } from './saveOnboardingStep.ts';
-import { zoneGroups } from './zoneGroups.ts';
+import { zoneGroups } from '#lib/core/dates/zoneGroups.ts';
 
 const step = {
   profile: { firstName: 'Ada', defaultModel: 'dovrane-nano' },

@@ -5,6 +5,7 @@ import { onLive } from '#lib/bridge/live/hub.ts';
 import { queueLiveInvalidation } from '#lib/bridge/live/invalidationQueue.ts';
 import { DEP_VERTICALS } from '#lib/core/loadKeys.ts';
 import { pollWhileVisible } from '#lib/loading/polling.ts';
+import { requestThreadMenuRefresh, threadMenu } from '#lib/threads/menu/threadMenu.svelte.ts';
 import {
   refreshProjectsAndThreads,
   sharedListsFailed,
@@ -26,6 +27,7 @@ export function catchUp(): () => void {
   async function retry() {
     if (!(await isSignedIn())) return;
     if (!getCloudSession().signedIn) await refreshCloudSession();
+    if (!threadMenu.known) requestThreadMenuRefresh();
     if (sharedListsFailed()) void refreshProjectsAndThreads();
     if (!isShellKnown() || !get(configReady)) queueLiveInvalidation([DEP_VERTICALS]);
   }

@@ -7,6 +7,7 @@ import { isWeb } from '#lib/core/platform.ts';
 import { localeFromQuery } from '#lib/core/texts/locale.ts';
 import { applyThemeSetting, themeFromCookie } from '#lib/core/theme.svelte.ts';
 import { applyLocaleSetting } from '#lib/core/translate.svelte.ts';
+import { inTime } from '../load/inTime.ts';
 import { readSettings } from '../load/readSettings.ts';
 import { STARTERS } from './starters.ts';
 import { reportUnhandledRejections } from './unhandledRejections.ts';
@@ -25,7 +26,7 @@ export function startShell(from: string | null): () => void {
   };
 
   async function start() {
-    await applySettings();
+    await inTime(applySettings());
     if (over) return;
     for (const starter of STARTERS) stops.push(starter() ?? (() => {}));
     stops.push(startLive({ from, reloads: pageReloads }));

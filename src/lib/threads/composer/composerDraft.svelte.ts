@@ -123,13 +123,22 @@ export class ComposerDraft implements ComposerState {
     if (leaving) this.#leavingWith = content;
     const saved =
       leaving && this.#found === 'unread'
-        ? await this.#store.addToDraft(key, { text, attachments }, options)
+        ? await this.#store.addToDraft(key, { text, attachments }, options, true)
         : await this.#store.saveDraft({ key, text, attachments, options }, leaving);
     if (leaving) this.#leavingWith = undefined;
     if (!saved) return this.#saveWithin(RETRY_MS);
     this.#stored = content;
     this.#found = 'draft';
     this.#settle();
+  }
+
+  /** Lets go of what it holds, and leaves what is stored as it is. */
+  forget(): void {
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
+    this.#show({ text: '', attachments: [] });
+    this.#stored = '';
+    keepWords(this.key, '');
   }
 
   /** More may have been typed since, or put back. */

@@ -116,6 +116,17 @@ test('a page that closes at once adds its words to a draft that it never saw', a
   expect(drafts.textOf(KEY)).toBe('From the desk\n\non the way');
 });
 
+test('a page that is somebody else’s now stores nothing of what was written there', async () => {
+  const drafts = testDrafts();
+  const page = drafts.openPage();
+  page.of(KEY).text = 'Private';
+  page.forget();
+  await page.save(true);
+  await aWhile();
+  expect(drafts.textOf(KEY)).toBeUndefined();
+  expect(drafts.openPage().of(KEY).text).toBe('');
+});
+
 test('another composer starts with the settings last chosen, and keeps its own', () => {
   const page = testDrafts().openPage();
   page.of('one').options = { calibre: 'nano', permMode: null, effort: 'high' };

@@ -22,7 +22,12 @@ export class ComposerDrafts {
   }
 
   /** Stores whatever is not stored yet; `leaving` when the page may be gone at any moment. */
-  save(leaving = false): void {
-    for (const draft of this.#drafts.values()) void draft.save(leaving);
+  async save(leaving = false): Promise<void> {
+    await Promise.all(Array.from(this.#drafts.values(), (draft) => draft.save(leaving)));
+  }
+
+  /** For a page that is no longer the person's who wrote. */
+  forget(): void {
+    for (const draft of this.#drafts.values()) draft.forget();
   }
 }

@@ -1,15 +1,19 @@
+import * as v from 'valibot';
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
 
-/** How full an agent's window is; all but the share are counts of tokens. */
-export interface ContextUse {
-  percentLeft: number;
+const contextUseSchema = v.object({
+  percentLeft: v.number(),
   /** What every turn carries, whatever was said. */
-  fixedOverheadTokens: number;
-  conversationTokens: number;
-  effectiveWindow: number;
-}
+  fixedOverheadTokens: v.number(),
+  conversationTokens: v.number(),
+  effectiveWindow: v.number(),
+});
 
-export interface MeterRow {
+/** How full an agent's window is; all but the share are counts of tokens. */
+type ContextUse = v.InferOutput<typeof contextUseSchema>;
+
+interface MeterRow {
   id: string;
   name: string;
   value: string;
@@ -22,6 +26,13 @@ export interface LimitView {
   /** For the gauge at the composer; empty before there is anything to show. */
   ring: readonly { id: string; name: string; left: number; says: string }[];
   limits: readonly { title: string; rows: readonly MeterRow[] }[];
+}
+
+/** What runs told last of their agent's window; undefined when none did. The oldest event comes first. */
+export function contextUseIn(events: readonly RunEvent[]): ContextUse | undefined {
+  const told = events.findLast(({ eventType }) => eventType === 'context.snapshot');
+  const { success, output } = v.safeParse(contextUseSchema, told?.payload);
+  return success ? output : undefined;
 }
 
 /** What a conversation has left of its agent's window. */

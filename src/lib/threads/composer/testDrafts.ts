@@ -1,4 +1,4 @@
-import type { VersionedDraft } from '#lib/bridge/channels/drafts.ts';
+import { ANY_VERSION, type VersionedDraft } from '#lib/bridge/channels/drafts.ts';
 import { createDraftStore, type DraftService } from '../drafts/draftStore.ts';
 import { ComposerDrafts } from './composerDrafts.ts';
 
@@ -12,6 +12,7 @@ export function testDrafts() {
     if (state.offline) throw Object.assign(new Error('offline'), { kind: 'network' });
     const found = stored.get(key) ?? null;
     if (ifMatch === undefined || (found?.etag ?? null) === ifMatch) return found;
+    if (ifMatch === ANY_VERSION && found) return found;
     throw Object.assign(new Error('stale'), { kind: 'precondition_failed' });
   }
 

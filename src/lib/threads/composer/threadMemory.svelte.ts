@@ -1,26 +1,15 @@
 import { untrack } from 'svelte';
-import * as v from 'valibot';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import type { ThreadMemory } from '#lib/bridge/channels/threadMemory.ts';
 import { failureReason } from '#lib/bridge/failures/failure.ts';
 
-const memorySchema = v.object({
-  memoryEnabled: v.boolean(),
-  /** False when somebody else has switched memory off for the thread. */
-  mayEnable: v.boolean(),
-  /** Who switched it off. */
-  offBy: v.nullable(v.string()),
-});
-
-/** Whether the agents of a thread use and keep memories. */
-export type ThreadMemory = v.InferOutput<typeof memorySchema>;
-
-export interface ThreadMemoryContext {
+interface ThreadMemoryContext {
   /** The person uses memory at all. */
   person: boolean;
   threadId: string;
 }
 
-export interface ThreadMemoryLabels {
+interface ThreadMemoryLabels {
   title: string;
   on: string;
   off: string;
@@ -74,10 +63,7 @@ export function threadMemoryMenu(
 export async function readThreadMemory(threadId: string): Promise<void> {
   if (!hasBridge()) return;
   try {
-    remember(
-      threadId,
-      v.parse(memorySchema, await getBridge().invoke('thread:memory', { threadId })),
-    );
+    remember(threadId, await getBridge().invoke('thread:memory', { threadId }));
   } catch {
     // The menu then shows what this page last knew; a choice made there is answered anew.
   }
@@ -92,8 +78,7 @@ export async function setThreadMemory(
   const before = untrack(() => known.get(threadId));
   remember(threadId, { memoryEnabled: enabled, mayEnable: true, offBy: before?.offBy ?? null });
   try {
-    const answer = await getBridge().invoke('thread:setMemory', { threadId, enabled });
-    remember(threadId, v.parse(memorySchema, answer));
+    remember(threadId, await getBridge().invoke('thread:setMemory', { threadId, enabled }));
     return 'done';
   } catch (failure) {
     remember(threadId, before);

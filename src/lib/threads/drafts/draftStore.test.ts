@@ -1,5 +1,5 @@
-import { beforeEach, describe, expect, it } from 'vitest';
-import type { Draft, VersionedDraft } from '#lib/bridge/channels/drafts.ts';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANY_VERSION, type Draft, type VersionedDraft } from '#lib/bridge/channels/drafts.ts';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import type { ComposerState } from './draft.ts';
 import { ADD_TO_DRAFT_ATTEMPTS, createDraftStore, type DraftService } from './draftStore.ts';
@@ -16,6 +16,8 @@ const composer = (text: string, more: Partial<ComposerState> = {}): ComposerStat
 
 let stored: VersionedDraft | null;
 let calls: string[];
+/** Holds back the answers to writes. */
+let slow: Promise<void> | undefined;
 /** Thrown by the next calls, one each. */
 let failures: (BridgeError | null)[];
 let version: number;
@@ -28,12 +30,14 @@ const service: DraftService = {
   },
   async put({ draft, ifMatch, leaving }) {
     answer(leaving ? 'put and leave' : 'put');
-    if (ifMatch !== (stored?.etag ?? null)) throw stale();
-    return { etag: store(draft) };
+    refuseStale(ifMatch);
+    const { etag } = store(draft);
+    await slow;
+    return { etag };
   },
   async remove({ ifMatch }) {
     answer('remove');
-    if (ifMatch !== stored?.etag) throw stale();
+    refuseStale(ifMatch);
     stored = null;
   },
 };
@@ -44,10 +48,15 @@ function answer(call: string): void {
   if (failure) throw failure;
 }
 
-function store(draft: Draft): string {
+function refuseStale(ifMatch: string | null): void {
+  const matches = ifMatch === ANY_VERSION ? stored : ifMatch === (stored?.etag ?? null);
+  if (!matches) throw stale();
+}
+
+function store(draft: Draft): VersionedDraft {
   version += 1;
   stored = { etag: String(version), draft: { ...draft, updatedAt: '2030-01-01T00:00:00Z' } };
-  return stored.etag;
+  return stored;
 }
 
 const writeElsewhere = (text: string) => store({ text, attachments: [], options: NO_OPTIONS });
@@ -60,6 +69,7 @@ beforeEach(() => {
   calls = [];
   failures = [];
   version = 0;
+  slow = undefined;
 });
 
 describe('saving a draft', () => {
@@ -103,6 +113,37 @@ describe('saving a draft', () => {
     void drafts.readDraft('t');
     expect(await drafts.saveDraft(composer('Bye'), true)).toBe(true);
     expect(calls).toEqual(['put and leave']);
+  });
+
+  it.each([
+    { left: 'The last words', stays: 'The last words' },
+    { left: '', stays: undefined },
+  ])('keeps what a page held as it was left in the middle of a save: "$left"', async (on) => {
+    const drafts = createDraftStore(service);
+    const answered = Promise.withResolvers<void>();
+    slow = answered.promise;
+    const saving = drafts.saveDraft(composer('The last'));
+    await vi.waitFor(() => expect(calls).toEqual(['put']));
+    // Nobody may be there any more to try again.
+    const leaving = drafts.saveDraft(composer(on.left), true);
+    expect(calls).toHaveLength(2);
+    expect(stored?.draft.text).toBe(on.stays);
+    answered.resolve();
+    expect(await Promise.all([saving, leaving])).toEqual([true, true]);
+    expect(await drafts.sentDraftTag('t')).toBe(stored?.etag ?? null);
+  });
+
+  it('does not write older words over those with which the page was left', async () => {
+    writeElsewhere('Other words');
+    const drafts = createDraftStore({
+      ...service,
+      async get(key) {
+        await drafts.saveDraft(composer('The last words'), true);
+        return service.get(key);
+      },
+    });
+    expect(await drafts.saveDraft(composer('The last'))).toBe(true);
+    expect(stored?.draft.text).toBe('The last words');
   });
 
   it.each([

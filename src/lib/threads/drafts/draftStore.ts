@@ -9,12 +9,13 @@ import {
   type ComposerState,
   type Unsent,
 } from './draft.ts';
+import { DraftVersions } from './draftVersions.ts';
 import { statusOfFailure } from './statusOfFailure.ts';
 
 /** Where drafts are stored. Failures are thrown. */
 export interface DraftService {
   get(key: string): Promise<VersionedDraft | null>;
-  /** Writes over the version `ifMatch`; null only creates. `leaving` outlives the page. */
+  /** Writes over the version `ifMatch`, or `ANY_VERSION`; null only creates. `leaving` outlives the page. */
   put(write: {
     key: string;
     draft: Draft;
@@ -29,7 +30,12 @@ export interface DraftStore {
    * Adds to what is stored, whoever wrote it; false when that failed and the caller has to keep the
    * words. A composer that is open then reads its draft again, or its next save would wipe them.
    */
-  addToDraft(key: string, added: Partial<Unsent>, options: ComposerOptions): Promise<boolean>;
+  addToDraft(
+    key: string,
+    added: Partial<Unsent>,
+    options: ComposerOptions,
+    leaving?: boolean,
+  ): Promise<boolean>;
   /** Null when nothing is stored, or it cannot be read. */
   readDraft(key: string): Promise<Draft | null>;
   /**
@@ -50,88 +56,50 @@ export function createDraftStore(
   service: DraftService,
   prepare: () => Promise<unknown> = async () => {},
 ): DraftStore {
-  /** The version that is stored, as far as this page knows. */
-  const etags = new Map<string, string>();
-  const inTurn = createQueues();
+  return new ServedDrafts(service, prepare);
+}
 
-  const remember = (key: string, etag: string | null | undefined) => {
-    if (etag) etags.set(key, etag);
-    else etags.delete(key);
-  };
+class ServedDrafts implements DraftStore {
+  readonly #service: DraftService;
+  readonly #prepare: () => Promise<unknown>;
+  readonly #versions = new DraftVersions();
+  readonly #inTurn = createQueues();
 
-  const put = async (key: string, draft: Draft, ifMatch: string | null, leaving: boolean) => {
-    const { etag } = await service.put({ key, draft, ifMatch, leaving });
-    remember(key, etag);
-  };
+  constructor(service: DraftService, prepare: () => Promise<unknown>) {
+    this.#service = service;
+    this.#prepare = prepare;
+  }
 
-  /** What the person sees wins over what another device stored. */
-  const write = async (key: string, draft: Draft, leaving: boolean) => {
+  // A page that is being left has no time to wait for its turn.
+
+  addToDraft(
+    key: string,
+    added: Partial<Unsent>,
+    options: ComposerOptions,
+    leaving = false,
+  ): Promise<boolean> {
+    const add = () => this.#add(key, added, options, leaving);
+    return leaving ? add() : this.#inTurn(key, add);
+  }
+
+  saveDraft(state: ComposerState, leaving = false): Promise<boolean> {
+    const save = () => this.#save(state, leaving);
+    return leaving ? save() : this.#inTurn(state.key, save);
+  }
+
+  readDraft(key: string): Promise<Draft | null> {
+    return this.#inTurn(key, () => this.#read(key));
+  }
+
+  sentDraftTag(key: string): Promise<string | null> {
+    return this.#inTurn(key, async () => this.#versions.get(key));
+  }
+
+  async #read(key: string): Promise<Draft | null> {
     try {
-      await put(key, draft, etags.get(key) ?? null, leaving);
-    } catch (failure) {
-      if (statusOfFailure(failure) !== STALE) throw failure;
-      const stored = await service.get(key);
-      await put(key, draft, stored?.etag ?? null, leaving);
-    }
-  };
-
-  const remove = async (key: string, leaving: boolean) => {
-    const etag = etags.get(key);
-    if (etag === undefined) return;
-    etags.delete(key);
-    try {
-      await service.remove({ key, ifMatch: etag, leaving });
-    } catch (failure) {
-      if (statusOfFailure(failure) === STALE) return;
-      etags.set(key, etag);
-      throw failure;
-    }
-  };
-
-  const save = async ({ key, ...held }: ComposerState, leaving: boolean): Promise<boolean> => {
-    try {
-      if (!draftHasContent(held)) await remove(key, leaving);
-      else await writeReadable(key, draftOf(held), leaving);
-      return true;
-    } catch (failure) {
-      return isFinal(statusOfFailure(failure));
-    }
-  };
-
-  /** A file that the service has lost must not take the words with it. */
-  const writeReadable = async (key: string, draft: Draft, leaving: boolean) => {
-    try {
-      await write(key, draft, leaving);
-    } catch (failure) {
-      const unreadable = failureReason(failure) === 'draft_attachment_unreadable';
-      if (!unreadable || draft.attachments.length === 0) throw failure;
-      const words = { ...draft, attachments: [] };
-      if (draftHasContent(words)) await write(key, words, leaving);
-      else await remove(key, leaving);
-    }
-  };
-
-  const add = async (key: string, added: Partial<Unsent>, options: ComposerOptions) => {
-    for (let attempt = 0; attempt < ADD_TO_DRAFT_ATTEMPTS; attempt += 1) {
-      try {
-        const stored = await service.get(key);
-        const joined = joinUnsent(stored?.draft ?? { text: '', attachments: [] }, added);
-        const settings = stored?.draft.options ?? draftOptionsOf(options);
-        const draft = draftOf({ ...joined, options: settings });
-        await put(key, draft, stored?.etag ?? null, false);
-        return true;
-      } catch (failure) {
-        if (statusOfFailure(failure) !== STALE) return false;
-      }
-    }
-    return false;
-  };
-
-  const read = async (key: string): Promise<Draft | null> => {
-    try {
-      await prepare();
-      const stored = await service.get(key);
-      remember(key, stored?.etag);
+      await this.#prepare();
+      const stored = await this.#service.get(key);
+      this.#versions.set(key, stored?.etag ?? null);
       if (!stored) return null;
       const { text, attachments, options } = stored.draft;
       return { text, attachments, options };
@@ -139,16 +107,90 @@ export function createDraftStore(
       // The composer opens empty; its first save meets the stored version.
       return null;
     }
-  };
+  }
 
-  return {
-    addToDraft: (key, added, options) => inTurn(key, () => add(key, added, options)),
-    readDraft: (key) => inTurn(key, () => read(key)),
-    saveDraft: (state, leaving = false) =>
-      // A page that is being left has no time to wait for its turn.
-      leaving ? save(state, true) : inTurn(state.key, () => save(state, false)),
-    sentDraftTag: (key) => inTurn(key, async () => etags.get(key) ?? null),
-  };
+  async #save({ key, ...held }: ComposerState, leaving: boolean): Promise<boolean> {
+    try {
+      if (!draftHasContent(held)) await this.#remove(key, leaving);
+      else await this.#writeReadable(key, draftOf(held), leaving);
+      return true;
+    } catch (failure) {
+      return isFinal(statusOfFailure(failure));
+    }
+  }
+
+  /** A file that the service has lost must not take the words with it. */
+  async #writeReadable(key: string, draft: Draft, leaving: boolean): Promise<void> {
+    try {
+      await this.#write(key, draft, leaving);
+    } catch (failure) {
+      const unreadable = failureReason(failure) === 'draft_attachment_unreadable';
+      if (!unreadable || draft.attachments.length === 0) throw failure;
+      const words = { ...draft, attachments: [] };
+      if (draftHasContent(words)) await this.#write(key, words, leaving);
+      else await this.#remove(key, leaving);
+    }
+  }
+
+  /** What the person sees wins over what another device stored. */
+  async #write(key: string, draft: Draft, leaving: boolean): Promise<void> {
+    const { replaces, isLatest, end } = this.#versions.beginWrite(key);
+    const put = async (ifMatch: string | null) => {
+      const { etag } = await this.#service.put({ key, draft, ifMatch, leaving });
+      if (isLatest()) this.#versions.set(key, etag);
+    };
+    try {
+      await put(replaces);
+    } catch (failure) {
+      if (statusOfFailure(failure) !== STALE) throw failure;
+      const stored = isLatest() ? await this.#service.get(key) : null;
+      // A page that was being left has stored newer words meanwhile.
+      if (isLatest()) await put(stored?.etag ?? null);
+    } finally {
+      end();
+    }
+  }
+
+  async #remove(key: string, leaving: boolean): Promise<void> {
+    const known = this.#versions.get(key);
+    const { replaces, isLatest, end } = this.#versions.beginWrite(key);
+    try {
+      if (replaces === null) return;
+      this.#versions.set(key, null);
+      await this.#service.remove({ key, ifMatch: replaces, leaving });
+    } catch (failure) {
+      // Changed or gone elsewhere: what is stored now is not this composer's.
+      if (statusOfFailure(failure) === STALE) return;
+      if (isLatest()) this.#versions.set(key, known);
+      throw failure;
+    } finally {
+      end();
+    }
+  }
+
+  async #add(
+    key: string,
+    added: Partial<Unsent>,
+    options: ComposerOptions,
+    leaving: boolean,
+  ): Promise<boolean> {
+    for (let attempt = 0; attempt < ADD_TO_DRAFT_ATTEMPTS; attempt += 1) {
+      try {
+        // There is no time to look first; the service refuses to write over a draft that is there.
+        const stored = leaving && attempt === 0 ? null : await this.#service.get(key);
+        const joined = joinUnsent(stored?.draft ?? { text: '', attachments: [] }, added);
+        const settings = stored?.draft.options ?? draftOptionsOf(options);
+        const draft = draftOf({ ...joined, options: settings });
+        const ifMatch = stored?.etag ?? null;
+        const { etag } = await this.#service.put({ key, draft, ifMatch, leaving });
+        this.#versions.set(key, etag);
+        return true;
+      } catch (failure) {
+        if (statusOfFailure(failure) !== STALE) return false;
+      }
+    }
+    return false;
+  }
 }
 
 /** Whether the service would refuse the same again, however often it is sent. */

@@ -1,6 +1,6 @@
 import { tick } from 'svelte';
 
-export interface NearTopHooks {
+interface NearTopHooks {
   /** The sentinel stands for this window now. */
   arrived(key: string): void;
   /** The person has scrolled near the start of what is shown. */

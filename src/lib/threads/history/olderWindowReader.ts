@@ -1,7 +1,7 @@
 import type { HistoryWindow, OlderCursor } from './historyWindow.ts';
 
 /** What a page keeps of each thread, as far as reading back needs it. */
-export interface OlderWindowHooks {
+interface OlderWindowHooks {
   /** The cursor of the thread's next older window. */
   window(threadId: string): OlderCursor | null | undefined;
   /** Whether a window of the thread is being read, by whomever. */

@@ -1,9 +1,7 @@
 import type { Segment } from '@dovrane/ui';
 import type { ThreadCounts } from '#lib/bridge/channels/listedThreads.ts';
-import type { t as translator } from '#lib/core/translate.svelte.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { SORT_ORDER, SORTS, type ThreadsQuery } from './threadsQuery.ts';
-
-type Translate = typeof translator;
 
 interface Choice {
   value: string;

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { LONGEST_SEARCH } from '#lib/bridge/channels/listedThreads.ts';
 import { COUNTS, wireThread } from '../menu/testThreads.ts';
 import { loadThreadsPage } from './loadThreadsPage.ts';
 
@@ -7,11 +8,13 @@ vi.mock('#lib/bridge/live/pageReloads.ts', () => ({ pageReloads: {} }));
 let threads: string[] = [];
 let fails = false;
 let asked: string[] = [];
+let longest = 0;
 
 const fetch: typeof globalThis.fetch = async (path) => {
   const { searchParams: query } = new URL(String(path), 'http://service');
   const [start, limit] = [Number(query.get('start')), Number(query.get('limit'))];
   asked.push(`${start}+${limit}`);
+  longest = query.get('q')?.length ?? 0;
   if (fails) return new Response('', { status: 500 });
   return Response.json({
     threads: threads.slice(start, start + limit).map((id) => wireThread(id)),
@@ -56,6 +59,11 @@ test('another list begins anew, and a failure is told and forgets nothing', asyn
   expect([failed.asked, failed.failed, failed.rows]).toEqual([['100+50', '0+150'], true, []]);
   fails = false;
   expect((await load('sort=name&state=running&start=100')).asked).toEqual(['100+50']);
+});
+
+test('a text too long to be searched for is cut, and not refused', async () => {
+  await load(`q=${'word '.repeat(100)}`);
+  expect(longest).toBe(LONGEST_SEARCH);
 });
 
 test.each([

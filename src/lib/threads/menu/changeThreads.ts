@@ -42,17 +42,19 @@ export async function moveThreads(ids: readonly string[], projectId: string | nu
   await changeThreads(ids, { action: 'move', projectId });
 }
 
+/** Settles once the service has the title; the lists follow. */
 export async function renameThread(threadId: string, title: string): Promise<void> {
   await getBridge().invoke('thread:update-title', { threadId, title });
-  await editThreadMenu(
+  void editThreadMenu(
     (menu) => changeInMenu(menu, (one) => (one.id === threadId ? { ...one, title } : one)),
     refreshLists,
   );
 }
 
+/** As `renameThread`: whoever was asked need not wait for the lists. */
 export async function deleteThread(threadId: string): Promise<void> {
   await getBridge().invoke('thread:delete', { threadId });
-  await editThreadMenu((menu) => removeThreadFromMenu(menu, threadId), refreshLists);
+  void editThreadMenu((menu) => removeThreadFromMenu(menu, threadId), refreshLists);
 }
 
 type Change = { action: 'archive' | 'unarchive' } | { action: 'move'; projectId: string | null };

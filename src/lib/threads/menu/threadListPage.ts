@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import {
   LIST_PAGE_PATH,
+  LONGEST_SEARCH,
   parseThread,
   threadCountsSchema,
   type Thread,
@@ -28,7 +29,7 @@ export interface ThreadListQuery {
   pinned?: 'true' | 'false';
 }
 
-export const DEFAULT_LIST_QUERY: ThreadListQuery = {
+const DEFAULT_LIST_QUERY: ThreadListQuery = {
   q: '',
   state: '',
   place: '',
@@ -65,7 +66,8 @@ export async function readThreadListPage(
   window: { start: number; limit: number },
   deviceId: string | null,
 ): Promise<{ ok: true; page: ThreadListPage } | { ok: false }> {
-  const query = { ...DEFAULT_LIST_QUERY, ...filter, ...window, from: deviceId };
+  const q = filter.q?.slice(0, LONGEST_SEARCH) ?? '';
+  const query = { ...DEFAULT_LIST_QUERY, ...filter, q, ...window, from: deviceId };
   const answer = await read(withQuery(LIST_PAGE_PATH, query));
   const page = v.safeParse(pageSchema, answer?.status === 200 ? answer.body : null);
   if (!page.success) return { ok: false };

@@ -1,4 +1,3 @@
-import { SvelteSet } from 'svelte/reactivity';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSession.svelte.ts';
@@ -16,7 +15,10 @@ import { applyThreadUpdate, viewOfMenu, type ThreadMenuView } from './threadMenu
 export const threadMenu = createStateSlot<ThreadMenu | null>('thread-menu', null);
 
 /** Threads whose runs on this page wait for an answer, perhaps before the service lists them so. */
-export const liveWaitingThreads = new SvelteSet<string>();
+export const liveWaitingThreads = createStateSlot<ReadonlySet<string>>(
+  'live-waiting-threads',
+  new Set(),
+);
 
 /** A burst of news gives one reading. */
 export const THREAD_MENU_DEBOUNCE_MS = 400;
@@ -28,7 +30,11 @@ let generation = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 export function threadMenuView(activeThreadId: string | null): ThreadMenuView {
-  return viewOfMenu(threadMenu.get() ?? EMPTY_THREAD_MENU, liveWaitingThreads, activeThreadId);
+  return viewOfMenu(
+    threadMenu.get() ?? EMPTY_THREAD_MENU,
+    liveWaitingThreads.get(),
+    activeThreadId,
+  );
 }
 
 /** This computer's id where agents may run on it; null on the web and the phone. */
@@ -62,38 +68,22 @@ export function invalidateThreadLists(): void {
   });
 }
 
-let watchers = 0;
-let stopFollowing = () => {};
-
-/** Keeps the menu up to date until the returned function is called; several may watch at once. */
+/** Keeps the menu up to date until the returned function is called. */
 export function watchThreadMenu(): () => void {
   if (!hasBridge()) return () => {};
-  watchers += 1;
-  if (watchers === 1) stopFollowing = followThreadMenu();
-  let over = false;
-  return () => {
-    if (over) return;
-    over = true;
-    watchers -= 1;
-    if (watchers === 0) stopFollowing();
-  };
-}
-
-function followThreadMenu(): () => void {
   const bridge = getBridge();
   const refresh = () => requestThreadMenuRefresh();
   const stops = [
     bridge.on('agent:interrupt', ({ runId }) => {
-      const threadId = threadOfRun(runId);
-      if (threadId !== undefined) liveWaitingThreads.add(threadId);
+      noteWaiting(runId, true);
       refresh();
     }),
     bridge.on('agent:done', ({ runId }) => {
-      stopWaiting(runId);
+      noteWaiting(runId, false);
       refresh();
     }),
     bridge.on('agent:event', ({ runId, event }) => {
-      if (event.eventType === 'interrupt.closed') stopWaiting(runId);
+      if (event.eventType === 'interrupt.closed') noteWaiting(runId, false);
       if (MENU_EVENTS.has(event.eventType)) refresh();
     }),
     bridge.on('account:changed', refresh),
@@ -121,9 +111,12 @@ const MENU_EVENTS = new Set([
   'channel.answer_refused',
 ]);
 
-function stopWaiting(runId: string): void {
+function noteWaiting(runId: string, waits: boolean): void {
   const threadId = threadOfRun(runId);
-  if (threadId !== undefined) liveWaitingThreads.delete(threadId);
+  const waiting = liveWaitingThreads.get();
+  if (threadId === undefined || waiting.has(threadId) === waits) return;
+  const others = [...waiting].filter((id) => id !== threadId);
+  liveWaitingThreads.set(new Set(waits ? [...others, threadId] : others));
 }
 
 async function loadThreadMenu(): Promise<void> {

@@ -56,7 +56,7 @@ describe('the menu of a page', () => {
   afterEach(() => {
     opened.stop();
     threadMenu.reset();
-    liveWaitingThreads.clear();
+    liveWaitingThreads.reset();
     toasts.items = [];
     vi.unstubAllGlobals();
     vi.restoreAllMocks();
@@ -137,8 +137,7 @@ describe('the menu of a page', () => {
     dispatchLive(update);
     dispatchLive({ ...update, threadId: 'unknown' });
     expect(ids(threadMenuView(null).waiting)).toEqual(['a']);
-    liveWaitingThreads.add('r1');
-    liveWaitingThreads.add('r2');
+    liveWaitingThreads.set(new Set(['r1', 'r2']));
     const view = threadMenuView('r1');
     expect([ids(view.waiting), view.awaiting]).toEqual([['r2', 'a'], 2]);
     expect(view.recents[0]).toMatchObject({ id: 'r1', state: 'waiting' });

@@ -20,7 +20,7 @@ export interface RefreshRefusal {
   retryAfterMs: number | null;
 }
 
-export interface RefreshOptions {
+interface RefreshOptions {
   /** Reloads a key; null when that went well. */
   load(key: string): Promise<RefreshRefusal | null>;
   /** Whether a run writes into the key right now: what is stored would lag behind the page. */

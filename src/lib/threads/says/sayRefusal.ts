@@ -1,12 +1,12 @@
 import { failureKind, type FailureKind } from '#lib/bridge/failures/failure.ts';
 
-export type SayRefusal =
+type SayRefusal =
   /** The words did not arrive: they start a run instead. */
   | { kind: 'start' }
   /** They go back into the draft; the notice says why, unless the person has to sign in first. */
   | { kind: 'keep'; noticeKey: SayNoticeKey | null };
 
-export type SayNoticeKey = 'chat.notice.sayRefused' | 'chat.notice.sayServerError';
+type SayNoticeKey = 'chat.notice.sayRefused' | 'chat.notice.sayServerError';
 
 const REFUSED: ReadonlySet<FailureKind> = new Set<FailureKind>([
   'forbidden',

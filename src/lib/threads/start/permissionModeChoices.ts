@@ -1,5 +1,5 @@
 import { PERMISSION_MODES, type PermissionMode } from '#lib/bridge/channels/turnSettings.ts';
-import type { Translate } from '#lib/runs/rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 export interface PermissionModeChoice {
   id: PermissionMode;

@@ -60,7 +60,8 @@ describe('starting a conversation', () => {
     const settings = { calibre: 'max', permMode: null, effort: 'low' } as const;
     const attach = 'art_1';
     const stored = [{ name: 'a', sha256: 'x', sizeBytes: 1, mimeType: 'text/plain' }];
-    const options = { settings, attach, stored, projectId: 'p', draftEtag: 'e' };
+    const onstarted = () => steps.push('started');
+    const options = { settings, attach, stored, projectId: 'p', draftEtag: 'e', onstarted };
     const { threadId } = (await start(' Hello ', options)) as { threadId: string };
     expect(sent('thread:start')).toEqual([
       {
@@ -78,7 +79,7 @@ describe('starting a conversation', () => {
         draftEtag: 'e',
       },
     ]);
-    expect(steps).toEqual(['refresh', `/thread/${threadId}`]);
+    expect(steps).toEqual(['started', 'refresh', `/thread/${threadId}`]);
     expect(takeStartSettings('other')).toBeNull();
     expect(takeStartSettings(threadId)).toEqual(settings);
     expect(takeStartSettings(threadId)).toBeNull();

@@ -32,6 +32,8 @@ export interface StartOptions {
   settings?: StartSettings;
   /** The draft that the request comes from; it goes with the request. */
   draftEtag?: string | null;
+  /** The request is safe with the service; the page of the conversation opens next. */
+  onstarted?: () => void;
 }
 
 export interface StartedConversation {
@@ -63,8 +65,9 @@ let lastStart: KeyedMemo | null = null;
 
 export async function startThreadWithFirstRequest(
   request: string,
-  { projectId, title, files = [], stored = [], attach, settings, draftEtag }: StartOptions,
+  options: StartOptions,
 ): Promise<StartedConversation> {
+  const { projectId, title, files = [], stored = [], attach, settings, draftEtag } = options;
   const attached = [...stored, ...(await uploadFiles(files))];
   const digests = attached.map(({ sha256 }) => sha256).toSorted();
   const values = JSON.stringify([request.trim(), digests, attach ?? null, projectId ?? null]);
@@ -81,6 +84,7 @@ export async function startThreadWithFirstRequest(
     ...(draftEtag && { draftEtag }),
   });
   if (settings) handOverStartSettings(threadId, settings);
+  options.onstarted?.();
   await openThread(threadId);
   return { threadId, ...(runRefused && { runRefused }) };
 }
@@ -112,13 +116,14 @@ function forget(memo: KeyedMemo): void {
 /** Where the service cannot start a thread, the new thread's page sends the request. */
 async function createThreadForRequest(
   request: string,
-  { projectId = null, files = [], attach, settings }: StartOptions,
+  { projectId = null, files = [], attach, settings, onstarted }: StartOptions,
 ): Promise<StartedConversation> {
   const threadId = await getBridge().invoke('thread:create', { projectId });
   if (settings) handOverStartSettings(threadId, settings);
-  await openTitledThread(threadId, threadTitleFromRequest(request), () =>
-    handOverFirstRequest(threadId, request, { files, ...(attach !== undefined && { attach }) }),
-  );
+  await openTitledThread(threadId, threadTitleFromRequest(request), () => {
+    handOverFirstRequest(threadId, request, { files, ...(attach !== undefined && { attach }) });
+    onstarted?.();
+  });
   return { threadId };
 }
 

@@ -7,26 +7,49 @@ export interface FeedPart {
   entries: readonly DrawEntry[];
 }
 
-/** Divides a feed where it was read in parts; `seams` are the times at which they begin, in order. */
+/** So many rows are drawn at most in one part: a long run, too, is only there where somebody looks. */
+const MOST_ROWS = 60;
+
+/**
+ * Divides a feed where it was read in parts, and where a part grows long; `seams` are the times at
+ * which it was read, in order. What was divided `before` stays so.
+ */
 export function feedParts(
   entries: readonly DrawEntry[],
   seams: readonly number[],
   before: readonly FeedPart[],
 ): FeedPart[] {
-  const lists = seams.map((from): { from: number; entries: DrawEntry[] } => ({
-    from,
-    entries: [],
-  }));
-  let part = 0;
+  const [first = 0] = seams;
+  const known = new Map(before.map((part) => [part.from, part]));
+  const cuts = [...new Set([...seams, ...known.keys()])].filter((from) => from > first);
+  cuts.sort((one, other) => one - other);
+
+  let part: { from: number; entries: DrawEntry[] } = { from: first, entries: [] };
+  const parts = [part];
+  let rows = 0;
+  let last = -Infinity;
   for (const entry of entries) {
-    while (entry.msg.timestamp >= (seams[part + 1] ?? Infinity)) part += 1;
-    lists[part]?.entries.push(entry);
+    const at = entry.msg.timestamp;
+    let from: number | undefined;
+    while (at >= (cuts[0] ?? Infinity)) from = cuts.shift();
+    const mayGrow = known.has(part.from) && cuts.length > 0;
+    // What happened at one moment stays together, so that each part has a time of its own.
+    const isLater = at > Math.max(last, part.from);
+    if (from === undefined && rows >= MOST_ROWS && isLater && !mayGrow) from = at;
+    if (from !== undefined) {
+      part = { from, entries: [] };
+      parts.push(part);
+      rows = 0;
+    }
+    part.entries.push(entry);
+    rows += Number(entry.draw !== 'none');
+    last = at;
   }
-  return lists.map((list) => {
-    const known = before.find(({ from }) => from === list.from);
+  return parts.map((one) => {
+    const same = known.get(one.from);
     const isSame =
-      known?.entries.length === list.entries.length &&
-      known.entries.every((entry, at) => entry === list.entries[at]);
-    return isSame ? known : list;
+      same?.entries.length === one.entries.length &&
+      same.entries.every((entry, index) => entry === one.entries[index]);
+    return isSame ? same : one;
   });
 }

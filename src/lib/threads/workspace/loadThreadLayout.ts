@@ -9,7 +9,7 @@ import { prepareWindow } from './preparedWindow.ts';
 import { turnsOf } from './turnsInAddress.ts';
 
 /** What stands beside a conversation. Null where this service has none of it; nothing fails the page. */
-export interface ThreadLayoutData {
+interface ThreadLayoutData {
   details: { tasks: SettledLoad<unknown> | null };
   reminders: SettledLoad<unknown> | null;
   /** What the run told that the address names. */

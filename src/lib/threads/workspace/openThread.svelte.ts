@@ -5,6 +5,7 @@ import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.t
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import type { FailureKind } from '#lib/bridge/failures/failure.ts';
 import { serverClock } from '#lib/bridge/live/hub.ts';
+import { pageZone } from '#lib/bridge/loads/zone.ts';
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
 import { opCardBuilder } from '#lib/runs/cards/opCardBuilder.ts';
 import { DrawnFeed } from '#lib/runs/feed/drawnFeed.svelte.ts';
@@ -20,9 +21,11 @@ import { joinOlderWindow } from '../history/joinOlderWindow.ts';
 import { createOlderWindowReader } from '../history/olderWindowReader.ts';
 import { DEFAULT_TURNS, readThreadWindow } from '../history/readThreadWindow.ts';
 import type { RefreshRefusal } from '../refresh/refreshScheduler.ts';
-import { mergePendingSays, readSayOf, type PendingSay } from '../says/pendingSays.ts';
+import { readSayOf } from '../says/pendingSays.ts';
+import { WaitingSays } from '../says/waitingSays.svelte.ts';
 import { takePreparedWindow } from './preparedWindow.ts';
 import { relaunchedRunsOf } from './relaunchedRuns.ts';
+import { unansweredQuestion } from './unansweredQuestion.ts';
 
 /** After a long absence so many windows are read to meet what is shown; then the newest stands alone. */
 const MOST_WINDOWS_MISSED = 20;
@@ -31,6 +34,9 @@ const MOST_TURNS_BACK = 50;
 
 /** What the clocks of the page and the service may be apart, though the page reckons with it. */
 const SKEW_MS = 2_000;
+
+/** The phases in which an agent may write; one that was asked to stop first ends its sentence. */
+const WRITING: ReadonlySet<string> = new Set(['running', 'stopping']);
 
 const GONE: ReadonlySet<string> = new Set(['not_found', 'forbidden', 'gone']);
 
@@ -47,6 +53,7 @@ const EMPTY_VIEW: FeedView = {
  */
 export class OpenThread {
   readonly id: string;
+  readonly says = new WaitingSays();
   /** The person has to sign in again before anything can be sent. */
   signInAgain = $state(false);
   /** Something may have changed while another thread was in view. */
@@ -61,7 +68,6 @@ export class OpenThread {
   #window = $state.raw<HistoryWindow | null>(null);
   #seams = $state.raw<readonly number[]>([]);
   #failure = $state.raw<FailureKind | null>(null);
-  #says = $state.raw<readonly PendingSay[]>([]);
   #runs = $state.raw<readonly string[]>([]);
   #refusal: RefreshRefusal | null = null;
   #reading = false;
@@ -110,11 +116,6 @@ export class OpenThread {
     return GONE.has(this.#failure ?? '') && this.#window === null;
   }
 
-  /** What waits beside the composer until the agent reads it. */
-  get says(): readonly PendingSay[] {
-    return this.#says;
-  }
-
   /** The newest of the runs that go on. */
   get activeRun(): string | undefined {
     return this.#runs.at(-1);
@@ -122,7 +123,7 @@ export class OpenThread {
 
   /** An agent writes: what is stored lags behind what the page has heard. */
   get isWriting(): boolean {
-    return this.#runs.some((runId) => runStateOf(runId)?.phase === 'running');
+    return this.#runs.some((runId) => WRITING.has(runStateOf(runId)?.phase ?? ''));
   }
 
   get readingOlder(): boolean {
@@ -142,6 +143,7 @@ export class OpenThread {
         drawn.feed.upsert(row);
       }
     }
+    for (const event of before.feed.heard) drawn.feed.hear(event);
     before.dispose();
     this.#drawn = drawn;
     const window = untrack(() => this.#window);
@@ -153,20 +155,20 @@ export class OpenThread {
    * Reads the newest turns, and joins them with what is shown. However many ask, one read is under way
    * and one follows, so that each gets what was stored when they asked.
    */
-  async reload(): Promise<RefreshRefusal | null> {
+  async rebuildThread(): Promise<RefreshRefusal | null> {
     await this.#read();
     return this.#refusal;
   }
 
   /** The person is near the start of what is shown. */
-  readOlder(): void {
+  readOlderWindow(): void {
     this.#older.wish(this.id);
   }
 
   hear(event: HeardRunEvent): void {
     const read = readSayOf(event);
     if (!read) return this.#drawn.feed.hear(event);
-    this.removeSay(read.messageId);
+    this.says.remove(read.messageId);
     this.showMessage(read);
   }
 
@@ -199,7 +201,7 @@ export class OpenThread {
 
   /** Reads whether words of the person have arrived since, when no answer said so. */
   async holds(content: string, since: number): Promise<boolean> {
-    await this.reload();
+    await this.rebuildThread();
     const words = normalContentOf(content);
     const messages = this.#window?.messages ?? [];
     return messages.some(
@@ -210,23 +212,14 @@ export class OpenThread {
     );
   }
 
-  addSay(say: PendingSay): void {
-    this.#says = [...this.#says, say];
-  }
-
-  changeSay(messageId: string, change: Partial<PendingSay>): void {
-    this.#says = this.#says.map((say) =>
-      say.messageId === messageId ? { ...say, ...change } : say,
-    );
-  }
-
-  removeSay(messageId: string): void {
-    this.#says = this.#says.filter((say) => say.messageId !== messageId);
-  }
-
   /** Shows another answer to the same question. */
   pickAnswer(group: string, place: number): void {
     this.#look({ chosenVariants: new Map(this.#view.chosenVariants).set(group, place) });
+  }
+
+  /** What the person asked last, when nobody works on it and nobody has answered. */
+  get unanswered(): ThreadMessage | undefined {
+    return this.#window && this.#runs.length === 0 ? unansweredQuestion(this.#window) : undefined;
   }
 
   /** The words to which a run was the answer. */
@@ -238,7 +231,7 @@ export class OpenThread {
 
   async #readNewest(): Promise<void> {
     this.#reading = true;
-    const saidBefore = this.#says;
+    const saidBefore = this.says.all;
     const fresh = await this.#readUntilShown();
     this.#reading = false;
     const { failure, eventsFailure, retryAfterMs } = fresh;
@@ -246,12 +239,8 @@ export class OpenThread {
     this.#refusal = kind && { kind, retryAfterMs };
     this.#failure = failure;
     if (failure === null) {
-      // What was unread before and is not stored any more was taken back elsewhere.
-      const own = this.#says.filter((say) => say.sending || !saidBefore.includes(say));
-      // What the agent has read meanwhile stands in the feed.
-      this.#says = mergePendingSays(fresh.messages, own).filter(
-        ({ messageId }) => !this.#drawn.feed.get(`msg:${messageId}`),
-      );
+      const { feed } = this.#drawn;
+      this.says.join(fresh.messages, saidBefore, (id) => feed.get(`msg:${id}`) !== undefined);
       this.#show(joinOlderWindow(fresh, this.#window));
     } else console.warn(`[chat] thread ${this.id}: rebuild failed — ${failure}`);
     this.#older.retry(this.id);
@@ -298,7 +287,7 @@ export class OpenThread {
 function contextOf(threadId: string): FeedContext {
   return {
     threadId,
-    wording: feedWording(t, currentLocale()),
+    wording: feedWording(t, currentLocale(), pageZone),
     cards: opCardBuilder(t),
     memories: new Map(),
   };

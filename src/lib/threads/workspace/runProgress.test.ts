@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
-import type { Translate } from '#lib/runs/rules/translate.ts';
 import { runStatusLine } from '#lib/runs/state/runStatusLine.ts';
 import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';
-import { noteProgress, phaseOfStatus } from './runProgress.ts';
+import { noteHistory, noteProgress, phaseOfStatus } from './runProgress.ts';
 
 installDictionary('en', en);
 
@@ -22,7 +22,12 @@ it('tells what an agent does from what its run tells', () => {
     ['step.update', { stepId: 's2', toolName: 'research', status: 'running' }],
     ['skill.phase', { phase: 'reading', done: 2, total: 5, unit: 'pages' }],
     ['step.update', { stepId: 's2', toolName: 'research', status: 'done' }],
-    ['channel.stream_delta', { stepId: 's3', kind: 'text' }],
+    [
+      'step.update',
+      { stepId: 's3', toolName: 'write', toolArgs: { path: 'notes/tides.md' }, status: 'running' },
+    ],
+    ['step.update', { stepId: 's3', toolName: 'write', status: 'done' }],
+    ['channel.stream_delta', { stepId: 's4', kind: 'text' }],
     ['interrupt.requested', {}],
   ] as const;
   const line = () => {
@@ -44,7 +49,23 @@ it('tells what an agent does from what its run tells', () => {
     'At work',
     'Reading the sources',
     'Ada is thinking',
+    'Writing the file tides.md',
+    'Ada is thinking',
     'Writing the answer',
     undefined,
   ]);
+});
+
+it('knows what went on before the page listened, and nothing older than what it heard', () => {
+  const step = (stepId: string, runId = 'late', status = 'running') => ({
+    eventType: 'step.update',
+    payload: { stepId, status },
+    runId,
+    createdAt: '2030-01-01T10:00:00Z',
+  });
+  noteHistory('late', [step('a', 'late', 'done'), step('x', 'other'), step('b')]);
+  expect(runStateOf('late')).toMatchObject({ stepOrder: ['a', 'b'] });
+  noteProgress('late', step('b', 'late', 'done'), 0);
+  noteHistory('late', [step('b')]);
+  expect(runStateOf('late')?.steps.get('b')).toMatchObject({ done: true });
 });

@@ -1,6 +1,14 @@
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
+import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { isSuspendedRunStatus } from '#lib/bridge/wire/runStatus.ts';
-import { eventTimeOf, given, payloadOf, textAt } from '#lib/runs/events/payload.ts';
+import {
+  eventTimeOf,
+  given,
+  isRecord,
+  payloadOf,
+  textAt,
+  type Payload,
+} from '#lib/runs/events/payload.ts';
 import { skillPhaseSchema } from '#lib/runs/events/skillPhase.ts';
 import { parseToolStalled } from '#lib/runs/events/toolStalled.ts';
 import { stepStateOf } from '#lib/runs/rules/stepStatus.ts';
@@ -18,6 +26,7 @@ const PHASES: ReadonlyMap<string, string> = new Map([
   ['interrupt.requested', 'suspended'],
   ['channel.run_suspended', 'suspended'],
   ['channel.run_held', 'held'],
+  ['stop.requested', 'stopping'],
 ]);
 
 /** Keeps what a run does right now, for the line that tells the person. `now` in epoch milliseconds. */
@@ -33,6 +42,14 @@ export function noteProgress(runId: string, event: HeardRunEvent, now: number): 
   });
 }
 
+/** The same for what a run did before this page listened. */
+export function noteHistory(runId: string, events: readonly RunEvent[]): void {
+  if (runStateOf(runId)?.stepOrder.length) return;
+  for (const event of events) {
+    if (event.runId === runId) noteProgress(runId, event, eventTimeOf(event) ?? Date.now());
+  }
+}
+
 export function phaseOfStatus(status: string): string {
   if (isSuspendedRunStatus(status)) return 'suspended';
   return status === 'in_progress' ? 'running' : 'queued';
@@ -44,7 +61,7 @@ export function phaseOfEnd(status: string): string {
 
 type Note = (state: RunState, event: HeardRunEvent, now: number) => void;
 
-const noteStep: Note = (state, event) => {
+const noteStep: Note = (state, event, now) => {
   const payload = payloadOf(event);
   const stepId = textAt(payload, 'stepId');
   if (stepId === undefined) return;
@@ -54,9 +71,19 @@ const noteStep: Note = (state, event) => {
     titleKind: textAt(payload, 'titleKind'),
     done: stepStateOf(textAt(payload, 'status')) !== 'running' || undefined,
   });
-  state.steps.set(stepId, { ...state.steps.get(stepId), ...told });
+  const before = state.steps.get(stepId);
+  const toolInput = toolInputOf(payload, before?.toolInput?.since ?? now);
+  state.steps.set(stepId, { ...before, ...told, ...(toolInput && { toolInput }) });
   state.streamSegments = [];
 };
+
+/** What the call of a step works with; its event tells all of it at once. */
+function toolInputOf(payload: Payload, since: number): StepProgress['toolInput'] {
+  const tool = textAt(payload, 'toolName');
+  const args = isRecord(payload['toolArgs']) ? payload['toolArgs'] : undefined;
+  if (tool === undefined || !args) return undefined;
+  return { tool, ...given({ path: textAt(args, 'path') }), since, seenAt: since, open: true };
+}
 
 const noteText: Note = (state, event) => {
   const { stepId, kind } = segmentOf(event);
@@ -69,6 +96,8 @@ const notePhase: Note = (state, event, now) => {
   if (!success) return;
   changeStep(state, event, ({ skillPhase: before }) => ({
     skillPhase: { ...output, since: before?.phase === output.phase ? before.since : now },
+    // How far the skill is says more.
+    toolInput: undefined,
   }));
 };
 

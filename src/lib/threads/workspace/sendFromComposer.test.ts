@@ -62,7 +62,7 @@ async function send(text: string, given: Answers, runId?: string) {
   return {
     kept: draft.text,
     shown: rows,
-    waiting: thread.says.map(({ content }) => content),
+    waiting: thread.says.all.map(({ content }) => content),
     notice: noticeOfThread(thread.id),
     signInAgain: thread.signInAgain,
   };
@@ -131,7 +131,20 @@ it.each<[string, string, Answers, string | undefined, object]>([
     undefined,
     { shown: ['Hello'] },
   ],
-  ['knows no such command', '/dance', {}, 'r1', { notice: 'There’s no command “/dance”.' }],
+  [
+    'leaves words that name no command where they are',
+    '/etc is full',
+    {},
+    'r1',
+    { kept: '/etc is full', notice: 'There’s no command “/etc is full”.' },
+  ],
+  [
+    'gives back a command that cannot be followed',
+    '/play lesson',
+    { 'llm:probe': [{ ok: false }] },
+    undefined,
+    { kept: '/play lesson', notice: textIn('en', 'chat.notice.signedOut') },
+  ],
   ['sends nothing but an exclamation mark to nobody', '!', {}, 'r1', { kept: '!' }],
 ])('%s', async (_, text, given, runId, outcome) => {
   expect(await send(text, given, runId)).toEqual({

@@ -36,10 +36,7 @@ export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft)
   if (!hasBridge() || !draft.hasContent) return;
   const draftEtag = draft.sentTag();
   noteInThread(thread.id, null);
-  if (text.startsWith('/')) {
-    draft.text = '';
-    return runSlashCommand(thread, draft, text);
-  }
+  if (text.startsWith('/')) return runSlashCommand(thread, draft);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;
   if (message === '' && attachments.length === 0) return;
@@ -57,12 +54,12 @@ export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft)
 /** Takes back words that the agent has not read. */
 export async function withdrawSay(thread: OpenThread, say: PendingSay): Promise<void> {
   const { runId: agentId, messageId } = say;
-  thread.changeSay(messageId, { withdrawing: true });
+  thread.says.change(messageId, { withdrawing: true });
   try {
     await getBridge().invoke('agent:unsay', { agentId, messageId });
-    thread.removeSay(messageId);
+    thread.says.remove(messageId);
   } catch (failure) {
-    thread.changeSay(messageId, { withdrawing: false });
+    thread.says.change(messageId, { withdrawing: false });
     const isRead = failureKind(failure) === 'conflict';
     noteInThread(
       thread.id,
@@ -107,7 +104,7 @@ async function sayInto(
   const messageId = clientSayId(clientId);
   const sentAt = serverClock.now(Date.now());
   const files = attachments.length > 0 && { attachments: [...attachments] };
-  thread.addSay({ messageId, runId, content: message, sentAt, sending: true, ...files });
+  thread.says.add({ messageId, runId, content: message, sentAt, sending: true, ...files });
   draft.clear();
 
   const keep = (notice: string | null) => {
@@ -125,11 +122,11 @@ async function sayInto(
       ...(etag !== null && { draftEtag: etag }),
       ...files,
     });
-    thread.removeSay(messageId);
+    thread.says.remove(messageId);
     if (result.delivered) {
       thread.signInAgain = false;
       const waiting = deliveredSay(result);
-      if (waiting) thread.addSay(waiting);
+      if (waiting) thread.says.add(waiting);
       else thread.showMessage(result.message);
       return true;
     }
@@ -137,7 +134,7 @@ async function sayInto(
     if (result.reason === 'stopping') return keep(translate('chat.notice.sayStopping'));
     return false;
   } catch (failure) {
-    thread.removeSay(messageId);
+    thread.says.remove(messageId);
     const refusal = sayRefusal(failure);
     if (refusal.kind === 'start') return false;
     thread.signInAgain ||= refusal.noticeKey === null;

@@ -34,22 +34,23 @@ export const SLASH_COMMANDS: readonly ThreadCommand[] = [
   },
 ];
 
-export async function runSlashCommand(
-  thread: OpenThread,
-  { options }: ComposerDraft,
-  text: string,
-): Promise<void> {
+/** Does what the text of the composer asks for; one that names no command stays there. */
+export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft): Promise<void> {
+  const text = draft.text.trim();
   const [, name, args = ''] = /^\/(\S*)\s*([^]*)$/.exec(text) ?? [];
   const command = SLASH_COMMANDS.find((known) => known.name === name?.toLowerCase());
   if (!command) {
     noteInThread(thread.id, translate('chat.notice.unknownCommand', { command: text }));
     return;
   }
+  draft.text = '';
   await command.handler?.(thread);
   if (!command.expand) return;
   const objective = command.expand(args).trim();
   const takeBack = thread.showTurn(objective, []);
-  if ((await startAgentRun(thread, objective, { options })) === 'lost') takeBack();
+  if ((await startAgentRun(thread, objective, { options: draft.options })) === 'started') return;
+  takeBack();
+  draft.putBack({ text });
 }
 
 /** The agent ends as soon as it looks up from what it does. */

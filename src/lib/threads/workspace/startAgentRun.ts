@@ -11,7 +11,7 @@ import { refreshProjectsAndThreads, threadRows } from '../projectsAndThreads.sve
 import { threadTitleFromRequest } from '../start/threadTitleFromRequest.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { runRefusalText } from './runRefusalText.ts';
-import { noteInThread } from './threadNotices.ts';
+import { noteInThread, noteUnreached } from './threadNotices.ts';
 import { beginRun } from './threadsOfPage.ts';
 
 interface RunOptions {
@@ -70,7 +70,7 @@ async function mayStart(thread: OpenThread): Promise<boolean> {
     if (!askToSignIn(thread, failure)) {
       const agent = assistantNameOfThread(thread.id);
       const why = failureText(failure);
-      noteInThread(thread.id, translate('chat.notice.llmPreflightFailed', { agent, why }));
+      noteFailure(thread, failure, translate('chat.notice.llmPreflightFailed', { agent, why }));
     }
     return false;
   }
@@ -81,8 +81,13 @@ function refuse(thread: OpenThread, failure: unknown): 'lost' {
   const notice = WITHDRAWN.has(failureKind(failure))
     ? translate('chat.notice.threadWithdrawn')
     : translate('chat.notice.runStartFailed', { why: runRefusalText(failure) });
-  noteInThread(thread.id, notice);
+  noteFailure(thread, failure, notice);
   return 'lost';
+}
+
+function noteFailure({ id }: OpenThread, failure: unknown, text: string): void {
+  if (failureKind(failure) === 'network') noteUnreached(id, text);
+  else noteInThread(id, text);
 }
 
 function askToSignIn(thread: OpenThread, failure: unknown): boolean {

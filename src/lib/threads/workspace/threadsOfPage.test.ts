@@ -4,7 +4,7 @@ import { dispatchLive } from '#lib/bridge/live/hub.ts';
 import { threads } from '../projectsAndThreads.svelte.ts';
 import { prepareWindow } from './preparedWindow.ts';
 import { showThread, threadOfPage } from './threadsOfPage.ts';
-import { isThreadGone } from './unlistedThreads.svelte.ts';
+import { isArchived, isThreadGone } from './unlistedThreads.svelte.ts';
 
 const events = new BridgeEvents();
 /** What the service has stored, and what it was asked. */
@@ -60,6 +60,9 @@ it('keeps the thread in view as it is stored, and the others for when they are s
   expect(await readsAfter(change(other.id))).toBe(0);
   // What is stored lags behind while the agent writes.
   expect(await readsAfter(change(thread.id))).toBe(0);
+  const asks = { eventType: 'interrupt.requested', payload: {} };
+  const tell = () => events.emit('agent:event', { agentId: 'r1', runId: 'r1', event: asks });
+  expect(await readsAfter(tell)).toBe(1);
   const outcome = { status: 'completed', producedEffects: [], durationMs: 1 };
   stored.runs = [];
   expect(
@@ -91,4 +94,10 @@ it('leaves a thread only when it is really gone', async () => {
   expect(await isThreadGone(id)).toBe(false);
   answer.mockResolvedValue(Response.json({}, { status: 404 }));
   expect(await isThreadGone(id)).toBe(true);
+
+  // One that was archived before it was opened stays.
+  const archived = newId();
+  answer.mockResolvedValue(Response.json({ archivedAt: '2030-01-01T10:00:00Z' }));
+  expect(await isThreadGone(archived)).toBe(false);
+  expect(isArchived(archived)).toBe(true);
 });

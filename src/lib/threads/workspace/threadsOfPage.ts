@@ -8,7 +8,7 @@ import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts'
 import { rememberRunThread, threadOfRun } from '#lib/runs/state/runThreads.svelte.ts';
 import { createRefreshScheduler } from '../refresh/refreshScheduler.ts';
 import { OpenThread } from './openThread.svelte.ts';
-import { noteProgress, phaseOfEnd, phaseOfStatus } from './runProgress.ts';
+import { noteHistory, noteProgress, phaseOfEnd, phaseOfStatus } from './runProgress.ts';
 
 /** The threads that were opened on this page. They go on hearing of their runs while others are shown. */
 const threads = new Map<string, OpenThread>();
@@ -19,8 +19,7 @@ const refresh = createRefreshScheduler({
   async load(threadId) {
     const thread = threads.get(threadId);
     if (!thread || thread !== inView) return null;
-    const [refusal] = await Promise.all([thread.reload(), findRuns(thread)]);
-    return refusal;
+    return readThread(thread);
   },
   streaming: (threadId) => threads.get(threadId)?.isWriting ?? false,
 });
@@ -45,8 +44,13 @@ export function showThread(thread: OpenThread): () => void {
 }
 
 async function readFirst(thread: OpenThread): Promise<void> {
-  const [refusal] = await Promise.all([thread.reload(), findRuns(thread)]);
-  if (refusal) refresh.catchUp(thread.id);
+  if (await readThread(thread)) refresh.catchUp(thread.id);
+}
+
+async function readThread(thread: OpenThread) {
+  const [refusal] = await Promise.all([thread.rebuildThread(), findRuns(thread)]);
+  if (thread.activeRun !== undefined) noteHistory(thread.activeRun, thread.window?.events ?? []);
+  return refusal;
 }
 
 /** Something was missed, or told by halves. */
@@ -122,8 +126,11 @@ function follow(): void {
 function hear(runId: string, event: HeardRunEvent): void {
   const thread = threads.get(threadOfRun(runId) ?? '');
   if (!thread) return;
+  const wrote = thread.isWriting;
   noteProgress(runId, event, now());
   thread.hear(event);
+  // An agent that waits for the person may do so for long.
+  if (wrote && !thread.isWriting) refresh.runEnded(thread.id);
 }
 
 function endRun(runId: string, status: string): void {

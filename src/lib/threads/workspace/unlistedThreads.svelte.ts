@@ -6,9 +6,10 @@ import { threadPath } from '../history/threadPaths.ts';
 import { hasMoreThreads, threadRows } from '../projectsAndThreads.svelte.ts';
 import { threadTitleOf } from '../threadTitle.ts';
 
-/** The lists hold the latest threads only; the titles of others that are open stand here. */
-const titles = new SvelteMap<string, string | null>();
+/** The lists hold the latest threads only; what is known of others that are open stands here. */
+const records = new SvelteMap<string, ThreadRecord>();
 
+type ThreadRecord = v.InferOutput<typeof recordSchema>;
 const recordSchema = v.object({
   title: v.fallback(v.nullable(v.string()), null),
   archivedAt: v.fallback(v.nullish(v.string(), null), null),
@@ -18,8 +19,13 @@ const GONE = new Set(['not_found', 'forbidden', 'gone']);
 
 /** Null while the thread has no title, undefined while nobody here knows it. */
 export function titleOfThread(threadId: string): string | null | undefined {
-  const title = titles.get(threadId);
-  return threadTitleOf(threadId, title === undefined ? {} : { threadId, threadTitle: title });
+  const record = records.get(threadId);
+  return threadTitleOf(threadId, record ? { threadId, threadTitle: record.title } : {});
+}
+
+export function isArchived(threadId: string): boolean {
+  if (threadRows().some(({ id }) => id === threadId)) return false;
+  return (records.get(threadId)?.archivedAt ?? null) !== null;
 }
 
 /** The thread that the person looks at, and whether it was listed since they opened it. */
@@ -46,6 +52,6 @@ async function readRecord(threadId: string): Promise<'there' | 'gone' | 'unknown
   if (GONE.has(failureKindOfStatus(answer.status) ?? '')) return 'gone';
   const { success, output } = v.safeParse(recordSchema, answer.ok ? answer.body : undefined);
   if (!success) return 'unknown';
-  titles.set(threadId, output.title);
+  records.set(threadId, output);
   return output.archivedAt === null ? 'there' : 'gone';
 }

@@ -7,7 +7,7 @@ export const artifacts = translationOf<typeof french>()({
   imgGenerating: 'Zeichnet',
   imgGenerationFailed: 'Nicht gezeichnet:',
   imgNotRun: 'Nicht gezeichnet:',
-  imgPendingRetry: 'Zeichnet gleich noch einmal:',
+  imgPendingRetry: 'Noch nicht fertig gezeichnet:',
   openImage: 'Bild öffnen',
   imgEdit: 'Bild bearbeiten',
 });

@@ -15,6 +15,7 @@ export const bridgeError = translationOf<typeof french>()({
     'Es gibt eine neuere Fassung. Laden Sie neu und ändern Sie dann noch einmal.',
   rate_limited: 'Zu viele Anfragen auf einmal. Warten Sie einen Moment.',
   validation: 'So können diese Angaben nicht angenommen werden.',
+  too_long: 'Das ist zu lang. Kürzen Sie es und versuchen Sie es erneut.',
   server: 'Beim Dienst ist ein Fehler aufgetreten. Versuchen Sie es gleich noch einmal.',
   not_configured: 'Diese Funktion ist hier noch nicht eingerichtet.',
   no_bridge: 'Die App ist nicht mit dem Dienst verbunden. Laden Sie die Seite neu.',

@@ -50,6 +50,7 @@ export const common = translationOf<typeof french>()({
   pin: 'Anheften',
   quoted: '«{{text}}»',
   references: 'Verweise',
+  relaunch: 'Neu starten',
   reload: 'Neu laden',
   remove: 'Entfernen',
   rename: 'Umbenennen',
@@ -67,7 +68,7 @@ export const common = translationOf<typeof french>()({
   shownOfTotal: '{{shown}} von {{total}}',
   signIn: 'Anmelden',
   signInAgain:
-    'Dafür braucht es Sie persönlich. Melden Sie sich neu an und versuchen Sie es noch einmal.',
+    'Bestätigen Sie, dass Sie es sind: Melden Sie sich neu an und versuchen Sie es noch einmal.',
   stop: 'Stoppen',
   stopped: 'Gestoppt',
   targetNotLocal: 'Diese Datei liegt anderswo und lässt sich hier nicht öffnen.',

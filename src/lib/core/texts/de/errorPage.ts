@@ -48,7 +48,7 @@ export const errorPage = translationOf<typeof french>()({
   programMissingBody: 'Es wurde gelöscht, oder Sie nehmen nicht daran teil.',
   sessionMissingTitle: 'Durchführung nicht gefunden',
   sessionMissingBody: 'Sie wurde gelöscht, oder Sie nehmen nicht daran teil.',
-  followMissingTitle: 'Hier gibt es nichts zu begleiten',
+  followMissingTitle: 'Lernfortschritt nicht verfügbar',
   artifactMissingTitle: 'Dokument nicht gefunden',
   memoryMissingTitle: 'Erinnerung nicht gefunden',
   memoryMissingBody: 'Sie wurde vergessen oder gehört jemand anderem.',

@@ -34,8 +34,8 @@ export const feedRows = translationOf<typeof frenchFeedRows>()({
     failed: '{{n}} fehlgeschlagen',
     fold: 'Schritte ein- oder ausblenden',
     kind: {
-      read: '{{n}} {{n:Lektüre|Lektüren}}',
-      search: '{{n}} {{n:Suche|Suchen}}',
+      read: '{{n}}-mal gelesen',
+      search: '{{n}}-mal gesucht',
       command: '{{n}} {{n:Befehl|Befehle}}',
       step: '{{n}} {{n:weiterer|weitere}}',
     },
@@ -47,7 +47,7 @@ export const feedRows = translationOf<typeof frenchFeedRows>()({
   unfinishedTurnBecause: 'Der Agent hat aufgehört, bevor er geantwortet hat: {{cause}}.',
   unfinishedTurnGathered:
     'Bis dahin {{n:war|waren}} {{n}} {{n:Ergebnis|Ergebnisse}} zusammengetragen.',
-  unfinishedTurnFiles: 'Behaltene Dateien: {{files}}.',
+  unfinishedTurnFiles: 'Aufbewahrte Dateien: {{files}}.',
   unfinishedTurnAskAgain: 'Fragen Sie noch einmal, um fortzufahren.',
   endingCause: {
     time_limit: 'die Zeit war um',

@@ -8,6 +8,7 @@ export const interrupt = translationOf<typeof french>()({
   lapsed:
     'Diese Frage ist bereits erledigt: Der Agent hat schon eine Antwort, oder er hat ohne sie weitergemacht.',
   answeredElsewhere: 'Das wurde in einem anderen Fenster beantwortet.',
+  yourAnswer: 'Ihre Antwort: {{answer}}',
   unknownKind:
     'Der Agent fragt nach etwas, das diese Version nicht anzeigen kann. Laden Sie die Seite neu, um sie zu aktualisieren.',
   dismiss: 'Meldung ausblenden',
@@ -18,6 +19,8 @@ export const interrupt = translationOf<typeof french>()({
   approval: 'Ihre Zustimmung ist gefragt',
   whatHappens: 'Was geschieht',
   runsTool: 'Der Agent tut genau das, was die Angaben unten zeigen, und zwar einmal.',
+  unreadable:
+    'Der Agent konnte nicht lesen, was er löschen will. Was verschwindet, ist deshalb nicht bekannt: {{reason}}',
   dangerous: 'Diese Aktion ist riskant: Prüfen Sie jede Angabe, bevor Sie zustimmen.',
   planProposed: 'Ein Plan wird vorgeschlagen',
   approveExecution: 'Wenn Sie zustimmen, arbeitet der Agent nach diesem Plan:',
@@ -103,8 +106,8 @@ export const interrupt = translationOf<typeof french>()({
     allow: 'Zugriff geben',
   },
   confirm: {
-    linkPanel: 'Der Link ist bereit',
-    linkMade: 'Ein Link zu «{{name}}» wurde erstellt. Kopieren Sie ihn, um ihn weiterzugeben.',
+    linkPanel: 'Ein Link zum Weitergeben',
+    linkMade: 'Sie haben einen Link zu «{{name}}» erlaubt. Kopieren Sie ihn, um ihn weiterzugeben.',
     copyLink: 'Link kopieren',
     linkNotReady: 'Der Link ist noch nicht bereit. Versuchen Sie es gleich noch einmal.',
     linkCopied: 'Link kopiert',

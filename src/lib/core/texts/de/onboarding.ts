@@ -5,10 +5,4 @@ export const onboarding = translationOf<typeof french>()({
   title: 'Willkommen bei Dovrane',
   lead: 'Sagen Sie uns, wer Sie sind: Die Agenten berücksichtigen es, wenn sie Ihnen antworten. In den Einstellungen lässt sich später alles ändern.',
   email: 'E-Mail-Adresse',
-  otherZones: 'Weitere',
-  model: {
-    nano: 'Nano, am schnellsten',
-    flash: 'Flash, für fast alles',
-    max: 'Max, für schwierige Arbeiten',
-  },
 });

@@ -97,7 +97,7 @@ export const runSteps = translationOf<typeof french>()({
     goto: 'Öffnet',
     check: 'Prüft',
     click: 'Klickt',
-    hover: 'Zeigt hin',
+    hover: 'Bewegt die Maus',
     key: 'Drückt',
     keys: 'Drückt',
     type: 'Gibt Text ein',

@@ -74,6 +74,7 @@ export const settings = translationOf<typeof french>()({
     displayNameHint: 'Der Name, den andere sehen.',
     timezone: 'Zeitzone',
     timezoneSystem: 'Wie das Gerät',
+    otherZones: 'Weitere',
     location: 'Ort',
     responseLanguage: 'Sprache der Antworten',
     responseLanguageAsked: 'Sprache der Frage',

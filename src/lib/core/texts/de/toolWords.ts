@@ -236,6 +236,12 @@ export const toolWords = translationOf<typeof french>()({
     done: 'Datei geschrieben',
     error: 'Datei nicht geschrieben',
   },
+  appendFile: {
+    label: 'Datei ergänzen',
+    running: 'Ergänzt die Datei',
+    done: 'Datei ergänzt',
+    error: 'Datei nicht ergänzt',
+  },
   editFile: {
     label: 'Datei bearbeiten',
     running: 'Bearbeitet die Datei',

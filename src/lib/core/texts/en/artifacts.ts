@@ -7,7 +7,7 @@ export const artifacts = translationOf<typeof french>()({
   imgGenerating: 'Drawing',
   imgGenerationFailed: 'Couldn’t draw',
   imgNotRun: 'Didn’t draw',
-  imgPendingRetry: 'About to try again:',
+  imgPendingRetry: 'Hasn’t finished drawing',
   openImage: 'Open the image',
   imgEdit: 'Edit the image',
 });

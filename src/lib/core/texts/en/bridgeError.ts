@@ -13,6 +13,7 @@ export const bridgeError = translationOf<typeof french>()({
   precondition_failed: 'There is a newer version. Reload, then make your change again.',
   rate_limited: 'Too many requests at once. Wait a moment.',
   validation: 'This can’t be accepted as it stands.',
+  too_long: 'That’s too long. Shorten it, then try again.',
   server: 'The service ran into a problem. Try again in a moment.',
   not_configured: 'This feature isn’t set up here yet.',
   no_bridge: 'The app isn’t connected to the service. Reload the page.',

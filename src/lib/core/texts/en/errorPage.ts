@@ -46,7 +46,7 @@ export const errorPage = translationOf<typeof french>()({
   programMissingBody: 'It was deleted, or you aren’t enrolled in it.',
   sessionMissingTitle: 'Session not found',
   sessionMissingBody: 'It was deleted, or you aren’t taking part in it.',
-  followMissingTitle: 'Nothing to follow here',
+  followMissingTitle: 'Progress not available',
   artifactMissingTitle: 'Document not found',
   memoryMissingTitle: 'Memory not found',
   memoryMissingBody: 'It was forgotten, or it belongs to someone else.',

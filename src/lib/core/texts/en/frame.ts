@@ -9,7 +9,7 @@ import { translationOf } from '../dictionary.ts';
 export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
   toggleSidebar: 'Open or close the menu',
   expand: 'Expand the menu',
-  fold: 'Fold the menu',
+  fold: 'Collapse the menu',
   workspaceNav: 'Main menu',
   account: 'Account of {{name}}',
   threadsAwaiting: '{{n}} {{n:conversation is|conversations are}} waiting for your answer',
@@ -18,7 +18,7 @@ export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
 
 export const frameNav = translationOf<typeof frenchFrameNav>()({
   work: 'Work',
-  toSee: '{{n}} to see',
+  toSee: '{{n}} to review',
 });
 
 export const workspace = translationOf<typeof frenchWorkspace>()({

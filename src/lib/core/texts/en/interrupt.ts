@@ -7,6 +7,7 @@ export const interrupt = translationOf<typeof french>()({
   patience: 'It waits for as long as you need.',
   lapsed: 'This question is closed: the agent already had an answer, or went on without one.',
   answeredElsewhere: 'This was answered in another window.',
+  yourAnswer: 'Your answer: {{answer}}',
   unknownKind:
     'The agent is asking for something that this version can’t show. Reload the page to update it.',
   dismiss: 'Hide this message',
@@ -17,6 +18,8 @@ export const interrupt = translationOf<typeof french>()({
   approval: 'Your approval is needed',
   whatHappens: 'What happens',
   runsTool: 'The agent will do exactly what the values below say, once.',
+  unreadable:
+    'The agent couldn’t read what it wants to delete, so nobody knows what will go: {{reason}}',
   dangerous: 'This is a risky action: check each value before you approve.',
   planProposed: 'A plan is proposed',
   approveExecution: 'If you approve, the agent will follow this plan:',
@@ -98,8 +101,8 @@ export const interrupt = translationOf<typeof french>()({
     allow: 'Give access',
   },
   confirm: {
-    linkPanel: 'The link is ready',
-    linkMade: 'A link to “{{name}}” was made. Copy it to send it to whom you like.',
+    linkPanel: 'A link to send on',
+    linkMade: 'You allowed a link to “{{name}}”. Copy it to send it to whom you like.',
     copyLink: 'Copy the link',
     linkNotReady: 'The link isn’t ready yet. Try again in a moment.',
     linkCopied: 'Link copied',

@@ -4,11 +4,5 @@ import { translationOf } from '../dictionary.ts';
 export const onboarding = translationOf<typeof french>()({
   title: 'Welcome to Dovrane',
   lead: 'Tell us who you are: agents take it into account when they answer you. You can change all of it later in the settings.',
-  email: 'Email address',
-  otherZones: 'Others',
-  model: {
-    nano: 'Nano, the fastest',
-    flash: 'Flash, for almost everything',
-    max: 'Max, for difficult work',
-  },
+  email: 'E-mail address',
 });

@@ -45,6 +45,8 @@ export const opCards = translationOf<typeof french>()({
   allEdits: 'See all changes',
   allEditsOf: 'All changes to {{path}}',
   preview: 'Beginning of the file',
+  wholeFile: 'The whole file',
+  addedText: 'Added text',
   matches: 'Matches',
   moreMatches: '{{n}} more {{n:match|matches}}',
   fold: 'Show or hide the details',

@@ -4,8 +4,8 @@ import { translationOf } from '../dictionary.ts';
 export const runChain = translationOf<typeof french>()({
   event: {
     runStarted: 'Started',
-    runResumed: 'Went on',
-    runResumedAfterAnswer: 'Went on after your answer',
+    runResumed: 'Resumed',
+    runResumedAfterAnswer: 'Resumed after your answer',
     runFinished: 'Finished',
     runStopped: 'Stopped',
     runStoppedByYou: 'Stopped by you',
@@ -57,7 +57,7 @@ export const runChain = translationOf<typeof french>()({
     sideQuestionAnswered: 'Answered your question',
     sideQuestionFailed: 'Couldn’t answer your question',
     effectDelivered: 'Delivered a result',
-    exceptionCaught: 'Got over an error',
+    exceptionCaught: 'Carried on after an error',
     modelStalled: 'The model is slow to respond',
     mediaQueued: 'Rendering is waiting its turn',
     mediaStarted: 'Rendering started',

@@ -96,7 +96,7 @@ export const runSteps = translationOf<typeof french>()({
     goto: 'Opens',
     check: 'Checks',
     click: 'Clicks',
-    hover: 'Hovers',
+    hover: 'Moves the mouse',
     key: 'Presses',
     keys: 'Presses',
     type: 'Types text',

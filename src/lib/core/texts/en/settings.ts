@@ -71,6 +71,7 @@ export const settings = translationOf<typeof french>()({
     displayNameHint: 'The name that others see.',
     timezone: 'Time zone',
     timezoneSystem: 'Same as the device',
+    otherZones: 'Others',
     location: 'Location',
     responseLanguage: 'Answer language',
     responseLanguageAsked: 'Same as the question',

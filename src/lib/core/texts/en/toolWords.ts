@@ -236,6 +236,12 @@ export const toolWords = translationOf<typeof french>()({
     done: 'Wrote the file',
     error: 'Couldn’t write the file',
   },
+  appendFile: {
+    label: 'Add to file',
+    running: 'Adding to the file',
+    done: 'Added to the file',
+    error: 'Couldn’t add to the file',
+  },
   editFile: {
     label: 'Edit file',
     running: 'Editing the file',

@@ -3,11 +3,11 @@ import { translationOf } from '../dictionary.ts';
 
 export const artifacts = translationOf<typeof french>()({
   folderGone: 'Esa carpeta ya no existe. Elige otra.',
-  imgGenerated: 'Dibujado',
-  imgGenerating: 'Dibuja',
-  imgGenerationFailed: 'No pudo dibujar',
-  imgNotRun: 'No dibujó',
-  imgPendingRetry: 'Va a volver a dibujar',
+  imgGenerated: 'Ha dibujado',
+  imgGenerating: 'Dibujando',
+  imgGenerationFailed: 'No ha podido dibujar',
+  imgNotRun: 'No ha dibujado',
+  imgPendingRetry: 'No ha terminado de dibujar',
   openImage: 'Abrir la imagen',
   imgEdit: 'Editar la imagen',
 });

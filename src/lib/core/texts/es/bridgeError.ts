@@ -13,6 +13,7 @@ export const bridgeError = translationOf<typeof french>()({
   precondition_failed: 'Hay una versión más reciente. Recarga y repite el cambio.',
   rate_limited: 'Demasiadas solicitudes a la vez. Espera un momento.',
   validation: 'Estos datos no se pueden aceptar tal como están.',
+  too_long: 'Es demasiado largo. Acórtalo y vuelve a intentarlo.',
   server: 'El servicio ha tenido un problema. Vuelve a intentarlo en un momento.',
   not_configured: 'Esta función todavía no está configurada aquí.',
   no_bridge: 'La aplicación no está conectada al servicio. Recarga la página.',

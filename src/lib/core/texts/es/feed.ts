@@ -58,7 +58,7 @@ export const feedRows = translationOf<typeof frenchFeedRows>()({
     killed: 'fue interrumpido',
   },
   mutation: {
-    changed: 'Modificado',
+    changed: 'Ha modificado',
     undone: 'Cambio deshecho:',
     document: 'un documento',
     version: 'versión {{n}}',

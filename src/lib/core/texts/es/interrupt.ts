@@ -7,6 +7,7 @@ export const interrupt = translationOf<typeof french>()({
   patience: 'Esperará todo el tiempo que necesites.',
   lapsed: 'Esta pregunta ya está cerrada: el agente ya tenía una respuesta o siguió sin ella.',
   answeredElsewhere: 'Se ha respondido en otra ventana.',
+  yourAnswer: 'Tu respuesta: {{answer}}',
   unknownKind:
     'El agente pide algo que esta versión no sabe mostrar. Recarga la página para actualizarla.',
   dismiss: 'Ocultar este mensaje',
@@ -17,6 +18,8 @@ export const interrupt = translationOf<typeof french>()({
   approval: 'Se necesita tu aprobación',
   whatHappens: 'Qué pasará',
   runsTool: 'El agente hará exactamente lo que indican los valores de abajo, una sola vez.',
+  unreadable:
+    'El agente no ha podido leer lo que quiere eliminar, así que no se sabe qué desaparecerá: {{reason}}',
   dangerous: 'Esta acción es arriesgada: comprueba cada valor antes de aceptar.',
   planProposed: 'Se propone un plan',
   approveExecution: 'Si aceptas, el agente seguirá este plan:',
@@ -98,8 +101,8 @@ export const interrupt = translationOf<typeof french>()({
     allow: 'Dar acceso',
   },
   confirm: {
-    linkPanel: 'El enlace está listo',
-    linkMade: 'Se ha creado un enlace a «{{name}}». Cópialo para enviarlo a quien quieras.',
+    linkPanel: 'Un enlace para compartir',
+    linkMade: 'Has permitido un enlace a «{{name}}». Cópialo para enviarlo a quien quieras.',
     copyLink: 'Copiar el enlace',
     linkNotReady: 'El enlace aún no está listo. Inténtalo de nuevo en un momento.',
     linkCopied: 'Enlace copiado',

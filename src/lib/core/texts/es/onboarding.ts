@@ -5,10 +5,4 @@ export const onboarding = translationOf<typeof french>()({
   title: 'Te damos la bienvenida a Dovrane',
   lead: 'Cuéntanos quién eres: los agentes lo tienen en cuenta al responderte. Podrás cambiarlo todo más tarde en los ajustes.',
   email: 'Correo electrónico',
-  otherZones: 'Otras',
-  model: {
-    nano: 'Nano, el más rápido',
-    flash: 'Flash, para casi todo',
-    max: 'Max, para trabajos difíciles',
-  },
 });

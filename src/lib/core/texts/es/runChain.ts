@@ -57,7 +57,7 @@ export const runChain = translationOf<typeof french>()({
     sideQuestionAnswered: 'Ha respondido a tu pregunta',
     sideQuestionFailed: 'No ha podido responder a tu pregunta',
     effectDelivered: 'Ha entregado un resultado',
-    exceptionCaught: 'Ha superado un error',
+    exceptionCaught: 'Ha continuado tras un error',
     modelStalled: 'El modelo tarda en responder',
     mediaQueued: 'El renderizado espera su turno',
     mediaStarted: 'El renderizado ha empezado',

@@ -96,7 +96,7 @@ export const runSteps = translationOf<typeof french>()({
     goto: 'Abre',
     check: 'Comprueba',
     click: 'Hace clic',
-    hover: 'Señala',
+    hover: 'Mueve el ratón',
     key: 'Pulsa',
     keys: 'Pulsa',
     type: 'Escribe texto',
@@ -119,14 +119,14 @@ export const runSteps = translationOf<typeof french>()({
   toolFold: {
     departureCount: '{{n}} {{n:salida|salidas}}',
     stops: {
-      running: 'Busca una parada',
-      done: 'Parada buscada',
-      error: 'No pudo buscar la parada',
+      running: 'Buscando una parada',
+      done: 'Ha buscado una parada',
+      error: 'No ha podido buscar la parada',
     },
     departures: {
-      running: 'Consulta las salidas',
-      done: 'Salidas consultadas',
-      error: 'No pudo consultar las salidas',
+      running: 'Consultando las salidas',
+      done: 'Ha consultado las salidas',
+      error: 'No ha podido consultar las salidas',
     },
     page: {
       running: 'Usando el navegador',

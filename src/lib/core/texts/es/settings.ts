@@ -72,6 +72,7 @@ export const settings = translationOf<typeof french>()({
     displayNameHint: 'El que ven los demás.',
     timezone: 'Zona horaria',
     timezoneSystem: 'Zona del dispositivo',
+    otherZones: 'Otras',
     location: 'Lugar',
     responseLanguage: 'Idioma de las respuestas',
     responseLanguageAsked: 'Idioma de la pregunta',

@@ -236,6 +236,12 @@ export const toolWords = translationOf<typeof french>()({
     done: 'Ha escrito el archivo',
     error: 'No ha podido escribir el archivo',
   },
+  appendFile: {
+    label: 'Ampliación de un archivo',
+    running: 'Añadiendo texto al archivo',
+    done: 'Ha añadido texto al archivo',
+    error: 'No ha podido añadir texto al archivo',
+  },
   editFile: {
     label: 'Edición de un archivo',
     running: 'Editando el archivo',

@@ -25,8 +25,8 @@ export const webCrawl = translationOf<typeof frenchWebCrawl>()({
 });
 
 export const report = translationOf<typeof frenchReport>()({
-  drafting: 'Prepara el informe',
-  writing: 'Escribe el informe',
+  drafting: 'Preparando el informe',
+  writing: 'Escribiendo el informe',
   done: 'Informe',
   stopped: 'Informe interrumpido',
   failed: 'No se pudo terminar el informe',
@@ -43,7 +43,7 @@ export const report = translationOf<typeof frenchReport>()({
   open: 'Abrir el informe',
   copy: 'Copiar el texto',
   copied: 'Copiado',
-  started: 'Escribe «{{title}}»',
+  started: 'Escribiendo «{{title}}»',
   download: {
     menu: 'Descargar',
     markdown: 'Descargar como Markdown',

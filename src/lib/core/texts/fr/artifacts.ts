@@ -4,7 +4,7 @@ export const artifacts = {
   imgGenerating: 'Dessine',
   imgGenerationFailed: 'N’a pas pu dessiner',
   imgNotRun: 'N’a pas dessiné',
-  imgPendingRetry: 'Va redessiner',
+  imgPendingRetry: 'N’a pas fini de dessiner',
   openImage: 'Ouvrir l’image',
   imgEdit: 'Modifier l’image',
 } as const;

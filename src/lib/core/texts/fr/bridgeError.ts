@@ -11,6 +11,7 @@ export const bridgeError = {
     'Une version plus récente existe. Rechargez, puis refaites votre modification.',
   rate_limited: 'Trop de demandes à la fois. Patientez un instant.',
   validation: 'Ces données ne peuvent pas être acceptées telles quelles.',
+  too_long: 'C’est trop long. Raccourcissez, puis réessayez.',
   server: 'Le service a rencontré un problème. Réessayez dans un instant.',
   not_configured: 'Cette fonction n’est pas encore configurée ici.',
   no_bridge: 'L’application n’est pas reliée au service. Rechargez la page.',

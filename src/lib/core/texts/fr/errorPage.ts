@@ -44,7 +44,7 @@ export const errorPage = {
   programMissingBody: 'Il a été supprimé, ou vous n’y êtes pas inscrit.',
   sessionMissingTitle: 'Session introuvable',
   sessionMissingBody: 'Elle a été supprimée, ou vous n’y participez pas.',
-  followMissingTitle: 'Suivi introuvable',
+  followMissingTitle: 'Progression indisponible',
   artifactMissingTitle: 'Document introuvable',
   memoryMissingTitle: 'Souvenir introuvable',
   memoryMissingBody: 'Il a été oublié, ou il appartient à quelqu’un d’autre.',

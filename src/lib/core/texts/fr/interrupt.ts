@@ -7,6 +7,7 @@ export const interrupt = {
   lapsed:
     'Cette question est déjà close : l’agent a reçu une autre réponse, ou il a continué sans elle.',
   answeredElsewhere: 'Une réponse a été donnée dans une autre fenêtre.',
+  yourAnswer: 'Votre réponse : {{answer}}',
   unknownKind:
     'L’agent demande quelque chose que cette version ne sait pas afficher. Rechargez la page pour la mettre à jour.',
   dismiss: 'Masquer ce message',
@@ -17,6 +18,8 @@ export const interrupt = {
   approval: 'Votre accord est demandé',
   whatHappens: 'Ce qui va se passer',
   runsTool: 'L’agent fera exactement ce que montrent les valeurs ci-dessous, une seule fois.',
+  unreadable:
+    'L’agent n’a pas pu lire ce qu’il veut supprimer, et ne sait donc pas ce qui disparaîtra : {{reason}}',
   dangerous: 'Cette action est risquée : vérifiez chaque valeur avant d’accepter.',
   planProposed: 'Un plan est proposé',
   approveExecution: 'Si vous acceptez, l’agent suivra ce plan :',
@@ -100,8 +103,9 @@ export const interrupt = {
     allow: 'Donner l’accès',
   },
   confirm: {
-    linkPanel: 'Le lien est prêt',
-    linkMade: 'Un lien vers « {{name}} » a été créé. Copiez-le pour l’envoyer à qui vous voulez.',
+    linkPanel: 'Un lien à transmettre',
+    linkMade:
+      'Vous avez permis un lien vers « {{name}} ». Copiez-le pour l’envoyer à qui vous voulez.',
     copyLink: 'Copier le lien',
     linkNotReady: 'Le lien n’est pas encore prêt. Réessayez dans un instant.',
     linkCopied: 'Lien copié',

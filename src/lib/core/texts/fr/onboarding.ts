@@ -2,10 +2,4 @@ export const onboarding = {
   title: 'Bienvenue sur Dovrane',
   lead: 'Dites-nous qui vous êtes : les agents en tiennent compte pour vous répondre. Tout se change plus tard dans les paramètres.',
   email: 'Adresse e-mail',
-  otherZones: 'Autres',
-  model: {
-    nano: 'Nano, le plus rapide',
-    flash: 'Flash, pour presque tout',
-    max: 'Max, pour les travaux difficiles',
-  },
 } as const;

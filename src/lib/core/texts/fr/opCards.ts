@@ -42,6 +42,8 @@ export const opCards = {
   allEdits: 'Voir toutes les modifications',
   allEditsOf: 'Toutes les modifications de {{path}}',
   preview: 'Début du fichier',
+  wholeFile: 'Le fichier entier',
+  addedText: 'Texte ajouté',
   matches: 'Résultats',
   moreMatches: '{{n}} {{n:autre résultat|autres résultats}}',
   fold: 'Afficher ou masquer le détail',

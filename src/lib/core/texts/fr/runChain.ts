@@ -54,7 +54,7 @@ export const runChain = {
     sideQuestionAnswered: 'A répondu à votre question',
     sideQuestionFailed: 'N’a pas pu répondre à votre question',
     effectDelivered: 'A remis un résultat',
-    exceptionCaught: 'A surmonté une erreur',
+    exceptionCaught: 'A continué après une erreur',
     modelStalled: 'Le modèle tarde à répondre',
     mediaQueued: 'Le rendu attend son tour',
     mediaStarted: 'Le rendu a commencé',

@@ -94,7 +94,7 @@ export const runSteps = {
     goto: 'Ouvre',
     check: 'Vérifie',
     click: 'Clique',
-    hover: 'Survole',
+    hover: 'Déplace la souris',
     key: 'Appuie sur',
     keys: 'Appuie sur',
     type: 'Saisit du texte',

@@ -70,6 +70,7 @@ export const settings = {
     displayNameHint: 'Celui que voient les autres.',
     timezone: 'Fuseau horaire',
     timezoneSystem: 'Fuseau de l’appareil',
+    otherZones: 'Autres',
     location: 'Lieu',
     responseLanguage: 'Langue des réponses',
     responseLanguageAsked: 'Langue de la question',

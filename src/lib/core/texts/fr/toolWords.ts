@@ -237,6 +237,12 @@ export const toolWords = {
     done: 'A écrit le fichier',
     error: 'N’a pas pu écrire le fichier',
   },
+  appendFile: {
+    label: 'Ajout à un fichier',
+    running: 'Ajoute du texte au fichier',
+    done: 'A ajouté du texte au fichier',
+    error: 'N’a pas pu ajouter de texte au fichier',
+  },
   editFile: {
     label: 'Modification de fichier',
     running: 'Modifie le fichier',

@@ -3,11 +3,11 @@ import { translationOf } from '../dictionary.ts';
 
 export const artifacts = translationOf<typeof french>()({
   folderGone: 'Questa cartella non esiste più. Scegline un’altra.',
-  imgGenerated: 'Disegnato',
-  imgGenerating: 'Disegna',
+  imgGenerated: 'Ha disegnato',
+  imgGenerating: 'Sta disegnando',
   imgGenerationFailed: 'Non ha potuto disegnare',
   imgNotRun: 'Non ha disegnato',
-  imgPendingRetry: 'Sta per riprovare:',
+  imgPendingRetry: 'Non ha finito di disegnare',
   openImage: 'Apri l’immagine',
   imgEdit: 'Modifica l’immagine',
 });

@@ -13,6 +13,7 @@ export const bridgeError = translationOf<typeof french>()({
   precondition_failed: 'Esiste una versione più recente. Ricarica e ripeti la modifica.',
   rate_limited: 'Troppe richieste in una volta. Attendi un momento.',
   validation: 'Questi dati non possono essere accettati così come sono.',
+  too_long: 'È troppo lungo. Accorcialo, poi riprova.',
   server: 'Il servizio ha avuto un problema. Riprova tra un momento.',
   not_configured: 'Questa funzione qui non è ancora configurata.',
   no_bridge: 'L’app non è collegata al servizio. Ricarica la pagina.',

@@ -46,7 +46,7 @@ export const errorPage = translationOf<typeof french>()({
   programMissingBody: 'È stato eliminato, oppure non vi partecipi.',
   sessionMissingTitle: 'Sessione non trovata',
   sessionMissingBody: 'È stata eliminata, oppure non vi partecipi.',
-  followMissingTitle: 'Percorso non trovato',
+  followMissingTitle: 'Progressi non disponibili',
   artifactMissingTitle: 'Documento non trovato',
   memoryMissingTitle: 'Ricordo non trovato',
   memoryMissingBody: 'È stato dimenticato, oppure appartiene a un’altra persona.',

@@ -58,7 +58,7 @@ export const feedRows = translationOf<typeof frenchFeedRows>()({
     killed: 'è stato interrotto',
   },
   mutation: {
-    changed: 'Modificato',
+    changed: 'Ha modificato',
     undone: 'Modifica annullata:',
     document: 'un documento',
     version: 'versione {{n}}',

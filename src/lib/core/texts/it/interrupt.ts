@@ -8,6 +8,7 @@ export const interrupt = translationOf<typeof french>()({
   lapsed:
     'Questa domanda è già chiusa: l’agente ha già avuto una risposta, oppure è andato avanti senza.',
   answeredElsewhere: 'È stata data una risposta in un’altra finestra.',
+  yourAnswer: 'La tua risposta: {{answer}}',
   unknownKind:
     'L’agente chiede qualcosa che questa versione non sa mostrare. Ricarica la pagina per aggiornarla.',
   dismiss: 'Nascondi questo messaggio',
@@ -18,6 +19,8 @@ export const interrupt = translationOf<typeof french>()({
   approval: 'Serve il tuo consenso',
   whatHappens: 'Che cosa succede',
   runsTool: 'L’agente farà esattamente ciò che mostrano i valori qui sotto, una sola volta.',
+  unreadable:
+    'L’agente non ha potuto leggere ciò che vuole eliminare, quindi non si sa che cosa sparirà: {{reason}}',
   dangerous: 'Questa azione è rischiosa: controlla ogni valore prima di accettare.',
   planProposed: 'È stato proposto un piano',
   approveExecution: 'Se accetti, l’agente seguirà questo piano:',
@@ -99,8 +102,8 @@ export const interrupt = translationOf<typeof french>()({
     allow: 'Dai accesso',
   },
   confirm: {
-    linkPanel: 'Il link è pronto',
-    linkMade: 'È stato creato un link a «{{name}}». Copialo per inviarlo a chi vuoi.',
+    linkPanel: 'Un link da inviare',
+    linkMade: 'Hai permesso un link a «{{name}}». Copialo per inviarlo a chi vuoi.',
     copyLink: 'Copia il link',
     linkNotReady: 'Il link non è ancora pronto. Riprova tra poco.',
     linkCopied: 'Link copiato',

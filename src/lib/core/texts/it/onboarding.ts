@@ -5,10 +5,4 @@ export const onboarding = translationOf<typeof french>()({
   title: 'Ti diamo il benvenuto in Dovrane',
   lead: 'Dicci chi sei: gli agenti ne tengono conto quando ti rispondono. Puoi cambiare tutto più tardi nelle impostazioni.',
   email: 'Indirizzo e-mail',
-  otherZones: 'Altri',
-  model: {
-    nano: 'Nano, il più veloce',
-    flash: 'Flash, per quasi tutto',
-    max: 'Max, per i lavori difficili',
-  },
 });

@@ -57,7 +57,7 @@ export const runChain = translationOf<typeof french>()({
     sideQuestionAnswered: 'Ha risposto alla tua domanda',
     sideQuestionFailed: 'Non ha potuto rispondere alla tua domanda',
     effectDelivered: 'Ha consegnato un risultato',
-    exceptionCaught: 'Ha superato un errore',
+    exceptionCaught: 'Ha continuato dopo un errore',
     modelStalled: 'Il modello tarda a rispondere',
     mediaQueued: 'Il rendering attende il suo turno',
     mediaStarted: 'Il rendering è iniziato',

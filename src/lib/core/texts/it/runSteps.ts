@@ -95,7 +95,7 @@ export const runSteps = translationOf<typeof french>()({
     goto: 'Apre',
     check: 'Verifica',
     click: 'Fa clic',
-    hover: 'Indica',
+    hover: 'Sposta il mouse',
     key: 'Preme',
     keys: 'Preme',
     type: 'Scrive del testo',
@@ -118,13 +118,13 @@ export const runSteps = translationOf<typeof french>()({
   toolFold: {
     departureCount: '{{n}} {{n:partenza|partenze}}',
     stops: {
-      running: 'Cerca una fermata',
-      done: 'Cercata una fermata',
+      running: 'Sta cercando una fermata',
+      done: 'Ha cercato una fermata',
       error: 'Non ha potuto cercare la fermata',
     },
     departures: {
-      running: 'Consulta le partenze',
-      done: 'Consultate le partenze',
+      running: 'Sta consultando le partenze',
+      done: 'Ha consultato le partenze',
       error: 'Non ha potuto consultare le partenze',
     },
     page: {

@@ -72,6 +72,7 @@ export const settings = translationOf<typeof french>()({
     displayNameHint: 'Quello che vedono gli altri.',
     timezone: 'Fuso orario',
     timezoneSystem: 'Fuso del dispositivo',
+    otherZones: 'Altri',
     location: 'Luogo',
     responseLanguage: 'Lingua delle risposte',
     responseLanguageAsked: 'Lingua della domanda',

@@ -236,6 +236,12 @@ export const toolWords = translationOf<typeof french>()({
     done: 'Ha scritto il file',
     error: 'Non ha potuto scrivere il file',
   },
+  appendFile: {
+    label: 'Aggiunta a un file',
+    running: 'Sta aggiungendo testo al file',
+    done: 'Ha aggiunto testo al file',
+    error: 'Non ha potuto aggiungere testo al file',
+  },
   editFile: {
     label: 'Modifica di un file',
     running: 'Sta modificando il file',

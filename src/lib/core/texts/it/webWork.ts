@@ -8,7 +8,7 @@ export const webCrawl = translationOf<typeof frenchWebCrawl>()({
   searchRead: '{{n}} {{n:pagina letta|pagine lette}}',
   searchNotRead: '{{n}} non {{n:letta|lette}}',
   searchReading: 'Lettura in corso',
-  searchMore: 'Mostra {{n:un’altra pagina|altre {{n}} pagine}}',
+  searchMore: 'Mostra {{n}} {{n:altra pagina|altre pagine}}',
   searchLess: 'Mostra meno pagine',
   pageRead: 'Letta',
   pageNotRead: 'Non letta',
@@ -25,8 +25,8 @@ export const webCrawl = translationOf<typeof frenchWebCrawl>()({
 });
 
 export const report = translationOf<typeof frenchReport>()({
-  drafting: 'Prepara il rapporto',
-  writing: 'Scrive il rapporto',
+  drafting: 'Sta preparando il rapporto',
+  writing: 'Sta scrivendo il rapporto',
   done: 'Rapporto',
   stopped: 'Rapporto interrotto',
   failed: 'Non è stato possibile terminare il rapporto',
@@ -43,7 +43,7 @@ export const report = translationOf<typeof frenchReport>()({
   open: 'Apri il rapporto',
   copy: 'Copia il testo',
   copied: 'Copiato',
-  started: 'Scrive «{{title}}»',
+  started: 'Sta scrivendo «{{title}}»',
   download: {
     menu: 'Scarica',
     markdown: 'Scarica come Markdown',

@@ -7,7 +7,7 @@ export const artifacts = translationOf<typeof french>()({
   imgGenerating: 'A desenhar',
   imgGenerationFailed: 'Não conseguiu desenhar',
   imgNotRun: 'Não desenhou',
-  imgPendingRetry: 'Vai voltar a desenhar',
+  imgPendingRetry: 'Não acabou de desenhar',
   openImage: 'Abrir a imagem',
   imgEdit: 'Editar a imagem',
 });

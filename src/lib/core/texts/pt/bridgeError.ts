@@ -13,6 +13,7 @@ export const bridgeError = translationOf<typeof french>()({
   precondition_failed: 'Existe uma versão mais recente. Recarregue e repita a alteração.',
   rate_limited: 'Demasiados pedidos ao mesmo tempo. Aguarde um momento.',
   validation: 'Estes dados não podem ser aceites tal como estão.',
+  too_long: 'É demasiado longo. Encurte-o e tente novamente.',
   server: 'O serviço teve um problema. Tente novamente dentro de momentos.',
   not_configured: 'Esta função ainda não está configurada aqui.',
   no_bridge: 'A aplicação não está ligada ao serviço. Recarregue a página.',

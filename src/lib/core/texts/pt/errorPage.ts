@@ -47,7 +47,7 @@ export const errorPage = translationOf<typeof french>()({
   programMissingBody: 'Foi eliminado ou não participa nele.',
   sessionMissingTitle: 'Sessão não encontrada',
   sessionMissingBody: 'Foi eliminada ou não participa nela.',
-  followMissingTitle: 'Acompanhamento não encontrado',
+  followMissingTitle: 'Progresso não disponível',
   artifactMissingTitle: 'Documento não encontrado',
   memoryMissingTitle: 'Memória não encontrada',
   memoryMissingBody: 'Foi esquecida ou pertence a outra pessoa.',

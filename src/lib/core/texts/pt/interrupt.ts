@@ -7,6 +7,7 @@ export const interrupt = translationOf<typeof french>()({
   patience: 'Espera o tempo que for preciso.',
   lapsed: 'Esta pergunta já está fechada: o agente já teve resposta ou continuou sem ela.',
   answeredElsewhere: 'A resposta foi dada noutra janela.',
+  yourAnswer: 'A sua resposta: {{answer}}',
   unknownKind:
     'O agente pede algo que esta versão não sabe mostrar. Recarregar a página atualiza-a.',
   dismiss: 'Ocultar esta mensagem',
@@ -17,6 +18,8 @@ export const interrupt = translationOf<typeof french>()({
   approval: 'É pedida uma autorização',
   whatHappens: 'O que acontece',
   runsTool: 'O agente fará exatamente o que mostram os valores abaixo, uma única vez.',
+  unreadable:
+    'O agente não conseguiu ler o que quer eliminar, por isso não se sabe o que vai desaparecer: {{reason}}',
   dangerous: 'Esta ação é arriscada: convém verificar cada valor antes de aceitar.',
   planProposed: 'Há um plano proposto',
   approveExecution: 'Em caso de aceitação, o agente seguirá este plano:',
@@ -98,9 +101,8 @@ export const interrupt = translationOf<typeof french>()({
     allow: 'Dar acesso',
   },
   confirm: {
-    linkPanel: 'A ligação está pronta',
-    linkMade:
-      'Foi criada uma ligação para «{{name}}». Pode ser copiada e enviada a qualquer pessoa.',
+    linkPanel: 'Uma ligação para enviar',
+    linkMade: 'Permitiu uma ligação para «{{name}}». Pode ser copiada e enviada a qualquer pessoa.',
     copyLink: 'Copiar a ligação',
     linkNotReady: 'A ligação ainda não está pronta. Vale a pena tentar daqui a pouco.',
     linkCopied: 'Ligação copiada',

@@ -5,10 +5,4 @@ export const onboarding = translationOf<typeof french>()({
   title: 'Boas-vindas ao Dovrane',
   lead: 'Algumas palavras para os agentes terem em conta nas respostas. Tudo pode ser alterado mais tarde nas definições.',
   email: 'Endereço de e-mail',
-  otherZones: 'Outros',
-  model: {
-    nano: 'Nano, o mais rápido',
-    flash: 'Flash, para quase tudo',
-    max: 'Max, para trabalhos difíceis',
-  },
 });

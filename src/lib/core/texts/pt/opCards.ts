@@ -44,6 +44,8 @@ export const opCards = translationOf<typeof french>()({
   allEdits: 'Ver todas as alterações',
   allEditsOf: 'Todas as alterações de {{path}}',
   preview: 'Início do ficheiro',
+  wholeFile: 'Todo o ficheiro',
+  addedText: 'Texto acrescentado',
   matches: 'Resultados',
   moreMatches: 'Mais {{n}} {{n:resultado|resultados}}',
   fold: 'Mostrar ou ocultar os pormenores',

@@ -57,7 +57,7 @@ export const runChain = translationOf<typeof french>()({
     sideQuestionAnswered: 'Respondeu à sua pergunta',
     sideQuestionFailed: 'Não conseguiu responder à sua pergunta',
     effectDelivered: 'Entregou um resultado',
-    exceptionCaught: 'Ultrapassou um erro',
+    exceptionCaught: 'Continuou após um erro',
     modelStalled: 'O modelo está a demorar a responder',
     mediaQueued: 'A renderização aguarda a sua vez',
     mediaStarted: 'A renderização começou',

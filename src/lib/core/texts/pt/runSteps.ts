@@ -96,7 +96,7 @@ export const runSteps = translationOf<typeof french>()({
     goto: 'Abre',
     check: 'Verifica',
     click: 'Clica',
-    hover: 'Aponta',
+    hover: 'Move o rato',
     key: 'Prime',
     keys: 'Prime',
     type: 'Escreve texto',

@@ -72,6 +72,7 @@ export const settings = translationOf<typeof french>()({
     displayNameHint: 'O que as outras pessoas veem.',
     timezone: 'Fuso horário',
     timezoneSystem: 'Fuso do dispositivo',
+    otherZones: 'Outros',
     location: 'Local',
     responseLanguage: 'Idioma das respostas',
     responseLanguageAsked: 'Idioma da pergunta',

@@ -236,6 +236,12 @@ export const toolWords = translationOf<typeof french>()({
     done: 'Escreveu o ficheiro',
     error: 'Não conseguiu escrever o ficheiro',
   },
+  appendFile: {
+    label: 'Acréscimo a um ficheiro',
+    running: 'A acrescentar texto ao ficheiro',
+    done: 'Acrescentou texto ao ficheiro',
+    error: 'Não conseguiu acrescentar texto ao ficheiro',
+  },
   editFile: {
     label: 'Edição de um ficheiro',
     running: 'A editar o ficheiro',

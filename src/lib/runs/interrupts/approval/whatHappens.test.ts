@@ -1,8 +1,8 @@
 import { beforeAll, describe, expect, it, test } from 'vitest';
-import { readInterruptPayload, type PayloadOf } from '#lib/bridge/interrupts/payloads.ts';
+import { readInterruptPayload, type InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { en } from '#lib/core/texts/en.ts';
 import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
-import type { Translate } from '../../rules/translate.ts';
 import { m365FileFacts } from '../consequences/m365File.ts';
 import type { Reader } from '../consequences/sentences.ts';
 import { ruleOfferFor } from './ruleOffer.ts';
@@ -13,7 +13,7 @@ beforeAll(() => installDictionary('en', en));
 const t: Translate = (key, ...params) => textIn('en', key, ...params).replace(/\s/g, ' ');
 const reader: Reader = { t, locale: 'en', standing: 'launcher' };
 
-function approval(members: object): PayloadOf<'action_approval'> {
+function approval(members: object): InterruptPayloadOf<'action_approval'> {
   const payload = readInterruptPayload({ type: 'action_approval', toolName: 'edit', ...members });
   if (payload?.type !== 'action_approval') throw new Error('No approval');
   return payload;
@@ -65,6 +65,11 @@ test.each<[object, string, string[], string[]?]>([
     ['Courses', '2 kB', 'allows reading only'],
   ],
   [
+    { kind: 'm365_share_role', item: FILE, target: { ...BO, role: 'owner' }, role: 'write' },
+    'Change access to “Plan.docx”: Bo (bo@a.example)',
+    ['Courses', '2 kB', 'allows reading and changing'],
+  ],
+  [
     { kind: 'm365_share_remove', item: FILE, target: { kind: 'link', scope: 'users' } },
     'Remove access to “Plan.docx”: the link for certain people',
     ['Courses', '2 kB', 'The link stops working'],
@@ -114,15 +119,6 @@ test('who did not launch the run learns no addresses', () => {
 describe('a call without known consequences', () => {
   it('is told in the words of the run, with the values that matter', () => {
     const actionDescription = 'Counts words.\nChanges nothing. [attachments: 2]';
-    const shown = whatHappens(
-      approval({
-        actionDescription,
-        toolParams: { path: 'a.md' },
-        attachments: { kind: 'event_unreadable', reason: 'x' },
-      }),
-      reader,
-    );
-    expect(shown.lines).toEqual([t('interrupt.runsTool')]);
     expect(
       whatHappens(approval({ actionDescription, toolParams: { path: 'a.md' } }), reader),
     ).toEqual({
@@ -131,6 +127,13 @@ describe('a call without known consequences', () => {
       facts: [{ term: 'File', detail: 'a.md' }],
       emphasis: [],
     });
+  });
+
+  it('warns of what the agent could not read, and describes nothing', () => {
+    const attachments = { kind: 'event_unreadable', reason: 'Outlook is away.' };
+    const shown = whatHappens(approval({ actionDescription: 'Deletes.', attachments }), reader);
+    expect(shown.lines).toEqual([]);
+    expect(shown.emphasis).toEqual([expect.stringContaining('Outlook is away.')]);
   });
 
   it.each<[string, object, string]>([

@@ -1,18 +1,19 @@
 import type { TravellingDocuments } from '#lib/bridge/interrupts/operations.ts';
-import type { PayloadOf } from '#lib/bridge/interrupts/payloads.ts';
+import type { InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
 import {
   BROWSER_UPLOAD,
   MAIL_DRAFT_DELETE,
   NETWORK_ACCESS,
 } from '#lib/bridge/permissions/ruledTools.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
-import type { Translate } from '../../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
+import { filledLines } from '../../sentences/filledLines.ts';
 import { toolLabel } from '../../sentences/toolWords.ts';
 import { consequenceOf } from '../consequences/consequence.ts';
 import type { Fact } from '../consequences/m365File.ts';
 import { consequenceSentences, consequenceTitle, type Reader } from '../consequences/sentences.ts';
 
-type Approval = PayloadOf<'action_approval'>;
+type Approval = InterruptPayloadOf<'action_approval'>;
 type Params = Approval['toolParams'];
 
 /** What a person reads before they let an agent use a tool. */
@@ -46,10 +47,14 @@ export function whatHappens(payload: Approval, reader: Reader): WhatHappens {
       emphasis: consequence.emphasis.map((one) => t(`interrupt.consequence.emphasis.${one}`)),
     };
   }
-  const unread = attachments?.kind.endsWith('_unreadable');
-  const described = unread ? [] : descriptionLines(payload);
+  const facts = factsOf(payload, reader);
+  if (attachments && 'reason' in attachments) {
+    const { reason } = attachments;
+    return { title, lines: [], facts, emphasis: [t('interrupt.unreadable', { reason })] };
+  }
+  const described = descriptionLines(payload);
   const lines = described.length > 0 ? described : [t('interrupt.runsTool')];
-  return { title, lines, facts: factsOf(payload, reader), emphasis: [] };
+  return { title, lines, facts, emphasis: [] };
 }
 
 /** "Run command · npm test" */
@@ -86,7 +91,7 @@ function descriptionLines({ actionDescription, attachments }: Approval): string[
   const description = attachments
     ? actionDescription.replace(ATTACHMENT_NOTE, '').trimEnd()
     : actionDescription;
-  return description.split('\n').flatMap((line) => line.trim() || []);
+  return filledLines(description);
 }
 
 function factsOf(payload: Approval, reader: Reader): Fact[] {
@@ -116,11 +121,11 @@ function removedDraftFacts(draft: Approval['draftToRemove'], { t, locale }: Read
   const term = t('interrupt.draftSubject');
   if (!draft) return [{ term, detail: t('interrupt.draftUnread') }];
   if (draft.missing !== undefined) return [{ term, detail: t('interrupt.draftMissing') }];
-  const { subject, date, folder = '' } = draft;
+  const { subject, date, folder } = draft;
   return [
     ...(subject ? [{ term, detail: subject }] : []),
     ...(date ? [{ term: t('interrupt.draftDate'), detail: dateText(date, locale) }] : []),
-    { term: t('interrupt.draftFolder'), detail: folder },
+    ...(folder ? [{ term: t('interrupt.draftFolder'), detail: folder }] : []),
   ];
 }
 

@@ -51,7 +51,7 @@ export type Outcome =
       sendInvitation: boolean;
       message: string | null;
     }
-  | { kind: 'role_changed'; who: AccessTarget; from: Role; to: Role }
+  | { kind: 'role_changed'; who: AccessTarget; from: Role | null; to: Role }
   | { kind: 'access_removed'; who: AccessTarget }
   | { kind: 'link_created'; scope: LinkScope; type: LinkType }
   | { kind: 'deleted_with_events' | 'deleted_in_outlook_too'; deleted: number; kept: number }

@@ -1,5 +1,5 @@
 import type { AccessTarget, DrivePlace } from '#lib/bridge/interrupts/operations.ts';
-import type { Translate } from '../../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 /** Whether the viewer launched the run. Others do not learn the addresses that it deals with. */
 export type Standing = 'launcher' | 'other';

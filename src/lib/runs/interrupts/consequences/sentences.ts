@@ -1,5 +1,5 @@
 import { formatBytes, formatNumber } from '#lib/core/numberTexts.ts';
-import type { Translate } from '../../rules/translate.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { Consequence, Holds, Outcome } from './consequence.ts';
 import { accessName, drivePlaceText, type Standing } from './places.ts';
 
@@ -66,7 +66,7 @@ export function consequenceLines(
     }
     case 'role_changed': {
       const { from, to } = outcome;
-      if (from !== to) {
+      if (from !== null && from !== to) {
         return [t(`interrupt.consequence.${to === 'write' ? 'roleToWrite' : 'roleToRead'}`)];
       }
       return [t(`interrupt.consequence.${to === 'write' ? 'roleSetWrite' : 'roleSetRead'}`)];
@@ -82,16 +82,8 @@ export function consequenceLines(
     case 'deleted_with_events':
     case 'deleted_in_outlook_too':
       return calendarLines(outcome, t);
-    case 'event_deleted': {
-      const { outlook, told } = outcome;
-      return [
-        t(`interrupt.consequence.${outlook ? 'eventDeletedOutlookToo' : 'eventDeleted'}`),
-        told === 0
-          ? t('interrupt.consequence.nobodyTold')
-          : t('interrupt.consequence.guestsTold', { n: told }),
-        t('interrupt.consequence.cannotUndo'),
-      ];
-    }
+    case 'event_deleted':
+      return eventLines(outcome, t);
   }
 }
 
@@ -141,6 +133,19 @@ function placeSentence(place: Consequence['place'], { t, standing }: Reader): st
   if ('calendar' in place)
     return t('interrupt.consequence.place.calendar', { name: place.calendar });
   return t('interrupt.consequence.place.drive', { place: drivePlaceText(place, t, standing) });
+}
+
+function eventLines(
+  { outlook, told }: Extract<Outcome, { kind: 'event_deleted' }>,
+  t: Translate,
+): string[] {
+  return [
+    t(`interrupt.consequence.${outlook ? 'eventDeletedOutlookToo' : 'eventDeleted'}`),
+    told === 0
+      ? t('interrupt.consequence.nobodyTold')
+      : t('interrupt.consequence.guestsTold', { n: told }),
+    t('interrupt.consequence.cannotUndo'),
+  ];
 }
 
 function calendarLines(

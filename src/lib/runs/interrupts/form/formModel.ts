@@ -5,6 +5,7 @@ import {
   type FormField,
   type FormSpec,
 } from '#lib/bridge/interrupts/form.ts';
+import { isText } from '../../events/payload.ts';
 
 /** The values of a form by field; a field that is hidden keeps its own. */
 export type FormValues = Readonly<Record<string, unknown>>;
@@ -73,10 +74,10 @@ function isAnswered(field: FormField, value: unknown): boolean {
     }
     case 'text_short':
     case 'text_long':
-      return isFilled(value);
+      return isText(value);
     case 'item_list':
       return v.is(v.array(v.object({ text: v.string() })), value)
-        ? value.some(({ text }) => isFilled(text))
+        ? value.some(({ text }) => isText(text))
         : false;
     default:
       return value !== null && value !== undefined;
@@ -92,8 +93,4 @@ export function formResult({ fields }: FormSpec, values: FormValues): Record<str
   // Missing members disappear with the round trip, and nothing of the page's own is left in it.
   const result: Record<string, unknown> = JSON.parse(JSON.stringify(Object.fromEntries(shown)));
   return result;
-}
-
-function isFilled(value: unknown): boolean {
-  return typeof value === 'string' && value.trim() !== '';
 }

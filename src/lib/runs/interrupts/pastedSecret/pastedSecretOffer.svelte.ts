@@ -1,12 +1,12 @@
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
-import type { PayloadOf } from '#lib/bridge/interrupts/payloads.ts';
+import type { InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
 import { secretNameFault } from '#lib/bridge/wire/secrets.ts';
 import { secretRefusalKey, type SecretRefusalKey } from '../secrets/secretRefusal.ts';
 import { personSecretStore, siteSecretStore } from '../secrets/secretStores.ts';
 import { findSecretShapes, type SecretShapeId } from './findSecretShapes.ts';
 
 /** Whose secret it becomes. */
-export type VaultScope = PayloadOf<'secret_request'>['target'];
+export type VaultScope = InterruptPayloadOf<'secret_request'>['target'];
 
 interface Offer {
   shape: SecretShapeId;

@@ -11,6 +11,7 @@ import { personSecretStore, siteSecretStore } from './secretStores.ts';
 /** What the form of a secret request comes back with. */
 export interface SecretRequestAnswer {
   interruptId: string;
+  /** False without a refusal when the run had an answer already. */
   answered: boolean;
   refusal: { field: 'value'; key: SecretRefusalKey } | null;
 }
@@ -39,15 +40,17 @@ export const answerSecretRequest: BridgedAction = {
 
     const answer = await answerOf(form, bridge);
     if ('status' in answer) return refuse(answer);
+    let answered: boolean;
     try {
       const response = { ...answer, interruptId };
-      await bridge.invoke('agent:resolve', { agentId: runId, response });
+      const { accepted } = await bridge.invoke('agent:resolve', { agentId: runId, response });
+      answered = accepted;
     } catch (failure) {
       const stored = 'approved' in answer;
       const key = stored ? 'vault.refusal.answerNotSent' : 'vault.refusal.failed';
       return refuse({ status: failureStatus(failure), key });
     }
-    const secretRequest: SecretRequestAnswer = { interruptId, answered: true, refusal: null };
+    const secretRequest: SecretRequestAnswer = { interruptId, answered, refusal: null };
     return { ok: true, stay: { secretRequest } };
   },
 };

@@ -1,7 +1,7 @@
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { Burst } from '../../folding/bursts.ts';
 import type { FeedRow } from '../../rules/feedRow.ts';
 import { isOpRow } from '../../rules/opRows.ts';
-import type { Translate } from '../../rules/translate.ts';
 import { durationText } from '../../sentences/durationText.ts';
 
 export interface BurstSummary {
@@ -39,6 +39,5 @@ function isFailed(row: FeedRow): boolean {
 }
 
 function endOf(row: FeedRow): number {
-  if (row.kind === 'flow') return row.completedAt ?? row.timestamp;
-  return (isOpRow(row) && row.changedAt) || row.timestamp;
+  return ((row.kind === 'flow' || isOpRow(row)) && row.completedAt) || row.timestamp;
 }

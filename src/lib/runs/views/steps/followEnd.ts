@@ -1,4 +1,4 @@
-import { oncePerFrame } from '../../streaming/frameBatcher.ts';
+import { oncePerFrame } from '../../streaming/oncePerFrame.ts';
 
 /** Keeps the end of a growing text in view, at most once per display frame. */
 export function followEnd(element: HTMLElement): () => void {

@@ -1,6 +1,7 @@
 import { t } from '#lib/core/translate.svelte.ts';
 import type { ThinkingItem } from '../../folding/thinking.ts';
 import { elapsedText } from '../../sentences/durationText.ts';
+import { TOLD_FROM_MS } from '../rowTime.ts';
 
 /** Says that an agent thinks or thought, and how long in all. */
 export function thinkingVerb(parts: readonly ThinkingItem[], now: number) {
@@ -12,6 +13,6 @@ export function thinkingVerb(parts: readonly ThinkingItem[], now: number) {
   );
   return {
     verb: live ? t('chat.thinking') : t('chat.thought'),
-    time: ms < 1_000 ? undefined : elapsedText(ms),
+    time: ms < (live ? 1_000 : TOLD_FROM_MS) ? undefined : elapsedText(ms),
   };
 }

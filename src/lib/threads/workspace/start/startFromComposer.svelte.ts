@@ -2,7 +2,7 @@ import { failureFromProblem, failureKind, needsThePerson } from '#lib/bridge/fai
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { ComposerDraft } from '../../composer/composerDraft.svelte.ts';
-import { startConversation, type StartedConversation } from '../../start/startConversation.ts';
+import type { StartedConversation } from '../../start/startConversation.ts';
 import { runRefusalText } from '../runRefusalText.ts';
 import { noteInThread } from '../threadNotices.ts';
 
@@ -12,6 +12,9 @@ export interface Start {
   /** The id of an artefact to work on. */
   attach: string | null;
 }
+
+/** What starts a conversation; to be called as soon as it is likely that one begins. */
+export const starter = () => import('../../start/startConversation.ts');
 
 /** The start of a conversation from the home page, as its composer shows it. */
 export class Starting {
@@ -29,13 +32,15 @@ export class Starting {
     this.refusal = null;
     this.signInAgain = false;
     try {
+      const { startConversation } = await starter();
       const started = await startConversation(text, {
         projectId: project,
         settings: draft.options,
         draftEtag: await draft.sentTag(),
+        // Before the composer goes, which would store them again.
+        onstarted: () => draft.clear(),
         ...(attach !== null && { attach }),
       });
-      draft.clear();
       tellRefusedRun(started);
     } catch (failure) {
       this.signInAgain = needsThePerson(failure) || failureKind(failure) === 'unauthorized';

@@ -1,0 +1,79 @@
+import type { Plugin, Rolldown } from 'vite';
+import { splitUtilities } from './splitUtilities.ts';
+
+const LAYOUT = /pages\/\+layout\.svelte$/;
+/** What a first visit draws. */
+const FIRST_PAGES = [
+  LAYOUT,
+  /pages\/(login\/)?\+(error|page)\.svelte$/,
+  /shell\/FramedPage\.svelte$/,
+  /threads\/workspace\/start\/StartView\.svelte$/,
+];
+
+/**
+ * All components share one style sheet, and it grows with each area of the product. A first visit gets the classes
+ * that its pages name; the others come with the first page or panel that names one of them.
+ */
+export const stylesByPage: Plugin = {
+  name: 'styles-by-page',
+  apply: 'build',
+  generateBundle: {
+    order: 'pre',
+    handler(_options, bundle) {
+      if (this.environment.name !== 'client') return forgetStyles(bundle);
+      const shared = chunksWith([LAYOUT], bundle)[0]?.viteMetadata?.importedCss ?? new Set();
+      const [file = ''] = shared;
+      const sheet = bundle[file];
+      if (sheet?.type !== 'asset') return this.error('The layout of all pages has no style sheet.');
+      const chunks = chunksWith([/./], bundle);
+      const early = withImports(chunksWith(FIRST_PAGES, bundle), bundle);
+      const others = chunks.filter(({ fileName }) => !early.has(fileName));
+      const earlyNames = new Set([...early.values()].flatMap(namesIn));
+      const otherNames = new Set(others.flatMap(namesIn));
+      // A class that is nowhere found whole may be put together by a page: it comes with the first.
+      const { kept, later, laterNames } = splitUtilities(
+        String(sheet.source),
+        (name) => earlyNames.has(name) || !otherNames.has(name),
+      );
+      const add = (name: string, source: string) =>
+        this.getFileName(this.emitFile({ type: 'asset', name, source }));
+      const keptFile = add('everyPage.css', kept);
+      const laterFile = add('later.css', later);
+      for (const { viteMetadata } of chunks)
+        if (viteMetadata?.importedCss.delete(file)) viteMetadata.importedCss.add(keptFile);
+      for (const chunk of others)
+        if (namesIn(chunk).some((name) => laterNames.has(name)))
+          chunk.viteMetadata?.importedCss.add(laterFile);
+      delete bundle[file];
+    },
+  },
+};
+
+/**
+ * The page that starts the client links the styles of all that its server build may draw. Ours draws nothing there, and
+ * a browser fetches the styles of what opens later by itself.
+ */
+function forgetStyles(bundle: Rolldown.OutputBundle) {
+  for (const chunk of chunksWith([/./], bundle))
+    if (!chunk.moduleIds.some((id) => LAYOUT.test(id))) chunk.viteMetadata?.importedCss.clear();
+}
+
+function chunksWith(modules: RegExp[], bundle: Rolldown.OutputBundle): Rolldown.OutputChunk[] {
+  return Object.values(bundle)
+    .filter((file) => file.type === 'chunk')
+    .filter(({ moduleIds }) => moduleIds.some((id) => modules.some((module) => module.test(id))));
+}
+
+function withImports(chunks: Rolldown.OutputChunk[], bundle: Rolldown.OutputBundle) {
+  const all = new Map(chunks.map((chunk) => [chunk.fileName, chunk]));
+  // A map hands out what is added while it is read.
+  for (const { imports } of all.values())
+    for (const name of imports) {
+      const file = bundle[name];
+      if (file?.type === 'chunk') all.set(name, file);
+    }
+  return all;
+}
+
+/** The words in a chunk's texts; a class is one of them. */
+const namesIn = ({ code }: Rolldown.OutputChunk) => code.replaceAll('&amp;', '&').split(/[\s"'`]+/);

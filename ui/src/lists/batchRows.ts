@@ -1,0 +1,65 @@
+const BATCH = 16;
+/** So many rows are drawn in any case. */
+const SHORT = 48;
+/** In pixels, for rows that have not been laid out yet. */
+const ROW_HEIGHT = 56;
+
+/**
+ * Attaches to the element around rows, of which there may be thousands. The browser leaves out what is out of view, and
+ * asks that anew of every part whenever the page scrolls; so the parts are batches of rows. They stand in a shadow tree:
+ * for the page, and for whoever draws the rows, these stay siblings.
+ */
+export function batchRows(rows: HTMLElement): () => void {
+  // What has just come is drawn here, until it gets its place before anything is painted.
+  const arrivals = document.createElement('slot');
+  const batches: HTMLElement[] = [];
+
+  function part() {
+    const total = rows.childElementCount;
+    const count = Math.ceil(total / BATCH);
+    for (const batch of batches.splice(count)) batch.remove();
+    while (batches.length < count) {
+      const batch = drawBatch(String(batches.length));
+      batches.push(batch);
+      arrivals.before(batch);
+    }
+    for (const [index, { style }] of batches.entries()) {
+      const held = Math.min(BATCH, total - index * BATCH);
+      style.contentVisibility = total > SHORT ? 'auto' : '';
+      style.containIntrinsicHeight = `auto ${held * ROW_HEIGHT}px`;
+    }
+    for (const [index, row] of [...rows.children].entries()) place(row, index, total);
+  }
+
+  const shadow = rows.shadowRoot ?? rows.attachShadow({ mode: 'open' });
+  shadow.replaceChildren(arrivals);
+  part();
+  const changes = new MutationObserver(part);
+  changes.observe(rows, { childList: true });
+  return () => changes.disconnect();
+}
+
+function drawBatch(name: string): HTMLElement {
+  const batch = document.createElement('div');
+  const slot = document.createElement('slot');
+  slot.name = name;
+  batch.append(slot);
+  // The rows stand in a batch as the element around them says.
+  batch.style.cssText = 'display: inherit; flex-direction: inherit; gap: inherit';
+  // The rows are told what the browser tells the batch; what they hear comes by here too.
+  batch.addEventListener('contentvisibilityautostatechange', ({ type, target }) => {
+    if (target !== batch) return;
+    for (const row of slot.assignedElements()) {
+      row.dispatchEvent(new Event(type, { bubbles: true }));
+    }
+  });
+  return batch;
+}
+
+/** Screen readers do not see the rows that are left out, and could not count them. */
+function place(row: Element, index: number, total: number) {
+  const batch = String(Math.floor(index / BATCH));
+  if (row.slot !== batch) row.slot = batch;
+  row.ariaPosInSet = String(index + 1);
+  row.ariaSetSize = String(total);
+}
