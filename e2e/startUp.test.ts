@@ -33,6 +33,25 @@ test('a service that takes its time holds nobody up', async ({ signedIn: page, e
   await expect(page.getByRole('link', { name: 'What can I ask for here?' })).toBeVisible();
 });
 
+for (const { path, reads, shows } of [
+  { path: '/threads', reads: '**/v1/threads/page*', shows: 'Essere or stare?' },
+  { path: '/settings/memory', reads: '**/v1/memories/settings', shows: 'Remember you' },
+]) {
+  test(`${path} opens while what it shows is on its way`, async ({ signedIn: page }) => {
+    const answers = Promise.withResolvers<void>();
+    await page.route(reads, async (route) => {
+      await answers.promise;
+      await route.continue();
+    });
+    await page.goto(path);
+    const main = page.getByRole('main');
+    await expect(main.getByRole('heading', { level: 1 })).toBeVisible({ timeout: 10_000 });
+    await expect(main.getByText(shows).first()).toBeHidden();
+    answers.resolve();
+    await expect(main.getByText(shows).first()).toBeVisible();
+  });
+}
+
 test('without a connection pages say so, and open by themselves once it is back', async ({
   signedIn: page,
   context,
@@ -91,7 +110,6 @@ test('who signs in next on a tab finds nothing of the person before', async ({
   await words.fill('A surprise for Grace');
   await signOut(page);
   await expect(page).toHaveURL('/login');
-  await page.getByRole('link', { name: 'Sign in' }).click();
   await signIn(page, `grace-${crypto.randomUUID()}@example.org`);
   await expect(page.getByRole('heading', { name: 'Hello Grace' })).toBeVisible();
   await expect(words).toHaveValue('');

@@ -25,6 +25,26 @@ const test = base.extend<{ ownService: OwnService }>({
 
 test.beforeEach(() => test.setTimeout(90_000));
 
+test('an answer stays where it was read when its agent is done', async ({ signedIn: page }) => {
+  await page.setViewportSize({ width: 1000, height: 480 });
+  await begin(page, '/play lesson');
+  const ending = page.getByText('I adapt the words.');
+  await expect(ending).toBeVisible();
+  // In every frame from now on, until the stored answer has taken the place of the streamed one.
+  const places = await ending.evaluate(async () => {
+    const seen = new Set<number>();
+    const acts = () => document.querySelector('.dv-msg-agent [aria-label="Copy the answer"]');
+    for (let after = 0; after < 30; after += acts() ? 1 : 0) {
+      await new Promise(requestAnimationFrame);
+      const line = document.querySelector('.dv-msg-agent p:last-of-type');
+      seen.add(Math.round(line?.getBoundingClientRect().top ?? Number.NaN));
+    }
+    return [...seen];
+  });
+  expect(places).toHaveLength(1);
+  await expect(page.locator('.dv-msg-agent [data-chip-id]')).toHaveCount(2);
+});
+
 test('a person speaks into the work, takes a word back and stops the agent', async ({
   signedIn: page,
 }) => {

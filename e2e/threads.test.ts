@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { say } from './conversation.ts';
 import { expect, test } from './journey.ts';
 import { signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
@@ -27,6 +28,8 @@ test('a thread is pinned, put into a section, renamed, archived and restored bef
   await page.getByRole('textbox', { name: 'Section name' }).fill('Grammar');
   await page.keyboard.press('Enter');
   await expect(seen('Grammar')).toHaveText(['Essere or stare?']);
+  const moved = menuOf(page).getByRole('list', { name: 'Grammar' }).getByRole('link');
+  await expect(moved).toBeFocused();
   await expect(menuOf(other).getByText('Pinned')).toBeHidden();
 
   await act(listOf(page), 'Ordering in a café', 'Grammar');
@@ -44,9 +47,44 @@ test('a thread is pinned, put into a section, renamed, archived and restored bef
 
   await other.getByRole('link', { name: 'Archived 1' }).click();
   await act(listOf(other), 'To be', 'Restore from archive');
-  const own = menuOf(page).getByRole('list', { name: 'Grammar' }).getByRole('link');
-  await expect(own).toHaveText(['Ordering in a café', 'To be']);
+  await expect(moved).toHaveText(['Ordering in a café', 'To be']);
   await elsewhere.close();
+});
+
+test('who leaves while a conversation starts stays where they went, and finds it in the list', async ({
+  signedIn: page,
+}) => {
+  const answers = Promise.withResolvers<void>();
+  await page.route('**/v1/threads/start', async (route) => {
+    await answers.promise;
+    await route.continue();
+  });
+  const sent = page.waitForRequest('**/v1/threads/start');
+  await say(page, 'Plan a trip to Rome');
+  await sent;
+  await page.getByRole('link', { name: 'Conversations', exact: true }).click();
+  await expect(listOf(page)).toBeVisible();
+  answers.resolve();
+  await expect(listOf(page).getByRole('link', { name: /trip to Rome/ })).toBeVisible();
+  await expect(page).toHaveURL('/threads');
+});
+
+test('a conversation that is not there is asked for once, and no bar gives it a name', async ({
+  signedIn: page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 800 });
+  const asked: string[] = [];
+  page.on('response', (answer) => answer.status() === 404 && asked.push(answer.url()));
+  await page.goto(`/thread/${crypto.randomUUID()}`);
+  await expect(
+    page.getByRole('heading', { name: 'This conversation doesn’t exist' }),
+  ).toBeVisible();
+  await expect(
+    page.getByRole('banner').getByRole('link', { name: 'New conversation' }),
+  ).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(asked.length).toBeGreaterThan(0);
+  expect(asked).toEqual([...new Set(asked)]);
 });
 
 test('the list that an address describes is the same for whoever opens it', async ({

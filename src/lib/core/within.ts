@@ -11,3 +11,6 @@ export async function within<Answer>(
     clearTimeout(timer);
   }
 }
+
+/** How long somebody who opens a page looks at nothing because of an answer that it can do without. */
+export const PATIENCE_MS = 3_000;

@@ -11,6 +11,7 @@ import {
   DEP_SETTINGS,
   type LoadKey,
 } from '#lib/core/loadKeys.ts';
+import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
 import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
 import {
   readNotificationsData,
@@ -19,9 +20,14 @@ import {
 import { commandEnvelopeOf, type CommandEnvelope } from './profile/commandEnvelope.ts';
 import { sectionOf, type SettingsSection } from './sections.ts';
 
-/** What belongs to a section that is not shown is null, and so is what this build does not serve. */
-export interface SettingsPageData {
+export interface SettingsPageData extends SectionData {
   section: SettingsSection;
+  /** What the section shows, where it comes after the page has opened. */
+  late: Promise<Partial<SectionData>> | null;
+}
+
+/** What belongs to a section that is not shown is null, and so is what this build does not serve. */
+interface SectionData {
   notifications: NotificationsData | null;
   memorySettings: SettledLoad<MemorySettings> | null;
   agentSettings: SettledLoad<AgentSettings> | null;
@@ -35,32 +41,39 @@ const SECTION_KEYS: Record<SettingsSection, readonly LoadKey[]> = {
   profile: [DEP_AGENT_SETTINGS],
 };
 
-type Reads = Partial<Omit<SettingsPageData, 'section'>>;
-
 /** Reads only what the section shows. One failed reading leaves the others as they are. */
 export async function settingsLoad({
   params,
+  url,
   fetch,
   depends,
+  untrack,
 }: Pick<
   LoadEvent<{ section?: string }>,
-  'params' | 'fetch' | 'depends'
+  'params' | 'url' | 'fetch' | 'depends' | 'untrack'
 >): Promise<SettingsPageData> {
   const section = sectionOf(params.section);
   depends(DEP_SETTINGS, ...SECTION_KEYS[section]);
   await bridgeReady;
   const bridge = loadBridge(fetch);
+  const pathname = untrack(() => url.pathname);
+  const { read, late } = await inTimeToOpen(pathname, readSection(section, bridge));
   return {
     section,
     notifications: null,
     memorySettings: null,
     agentSettings: null,
     commandEnvelope: null,
-    ...(bridge && (await readSection(section, bridge))),
+    ...read,
+    late,
   };
 }
 
-async function readSection(section: SettingsSection, bridge: RouteBridge): Promise<Reads> {
+async function readSection(
+  section: SettingsSection,
+  bridge: RouteBridge | null,
+): Promise<Partial<SectionData>> {
+  if (!bridge) return {};
   switch (section) {
     case 'general':
       return {};

@@ -54,10 +54,6 @@ test('whoever is at the end, or almost, follows it', async () => {
 test.each([true, false])(
   'the lines being read stay where they are, whatever grows (scroll anchoring: %s)',
   async (anchoring) => {
-    const supports = CSS.supports.bind(CSS);
-    vi.spyOn(CSS, 'supports').mockImplementation((name: string, value?: string) =>
-      name === 'overflow-anchor' ? anchoring : value ? supports(name, value) : supports(name),
-    );
     const { rows, scroller, rerender } = await open({ composer: snippet('<div>Write</div>') });
     const stays = async (change: () => unknown) => {
       const line = document.elementFromPoint(100, 150);
@@ -77,6 +73,29 @@ test.each([true, false])(
     await stays(() => rows.prepend(row('older', 500)));
   },
 );
+
+test('steps that fold into a block while they are read stay where they are', async () => {
+  const { rows, scroller } = await open({ lineName: 'data-step' });
+  const step = (index: number) => {
+    const element = row(`step ${index}`);
+    element.dataset['step'] = `${index}`;
+    return element;
+  };
+  const steps = (count: number) => Array.from({ length: count }, (_, index) => step(index));
+  const place = () =>
+    rows.querySelector('[data-step="7"]')?.getBoundingClientRect().top ?? Number.NaN;
+  rows.replaceChildren(...steps(20));
+  scroller.scrollTop = -300;
+  await expect.element(latest).toBeVisible();
+  await settled();
+  const before = place();
+
+  const block = document.createElement('section');
+  block.append(row('21 steps'), ...steps(21));
+  rows.replaceChildren(block);
+  await settled();
+  expect(place()).toBeCloseTo(before, 0);
+});
 
 test('the way to the latest message counts as arrived, unless it is broken off', async () => {
   const onlatest = vi.fn();

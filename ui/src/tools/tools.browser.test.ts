@@ -21,13 +21,16 @@ test('a command is shown as it was written', async () => {
   expect(container.querySelector('code')?.textContent).toBe(command);
 });
 
-test('a card folds its body, and without labels has no outputs to fold', async () => {
+test('a card draws its body when somebody looks, and without labels has no outputs to fold', async () => {
   const { rerender } = await render(ToolCard, { verb: 'Ran', command: 'ls', output });
   expect(head()).toBeNull();
   await rerender({ labels });
-  await expect.element(page.getByText('lesson.md')).not.toBeVisible();
+  await expect.element(page.getByText('lesson.md')).not.toBeInTheDocument();
   await page.getByText('Ran').click();
   await expect.element(page.getByText('lesson.md')).toBeVisible();
+  await page.getByText('Ran').click();
+  await expect.element(page.getByText('lesson.md')).not.toBeVisible();
+  await page.getByText('Ran').click();
   await rerender({ labels: undefined, output: snippet('drawn by the page') });
   await expect.element(page.getByText('drawn by the page')).toBeVisible();
 });
@@ -59,7 +62,7 @@ test('a card that opens something folds by a button of its own', async () => {
   await page.getByRole('button', { name: 'notes.md, Open the file' }).click();
   await page.getByRole('button', { name: 'Open the file', exact: true }).click();
   expect(onopen).toHaveBeenCalledTimes(2);
-  await expect.element(page.getByText('Text')).not.toBeVisible();
+  await expect.element(page.getByText('Text')).not.toBeInTheDocument();
   await page.getByText('Fold').click({ force: true });
   await expect.element(page.getByText('Text')).toBeVisible();
 

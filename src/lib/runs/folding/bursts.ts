@@ -103,23 +103,24 @@ export function stretchBursts(
   rows: readonly FeedRow[],
   mayJoin: (row: FeedRow) => boolean,
 ): Bursts {
-  const keys = rows.map(feedKeyOf);
-  const places = new Map(keys.map((key, place) => [key, place]));
   const stretched = new Map(found);
   const members = new Map(memberOf);
-  for (const burst of found.values()) {
-    const first = places.get(burst.key);
-    const last = places.get(burst.members.at(-1) ?? '');
-    if (first === undefined || last === undefined) continue;
-    const own = new Set(burst.members);
-    const between = rows
-      .slice(first, last + 1)
-      .map((row, place) => ({ row, key: keys[first + place] ?? '' }))
-      .filter(({ row, key }) => own.has(key) || mayJoin(row))
-      .map(({ key }) => key);
-    if (between.length === burst.members.length) continue;
-    stretched.set(burst.key, { ...burst, members: between });
-    for (const key of between) members.set(key, burst.key);
+  let open: Burst | undefined;
+  let joined: string[] = [];
+  for (const row of rows) {
+    const key = feedKeyOf(row);
+    if (!open) {
+      open = found.get(key);
+      joined = [];
+    }
+    if (!open) continue;
+    if (memberOf.has(key) || mayJoin(row)) {
+      joined.push(key);
+      members.set(key, open.key);
+    }
+    if (key !== open.members.at(-1)) continue;
+    stretched.set(open.key, { ...open, members: joined });
+    open = undefined;
   }
   return { bursts: stretched, memberOf: members };
 }

@@ -58,7 +58,7 @@ export function drawPlan(
     const key = feedKeyOf(msg);
     const switcher = groups.variants.switchers.get(msg.id);
     const drawing = placeFeedRow(msg, key, byKey, groups, view);
-    const isTold = told.has(key) && drawing.draw === 'row' && isAlone(drawing.extras);
+    const isTold = told.has(key) && drawing.draw === 'row' && drawing.extras === ALONE;
     return { key, msg, ...(switcher && { switcher }), ...(isTold ? NOT_DRAWN : drawing) };
   });
 }
@@ -108,8 +108,10 @@ function extrasOf(
   { liveRuns }: Pick<FeedView, 'liveRuns'>,
 ): RowExtras {
   switch (row.kind) {
-    case 'flow':
-      return { beside: companionsOf(row, groups) };
+    case 'flow': {
+      const beside = companionsOf(row, groups);
+      return beside === NO_COMPANIONS ? ALONE : { beside };
+    }
     case 'subagents':
     case 'delegation':
       return { standalone: true };
@@ -118,7 +120,8 @@ function extrasOf(
       const searchLive = liveRuns.has(row.runId ?? '');
       return { ...(searchPlace && { searchPlace }), searchLive };
     }
-    case 'assistant': {
+    case 'assistant':
+    case 'stream': {
       const held = groups.chips.byAnswer.get(row.id) ?? [];
       return { heldChips: held.filter((chip) => !groups.sites.standsFor(chip)) };
     }
@@ -127,15 +130,16 @@ function extrasOf(
       return { latestOfRun: groups.latestOps.has(key), siteCalls };
     }
     default:
-      return groups.latestOps.has(key) ? { latestOfRun: true } : {};
+      return groups.latestOps.has(key) ? LATEST : PLAIN;
   }
 }
 
 const NO_COMPANIONS: StepCompanions = { checklist: [], subagents: [], delegations: [] };
 
-function isAlone({ beside }: RowExtras): boolean {
-  return beside === NO_COMPANIONS;
-}
+// What most rows have is one record, which is quickly compared.
+const ALONE: RowExtras = { beside: NO_COMPANIONS };
+const LATEST: RowExtras = { latestOfRun: true };
+const PLAIN: RowExtras = {};
 
 function companionsOf(row: FeedRow, { agents }: FeedGroups): StepCompanions {
   if (row.kind !== 'flow') return NO_COMPANIONS;

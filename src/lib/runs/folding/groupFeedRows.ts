@@ -47,7 +47,7 @@ export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGro
   const chipRows = rows.filter((row) => row.kind === 'chip');
   const chips = holdChipsInAnswers(
     chipRows,
-    rows.filter((row) => row.kind === 'assistant'),
+    rows.filter((row) => row.kind === 'assistant' || row.kind === 'stream'),
   );
   const variants = answerVariants(rows, view.chosenVariants);
   const sites = siteCards(rows);

@@ -13,7 +13,16 @@ export interface ThinkingItem {
   durationMs: number | null;
 }
 
+/** A row never changes, and its text may be too long to be looked through for every frame. */
+const known = new WeakMap<FeedRow, ThinkingItem | undefined>();
+
 export function thinkingItemOf(row: FeedRow): ThinkingItem | undefined {
+  if (row.kind !== 'reasoning' && row.kind !== 'flow') return undefined;
+  if (!known.has(row)) known.set(row, readItem(row));
+  return known.get(row);
+}
+
+function readItem(row: FeedRow): ThinkingItem | undefined {
   const key = feedKeyOf(row);
   if (row.kind === 'reasoning') {
     const { streaming, timestamp, durationMs = null } = row;

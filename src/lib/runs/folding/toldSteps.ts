@@ -1,4 +1,4 @@
-import { stepKey } from '../rules/feedKey.ts';
+import { feedKeyOf, stepKey } from '../rules/feedKey.ts';
 import type { FeedRow, WebCrawlRow } from '../rules/feedRow.ts';
 
 /**
@@ -15,9 +15,10 @@ export function stepsToldByCards(rows: readonly FeedRow[]): ReadonlySet<string> 
     const query = shownQueryOf(row);
     if (query !== undefined) searches.add(`${row.runId} ${query}`);
   }
+  if (told.size === 0 && searches.size === 0) return told;
   for (const row of rows) {
     if (row.kind !== 'flow' || row.stepId === undefined) continue;
-    const key = stepKey(row.stepId);
+    const key = feedKeyOf(row);
     if (row.category === 'error') told.delete(key);
     else if (searches.has(`${row.runId} ${String(row.toolArgs?.['query'])}`)) told.add(key);
   }

@@ -81,6 +81,14 @@ it('holds the links of a run in its last answer, unless they came after it', () 
   const { byAnswer, held } = holdChipsInAnswers([chip('a', 9), chip('b', 10)], answers);
   expect([...held]).toEqual(['a']);
   expect(byAnswer.get('answer')).toHaveLength(1);
+
+  const written = { ...prose('', 1), timestamp: 9 };
+  const under = (rows: Parameters<typeof holdChipsInAnswers>[1]) => [
+    ...holdChipsInAnswers([chip('a', 9)], rows).byAnswer.keys(),
+  ];
+  expect(under([written])).toEqual([written.id]);
+  expect(under([written, ...answers])).toEqual(['answer']);
+  expect(under([...answers, { ...written, timestamp: 99 }])).toEqual(['answer']);
 });
 
 it('keeps every part of a list that stays the same', () => {

@@ -32,10 +32,14 @@ function shareList(previous: readonly unknown[], next: readonly unknown[]): read
 function shareRecord(previous: PlainRecord, next: PlainRecord): PlainRecord {
   const names = Object.keys(next);
   let same = names.length === Object.keys(previous).length;
-  const shared: PlainRecord = {};
+  // Most parts are the very same already, and then nothing has to be copied.
+  let shared: PlainRecord = next;
   for (const name of names) {
-    shared[name] = shareStructure(previous[name], next[name]);
-    same &&= Object.hasOwn(previous, name) && shared[name] === previous[name];
+    const part = shareStructure(previous[name], next[name]);
+    same &&= part === previous[name] && Object.hasOwn(previous, name);
+    if (part === next[name]) continue;
+    if (shared === next) shared = { ...next };
+    shared[name] = part;
   }
   return same ? previous : shared;
 }

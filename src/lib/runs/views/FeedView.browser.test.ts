@@ -85,7 +85,7 @@ test('only the newest list of what there is to do is unfolded, and says what goe
   await expect.element(page.getByText('Draw')).toBeVisible();
   await rerender({ entries: [todo('a', false, items)] });
   await expect.element(page.getByText('1 of 3')).toBeVisible();
-  await expect.element(page.getByText('Draw')).not.toBeVisible();
+  await expect.element(page.getByText('Draw')).not.toBeInTheDocument();
 });
 
 test('a thought counts its seconds while it goes on, and shows its words when asked', async () => {

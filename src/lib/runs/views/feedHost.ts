@@ -5,6 +5,8 @@ export interface FeedHost {
   readonly threadId: string;
   /** Steps and cards are unfolded from the start. */
   readonly detailed: boolean;
+  /** The person reads further up, and has this before their eyes. */
+  isRead?: ((part: Element) => boolean) | undefined;
   openFile(path: string, line?: number): void;
   /** The address of a file of the thread, for images; undefined for a path that leads elsewhere. */
   fileHref(path: string): string | undefined;

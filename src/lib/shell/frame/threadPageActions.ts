@@ -3,7 +3,11 @@ import { startHref } from '#lib/core/routes/threads.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { chatViewHref, chatViewMode } from '#lib/threads/chatViewMode.ts';
 import { threadActions } from '#lib/threads/menu/changeThreads.ts';
-import { isArchived, titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
+import {
+  isArchived,
+  isMissing,
+  titleOfThread,
+} from '#lib/threads/workspace/unlistedThreads.svelte.ts';
 import type { PageAction } from '../menus/pageAction.ts';
 
 /** What can be done with the conversation that the page shows. Read while the page is drawn. */
@@ -11,6 +15,7 @@ export function threadPageActions(
   threadId: string,
   url: { pathname: string; search: string },
 ): PageAction[] {
+  if (isMissing(threadId)) return [];
   const thread = { id: threadId, title: titleOfThread(threadId) ?? null };
   const archived = isArchived(threadId);
   const simple = chatViewMode(new URLSearchParams(url.search).get('view')) === 'simple';

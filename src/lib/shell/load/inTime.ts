@@ -1,7 +1,4 @@
-import { within } from '#lib/core/within.ts';
-
-/** How long somebody who opens a page looks at nothing because of an answer that it can do without. */
-export const PATIENCE_MS = 3_000;
+import { PATIENCE_MS, within } from '#lib/core/within.ts';
 
 /** Null when the answer takes too long; `late` gets it once it comes. */
 export async function inTime<Answer>(

@@ -5,6 +5,7 @@ import type { Thread, ThreadCounts } from '#lib/bridge/channels/listedThreads.ts
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_THREAD_LISTS } from '#lib/core/loadKeys.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
+import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
 import { menuDeviceId } from '../menu/threadMenu.svelte.ts';
 import { readThreadListPage } from '../menu/threadListPage.ts';
 import { jsonFetcher, readThreadsPageOverBridge } from '../menu/threadReaders.ts';
@@ -17,16 +18,21 @@ interface ThreadRows {
   counts: ThreadCounts | null;
 }
 
-export interface ThreadsPageData extends ThreadRows {
+interface ReadList extends ThreadRows {
+  failed: boolean;
+}
+
+export interface ThreadsPageData extends ReadList {
   query: ThreadsQuery;
   /** The web and the phone, which are no computer that threads could be on. */
   web: boolean;
   /** Whether the address asks for the search, also with the focus, and the one that does. */
   search: { open: boolean; focus: boolean; href: string };
-  failed: boolean;
+  /** The list, where it comes after the page has opened. */
+  late: Promise<ReadList> | null;
 }
 
-const NO_ROWS: ThreadRows = { rows: [], total: 0, counts: null };
+const NO_ROWS: ReadList = { rows: [], total: 0, counts: null, failed: false };
 
 /** The list as it was read last, and how far the person had read it then. */
 let cache: (ThreadRows & { key: string; start: number }) | null = null;
@@ -43,9 +49,14 @@ export async function loadThreadsPage({ url, fetch, depends }: Load): Promise<Th
     web: isWebOrMobile,
     search: { open: asked !== null, focus: asked === '', href: hrefWith(url, { q: '' }) },
   };
-  if (!isWebOrMobile && !hasBridge()) return { ...page, ...NO_ROWS, failed: false };
+  if (!isWebOrMobile && !hasBridge()) return { ...page, ...NO_ROWS, late: null };
+  const { read, late } = await inTimeToOpen(url.pathname, readList(query, fetch));
+  return { ...page, ...(read ?? NO_ROWS), late };
+}
+
+async function readList(query: ThreadsQuery, fetch: Load['fetch']): Promise<ReadList> {
   const read = await readRows(query, fetch);
-  return { ...page, ...(read ?? NO_ROWS), failed: read === null };
+  return { ...(read ?? NO_ROWS), failed: read === null };
 }
 
 async function readRows(query: ThreadsQuery, fetch: Load['fetch']): Promise<ThreadRows | null> {

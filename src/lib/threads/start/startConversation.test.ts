@@ -7,6 +7,11 @@ import { threadTitleFromRequest } from './threadTitleFromRequest.ts';
 
 const steps: unknown[] = [];
 const served = { start: true };
+const router = vi.hoisted(() => ({
+  page: { url: new URL('http://client/') },
+  navigating: { to: null as object | null },
+}));
+vi.mock('$app/state', () => router);
 vi.mock('$app/navigation', () => ({ goto: async (to: string) => void steps.push(to) }));
 vi.mock('../projectsAndThreads.svelte.ts', () => ({
   refreshProjectsAndThreads: async () => void steps.push('refresh'),
@@ -31,6 +36,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('window', { dovrane: { invoke } });
   served.start = true;
+  router.page.url = new URL('http://client/');
+  router.navigating.to = null;
   answers = {
     'thread:start': ({ id }: { id: string }) => ({
       threadId: id,
@@ -83,6 +90,14 @@ describe('starting a conversation', () => {
     expect(takeStartSettings('other')).toBeNull();
     expect(takeStartSettings(threadId)).toEqual(settings);
     expect(takeStartSettings(threadId)).toBeNull();
+  });
+
+  it.each([
+    ['has gone elsewhere', () => (router.page.url = new URL('http://client/threads'))],
+    ['is on the way elsewhere', () => (router.navigating.to = {})],
+  ])('lists the thread, and leaves whoever %s where they are', async (_, leave) => {
+    expect(await start('Hello', { onstarted: leave })).toMatchObject({ threadId: ids()[0] });
+    expect(steps).toEqual(['refresh']);
   });
 
   it('tries again after 500 ms and 1 s, under the same id', async () => {

@@ -1,4 +1,5 @@
 import { goto } from '$app/navigation';
+import { navigating, page } from '$app/state';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import type {
@@ -32,7 +33,7 @@ export interface StartOptions {
   settings?: StartSettings;
   /** The draft that the request comes from; it goes with the request. */
   draftEtag?: string | null;
-  /** The request is safe with the service; the page of the conversation opens next. */
+  /** The request is safe with the service. */
   onstarted?: () => void;
 }
 
@@ -42,7 +43,10 @@ export interface StartedConversation {
   runRefused?: ProblemDocument;
 }
 
-/** Starts a conversation and opens it. Nothing without a bridge; rejects when it cannot be started. */
+/**
+ * Starts a conversation, and opens it for whoever has not left the page meanwhile. Nothing without a
+ * bridge; rejects when it cannot be started.
+ */
 export async function startConversation(
   request: string,
   options: StartOptions = {},
@@ -68,6 +72,7 @@ export async function startThreadWithFirstRequest(
   options: StartOptions,
 ): Promise<StartedConversation> {
   const { projectId, title, files = [], stored = [], attach, settings, draftEtag } = options;
+  const { pathname } = page.url;
   const attached = [...stored, ...(await uploadFiles(files))];
   const digests = attached.map(({ sha256 }) => sha256).toSorted();
   const values = JSON.stringify([request.trim(), digests, attach ?? null, projectId ?? null]);
@@ -85,7 +90,9 @@ export async function startThreadWithFirstRequest(
   });
   if (settings) handOverStartSettings(threadId, settings);
   options.onstarted?.();
-  await openThread(threadId);
+  await refreshProjectsAndThreads();
+  // Nobody is taken away from where they have gone since, or are going.
+  if (!navigating.to && page.url.pathname === pathname) await goto(threadHref(threadId));
   return { threadId, ...(runRefused && { runRefused }) };
 }
 
@@ -135,10 +142,6 @@ export async function openTitledThread(
 ): Promise<void> {
   await getBridge().invoke('thread:update-title', { threadId, title });
   beforeOpening();
-  await openThread(threadId);
-}
-
-async function openThread(threadId: string): Promise<void> {
   await refreshProjectsAndThreads();
   await goto(threadHref(threadId));
 }

@@ -44,7 +44,7 @@ export function showThread(thread: OpenThread): () => void {
 }
 
 async function readFirst(thread: OpenThread): Promise<void> {
-  if (await readThread(thread)) refresh.catchUp(thread.id);
+  if ((await readThread(thread)) && !thread.isGone) refresh.catchUp(thread.id);
 }
 
 async function readThread(thread: OpenThread) {

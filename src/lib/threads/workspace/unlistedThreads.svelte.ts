@@ -6,8 +6,11 @@ import { threadPath } from '../history/threadPaths.ts';
 import { hasMoreThreads, threadRows } from '../projectsAndThreads.svelte.ts';
 import { threadTitleOf } from '../threadTitle.ts';
 
-/** The lists hold the latest threads only; what is known of others that are open stands here. */
-const records = new SvelteMap<string, ThreadRecord>();
+/**
+ * The lists hold the latest threads only; what is known of others that are open stands here: null for
+ * one that is not there.
+ */
+const records = new SvelteMap<string, ThreadRecord | null>();
 
 type ThreadRecord = v.InferOutput<typeof recordSchema>;
 const recordSchema = v.object({
@@ -21,6 +24,11 @@ const GONE = new Set(['not_found', 'forbidden', 'gone']);
 export function titleOfThread(threadId: string): string | null | undefined {
   const record = records.get(threadId);
   return threadTitleOf(threadId, record ? { threadId, threadTitle: record.title } : {});
+}
+
+/** Somebody came to an address at which there is no thread, or none of theirs. */
+export function isMissing(threadId: string): boolean {
+  return records.get(threadId) === null;
 }
 
 export function isArchived(threadId: string): boolean {
@@ -49,7 +57,10 @@ export async function isThreadGone(threadId: string): Promise<boolean> {
 async function readRecord(threadId: string): Promise<'there' | 'gone' | 'unknown'> {
   const answer = await fetchJson(fetch, threadPath(threadId).path);
   if (!answer) return 'unknown';
-  if (GONE.has(failureKindOfStatus(answer.status) ?? '')) return 'gone';
+  if (GONE.has(failureKindOfStatus(answer.status) ?? '')) {
+    records.set(threadId, null);
+    return 'gone';
+  }
   const { success, output } = v.safeParse(recordSchema, answer.ok ? answer.body : undefined);
   if (!success) return 'unknown';
   records.set(threadId, output);

@@ -11,7 +11,7 @@ import { headline, travelLine, whatHappens } from './whatHappens.ts';
 beforeAll(() => installDictionary('en', en));
 // Numbers and their units are kept together by spaces that nobody can tell apart here.
 const t: Translate = (key, ...params) => textIn('en', key, ...params).replace(/\s/g, ' ');
-const reader: Reader = { t, locale: 'en', standing: 'launcher' };
+const reader: Reader = { t, locale: 'en', zone: 'Asia/Tokyo', standing: 'launcher' };
 
 function approval(members: object): InterruptPayloadOf<'action_approval'> {
   const payload = readInterruptPayload({ type: 'action_approval', toolName: 'edit', ...members });
@@ -151,12 +151,13 @@ describe('a call without known consequences', () => {
     [undefined, ['The agent couldn’t read this draft.']],
     [{ missing: true }, ['This draft no longer exists.']],
     [{ subject: 'Hello', folder: 'Drafts' }, ['Hello', 'Drafts']],
+    [{ subject: '', date: '2027-03-06T20:30:00Z' }, ['Mar 7, 2027, 5:30 AM']],
   ])('shows the draft that goes: %j', (draftToRemove, details) => {
     const { facts } = whatHappens(
       approval({ toolName: 'mail_draft_delete', draftToRemove }),
       reader,
     );
-    expect(facts.map(({ detail }) => detail)).toEqual(details);
+    expect(facts.map(({ detail }) => detail.replace(/\s/g, ' '))).toEqual(details);
   });
 });
 

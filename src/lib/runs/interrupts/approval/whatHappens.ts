@@ -117,22 +117,23 @@ function factsOf(payload: Approval, reader: Reader): Fact[] {
 
 const KNOWN_PARAMS = ['path', 'command', 'url', 'to', 'name', 'query'] as const;
 
-function removedDraftFacts(draft: Approval['draftToRemove'], { t, locale }: Reader): Fact[] {
+function removedDraftFacts(draft: Approval['draftToRemove'], reader: Reader): Fact[] {
+  const { t } = reader;
   const term = t('interrupt.draftSubject');
   if (!draft) return [{ term, detail: t('interrupt.draftUnread') }];
   if (draft.missing !== undefined) return [{ term, detail: t('interrupt.draftMissing') }];
   const { subject, date, folder } = draft;
   return [
     ...(subject ? [{ term, detail: subject }] : []),
-    ...(date ? [{ term: t('interrupt.draftDate'), detail: dateText(date, locale) }] : []),
+    ...(date ? [{ term: t('interrupt.draftDate'), detail: dateText(date, reader) }] : []),
     ...(folder ? [{ term: t('interrupt.draftFolder'), detail: folder }] : []),
   ];
 }
 
-function dateText(date: string, locale: string): string {
+function dateText(date: string, { locale, zone }: Reader): string {
   const instant = Date.parse(date);
   if (Number.isNaN(instant)) return date;
-  const style = { dateStyle: 'medium', timeStyle: 'short' } as const;
+  const style = { dateStyle: 'medium', timeStyle: 'short', timeZone: zone } as const;
   return new Intl.DateTimeFormat(locale, style).format(instant);
 }
 

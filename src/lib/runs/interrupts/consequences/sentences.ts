@@ -7,6 +7,7 @@ import { accessName, drivePlaceText, type Standing } from './places.ts';
 export interface Reader {
   t: Translate;
   locale: string;
+  zone: string;
   standing: Standing;
 }
 

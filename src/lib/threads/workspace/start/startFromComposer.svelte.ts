@@ -37,8 +37,9 @@ export class Starting {
         projectId: project,
         settings: draft.options,
         draftEtag: await draft.sentTag(),
-        // Before the composer goes, which would store them again.
-        onstarted: () => draft.clear(),
+        // Before the composer goes, which would store them again. Whoever has left and come back may
+        // have written others.
+        onstarted: () => draft.text.trim() === text && draft.clear(),
         ...(attach !== null && { attach }),
       });
       tellRefusedRun(started);
