@@ -16,12 +16,11 @@ export interface Toast {
   action?: ToastAction | undefined;
   /** A second line. */
   detail?: string | undefined;
-  /** It stays until it is dismissed. */
-  sticky?: true | undefined;
 }
 
 interface ToastOptions {
   detail?: string | undefined;
+  /** It stays until it is dismissed. */
   sticky?: boolean | undefined;
 }
 
@@ -30,10 +29,7 @@ export const toasts = $state<{ items: Toast[] }>({ items: [] });
 
 let last = 0;
 
-/**
- * Shows a message for a while; its id dismisses it earlier. One that says the same already gives way to
- * it, so that what fails again and again is told each time and does not pile up.
- */
+/** Shows a message for a while; its id dismisses it earlier. */
 export function toast(
   text: string,
   tone: ToastTone = 'good',
@@ -42,16 +38,9 @@ export function toast(
 ): number {
   last += 1;
   const id = last;
-  const next: Toast = { id, text, tone, action, detail, sticky: sticky || undefined };
-  toasts.items = [...toasts.items.filter((shown) => !givesWay(shown, next)), next];
+  toasts.items.push({ id, text, tone, action, detail });
   if (!sticky) setTimeout(() => dismissToast(id), TOAST_MS);
   return id;
-}
-
-/** An action belongs to its own occasion, and what stays to whoever will dismiss it. */
-function givesWay(shown: Toast, next: Toast): boolean {
-  if (shown.action || next.action || shown.sticky || next.sticky) return false;
-  return shown.text === next.text && shown.tone === next.tone && shown.detail === next.detail;
 }
 
 export function dismissToast(id: number): void {

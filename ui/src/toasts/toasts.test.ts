@@ -22,21 +22,3 @@ test('each toast goes after its own time, a sticky one stays', () => {
   expect(texts()).toEqual([]);
   expect(toast('fourth')).toBe(third + 1);
 });
-
-test('what is said again stands once, for its whole time, unless something hangs on it', () => {
-  const shown = () => toasts.items.map(({ id }) => id);
-  const undo = { label: 'Undo', run: () => {} };
-  toast('Not saved', 'bad');
-  const others = [
-    toast('Not saved', 'warn'),
-    toast('Not saved', 'bad', undefined, { detail: 'Offline' }),
-    toast('Not saved', 'bad', undo),
-    toast('Not saved', 'bad', undo),
-    toast('Not saved', 'bad', undefined, { sticky: true }),
-  ];
-  vi.advanceTimersByTime(TOAST_MS - 1);
-  const again = toast('Not saved', 'bad');
-  expect(shown()).toEqual([...others, again]);
-  vi.advanceTimersByTime(TOAST_MS - 1);
-  expect(shown()).toEqual([others.at(-1), again]);
-});
