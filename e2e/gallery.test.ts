@@ -41,6 +41,7 @@ test('list, form and dialog can be used by keyboard alone', async ({ page }) => 
   await expect(page.getByRole('row')).toHaveCount(5);
   await tabTo(menu);
   await keyboard.press('Enter');
+  await expect(page.getByRole('menuitem').first()).toBeFocused();
   await keyboard.press('Enter');
   await expect(page.getByRole('textbox', { name: 'Name' })).toBeFocused();
   await keyboard.type('Sourdough, film');

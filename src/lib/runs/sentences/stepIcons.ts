@@ -1,5 +1,8 @@
-import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
-import {
+/**
+ * The icons of steps by name, for `import * as STEP_ICONS`: these alone, since a name that is looked up carries its
+ * whole module.
+ */
+export {
   activity,
   agent,
   artifact,
@@ -11,7 +14,7 @@ import {
   copy,
   credentials,
   delegate,
-  delete as remove,
+  delete,
   discussion,
   download,
   editFile,
@@ -44,52 +47,3 @@ import {
   web,
   writeFile,
 } from '@dovrane/ui/icons/roles.ts';
-
-/** The icons of steps by name: these alone, since a name that is looked up carries its whole record. */
-export const STEP_ICONS = {
-  activity,
-  agent,
-  artifact,
-  audio,
-  bundle,
-  captions,
-  chrono,
-  connector,
-  copy,
-  credentials,
-  delegate,
-  delete: remove,
-  discussion,
-  download,
-  editFile,
-  folder,
-  goal,
-  help,
-  history,
-  image,
-  lesson,
-  memory,
-  pdf,
-  person,
-  presentation,
-  project,
-  purchase,
-  queue,
-  quote,
-  readFile,
-  scene,
-  scheduled,
-  search,
-  stats,
-  stop,
-  terminal,
-  thinking,
-  todo,
-  tool,
-  upload,
-  video,
-  web,
-  writeFile,
-} satisfies Record<string, IconDefinition>;
-
-export type GlyphName = keyof typeof STEP_ICONS;

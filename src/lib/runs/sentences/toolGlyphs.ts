@@ -1,5 +1,7 @@
 import type { ToolFamily } from '@dovrane/ui/tools/families.ts';
-import type { GlyphName } from './stepIcons.ts';
+import type * as STEP_ICONS from './stepIcons.ts';
+
+type GlyphName = keyof typeof STEP_ICONS;
 
 /** The sign of a step, and the kind of its work, by which the feed groups steps. */
 export interface ToolGlyph {
