@@ -2,16 +2,26 @@
  * Who may use whom: the table in ARCHITECTURE.md. Importing a type counts as using here, but closes
  * no cycle. `npm run lint` also finds the cycles between folders, which no rule can tell here.
  */
+const LIST = 'src/lib/areas\\.ts';
+
 const rooms = [
   { room: 'ui', path: 'ui/', mayUse: [] },
-  { room: 'core', path: 'src/lib/core/', mayUse: ['ui/'] },
+  { room: 'core', path: 'src/lib/core/', mayUse: ['ui/', LIST] },
   { room: 'bridge', path: 'src/lib/bridge/', mayUse: ['ui/', 'src/lib/core/'] },
   { room: 'loading', path: 'src/lib/loading/', mayUse: ['ui/', 'src/lib/(core|bridge)/'] },
-  { room: 'area', path: 'src/lib/(?!shell/)', mayUse: ['ui/'] },
+  { room: 'contract', path: 'src/lib/area/', mayUse: ['ui/', 'src/lib/(core|bridge|loading)/'] },
+  { room: 'area', path: 'src/lib/(?!shell/|areas\\.ts)', mayUse: ['ui/', LIST] },
   { room: 'shell', path: 'src/', mayUse: ['ui/'] },
   { room: 'pages', path: 'pages/', mayUse: ['ui/', 'src/'] },
-  { room: 'service', path: 'service/', mayUse: ['src/lib/(core|bridge)/'] },
+  {
+    room: 'service',
+    path: 'service/',
+    mayUse: ['src/lib/(core|bridge)/', 'src/lib/[^/]+/(channels|events)\\.ts'],
+  },
 ];
+
+/** Areas whose folders below their own are nobody else's. */
+const closed = ['settings'];
 
 export default {
   forbidden: [
@@ -24,6 +34,30 @@ export default {
         pathNot: [path, ...mayUse].map((p) => `^${p}`),
       },
     })),
+    ...closed.map((area) => ({
+      name: `what-stands-below-${area}-is-its-own`,
+      severity: 'error',
+      from: { pathNot: `^src/lib/${area}/` },
+      to: { path: `^src/lib/${area}/[^/]+/` },
+    })),
+    {
+      name: 'only-the-start-reads-the-list-of-areas',
+      severity: 'error',
+      from: { pathNot: '^src/lib/shell/' },
+      to: { path: `^${LIST}`, dependencyTypesNot: ['type-only'] },
+    },
+    {
+      name: 'what-stands-below-an-area-of-the-service-is-its-own',
+      severity: 'error',
+      from: { path: '^service/([^/]+)' },
+      to: { path: '^service/[^/]+/[^/]+/', pathNot: '^service/$1/' },
+    },
+    {
+      name: 'only-the-start-of-the-service-reads-its-list-of-areas',
+      severity: 'error',
+      from: { pathNot: '^service/startService\\.ts' },
+      to: { path: '^service/areas\\.ts', dependencyTypesNot: ['type-only'] },
+    },
     {
       name: 'no-cycle-between-files',
       severity: 'error',

@@ -16,6 +16,7 @@ export default defineConfig({
           name: 'unit',
           environment: 'node',
           testTimeout,
+          setupFiles: ['./scripts/setup/areas.ts'],
           include: ['{ui,src,service,scripts,pages}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', '**/node_modules/**'],
         },
@@ -25,6 +26,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           testTimeout,
+          setupFiles: ['./scripts/setup/areas.ts'],
           include: ['{ui,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {

@@ -1,7 +1,9 @@
 import type { Browser } from 'playwright';
 import { fr } from '#lib/core/texts/fr.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { storedRows } from '#lib/runs/feed/storedRows.ts';
+import french from '#lib/runs/texts/fr.ts';
 import { openBusyThread } from './feed/busyThread.ts';
 import { context } from './feed/context.ts';
 import { longRun } from './feed/longRun.ts';
@@ -19,7 +21,7 @@ const feedOfARun: Topic = async (browser) => [readBack(), ...(await follow(brows
 export default feedOfARun;
 
 function readBack(): Figure {
-  installDictionary('fr', fr);
+  installDictionary('fr', joinTexts(fr, french));
   const events = JSON.stringify(longRun(false).take(STORED).toArray());
   const parsing: number[] = [];
   const making: number[] = [];

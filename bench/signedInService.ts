@@ -1,6 +1,6 @@
 import type { Browser, BrowserContextOptions } from 'playwright';
 import { signIn } from '../e2e/signIn.ts';
-import type { RunningService } from '../service/startService.ts';
+import type { RunningService, StartOptions } from '../service/startService.ts';
 import { startTestService } from '../service/testService.ts';
 
 export interface SignedInService extends RunningService {
@@ -10,8 +10,11 @@ export interface SignedInService extends RunningService {
 }
 
 /** A service with new data of its own that serves the built client, and one person who uses it. */
-export async function startSignedInService(browser: Browser): Promise<SignedInService> {
-  const running = await startTestService();
+export async function startSignedInService(
+  browser: Browser,
+  options: Partial<StartOptions> = {},
+): Promise<SignedInService> {
+  const running = await startTestService(options);
   const context = await browser.newContext();
   const page = await context.newPage();
   await page.goto(`${running.address}/native/sign-in`);

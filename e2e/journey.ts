@@ -1,5 +1,6 @@
-import { test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Page } from '@playwright/test';
 import { startOwnService, type OwnService } from './service.ts';
+import { watchShownKeys } from './shownKeys.ts';
 import { signIn } from './signIn.ts';
 
 export { expect } from '@playwright/test';
@@ -26,6 +27,11 @@ export const test = base.extend<Journey, Worker>({
     { scope: 'worker' },
   ],
   baseURL: ({ service }, use) => use(service.address),
+  context: async ({ context }, use) => {
+    const shownKeys = await watchShownKeys(context);
+    await use(context);
+    expect([...shownKeys], 'keys that a page showed in place of their texts').toEqual([]);
+  },
   email: ({}, use) => use(`ada-${crypto.randomUUID()}@example.org`),
   signedIn: async ({ page, email }, use) => {
     await page.goto('/native/sign-in');

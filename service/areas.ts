@@ -1,31 +1,32 @@
-import type { Area } from './common/service.ts';
-import { demonstrationArea } from './demonstration/demonstrationArea.ts';
-import { draftsArea } from './drafts/draftsArea.ts';
-import { filesArea } from './files/filesArea.ts';
-import { liveArea } from './live/liveArea.ts';
-import { notificationsArea } from './notifications/notificationsArea.ts';
-import { projectsArea } from './projects/projectsArea.ts';
-import { runsArea } from './runs/runsArea.ts';
-import { secretsArea } from './secrets/secretsArea.ts';
-import { sessionArea } from './session/sessionArea.ts';
-import { settingsArea } from './settings/settingsArea.ts';
-import { threadListsArea } from './threads/threadListsArea.ts';
-import { threadsArea } from './threads/threadsArea.ts';
-import { verticalsArea } from './verticals/verticalsArea.ts';
+import type { Area } from './area/area.ts';
+import { careArea } from './care/area.ts';
+import { demonstrationArea } from './demonstration/area.ts';
+import { liveArea } from './live/area.ts';
+import { notificationsArea } from './notifications/area.ts';
+import { projectsArea } from './projects/area.ts';
+import { runsArea, type RunTools } from './runs/area.ts';
+import { sessionArea } from './session/area.ts';
+import { settingsArea } from './settings/area.ts';
+import { threadsArea, type ThreadTools } from './threads/area.ts';
 
-/** The areas of the service, in the order in which they are opened. */
+/**
+ * The areas of the product, with what the service needs for itself before and after them. They are
+ * opened in this order, and the examples of agents are tried in it: one of the runs' suits every
+ * request, so they stand last. Only the start of the service reads this list.
+ */
 export const areas: readonly Area[] = [
   sessionArea,
   liveArea,
+  notificationsArea,
+
+  settingsArea,
   projectsArea,
   threadsArea,
-  threadListsArea,
-  draftsArea,
-  filesArea,
+  careArea,
   runsArea,
-  secretsArea,
-  verticalsArea,
-  settingsArea,
-  notificationsArea,
+
   demonstrationArea,
 ];
+
+/** The names of the tools that they hand in, for the types of examples. */
+export type ToolName = keyof ThreadTools | keyof RunTools;

@@ -3,10 +3,12 @@ import { join } from 'node:path';
 import { createAdaptorServer, type ServerType } from '@hono/node-server';
 import { Hono } from 'hono';
 import { WebSocketServer } from 'ws';
+import type { HandedIn } from './area/area.ts';
 import { areas } from './areas.ts';
 import { accountMigrations, openAccounts } from './common/accounts.ts';
 import { serveBuiltClient } from './common/builtClient.ts';
 import { createClock } from './common/clock.ts';
+import { sweepContents } from './common/contents.ts';
 import { DatabaseRefused, openDatabase } from './common/database.ts';
 import { mountChannels } from './common/endpoints.ts';
 import { eventMigrations, openEventLog } from './common/events.ts';
@@ -14,7 +16,7 @@ import { mountFaults } from './common/faults.ts';
 import { ownPagesOnly, securityHeaders } from './common/guards.ts';
 import { recordMigrations } from './common/records.ts';
 import { notFound, problem, refuse } from './common/refusal.ts';
-import type { Env, OpenArea, Service } from './common/service.ts';
+import type { Env, Service } from './common/service.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
 
 export interface StartOptions {
@@ -54,15 +56,14 @@ export async function startService(options: StartOptions): Promise<RunningServic
   // The port comes first: whoever starts a second service by mistake must not touch the data.
   const port = await listen(server, options.port);
   const stopping = new AbortController();
-  let opened;
+  let service: Service;
   try {
-    opened = openAreas(options, stopping.signal);
+    service = openAreas(options, stopping.signal);
   } catch (error) {
     server.close();
     throw error instanceof DatabaseRefused ? new StartRefused(error.message) : error;
   }
-  const { service, open } = opened;
-  mount(app, service, open, options);
+  mount(app, service, options);
 
   return {
     address: `http://localhost:${port}`,
@@ -70,7 +71,7 @@ export async function startService(options: StartOptions): Promise<RunningServic
     async stop() {
       stopping.abort();
       await close(server, sockets);
-      for (const area of open) await area.stop?.();
+      for (const area of service.handedIn) await area.stop?.();
       service.database.close();
     },
   };
@@ -78,7 +79,7 @@ export async function startService(options: StartOptions): Promise<RunningServic
 
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
-function openAreas({ data, instant = false }: StartOptions, stopping: AbortSignal) {
+function openAreas({ data, instant = false }: StartOptions, stopping: AbortSignal): Service {
   makeFolder(data);
   const migrations = areas.flatMap((area) => area.migrations ?? []);
   const database = openDatabase(join(data, 'dovrane.sqlite'), [
@@ -88,20 +89,22 @@ function openAreas({ data, instant = false }: StartOptions, stopping: AbortSigna
     ...migrations,
   ]);
   const clock = createClock();
-  const open: OpenArea[] = [];
+  const handedIn: HandedIn[] = [];
   const service: Service = {
     clock,
     database,
     events: openEventLog(database, clock),
     accounts: openAccounts(database, clock, (account) => {
-      for (const area of open) area.welcome?.(account);
+      for (const area of handedIn) area.welcome?.(service, account);
     }),
+    handedIn,
     folder: data,
     instant,
     stopping,
   };
-  for (const area of areas) open.push(area.open(service));
-  return { service, open };
+  for (const area of areas) handedIn.push(area, area.open?.(service) ?? {});
+  sweepContents(service);
+  return service;
 }
 
 function makeFolder(folder: string): void {
@@ -117,7 +120,6 @@ function makeFolder(folder: string): void {
 function mount(
   app: Hono<Env>,
   service: Service,
-  open: readonly OpenArea[],
   { client = BUILT_CLIENT, faults = false }: StartOptions,
 ): void {
   app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
@@ -126,11 +128,11 @@ function mount(
     await next();
     if (!c.res.headers.has('Cache-Control')) c.header('Cache-Control', 'private, no-cache');
   });
-  for (const area of open) area.routes?.(app);
+  for (const area of service.handedIn) area.routes?.(app, service);
   mountChannels(
     app,
     service,
-    open.flatMap((area) => area.channels ?? []),
+    service.handedIn.flatMap((area) => area.channels ?? []),
   );
   serveBuiltClient(app, client);
   app.notFound((c) => problem(c, notFound('address')));

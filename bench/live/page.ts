@@ -1,7 +1,10 @@
+import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
 import type { LoadKey } from '#lib/core/loadKeys.ts';
 import { signedInSession } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { onLive } from '#lib/bridge/live/hub.ts';
 import { startLive } from '#lib/bridge/live/startLive.ts';
+import { projectEvents } from '#lib/projects/events.ts';
+import { threadEvents } from '#lib/threads/events.ts';
 import { watchTasks } from './watchTasks.ts';
 
 export interface Burst {
@@ -25,6 +28,7 @@ export async function measureBurst(events: number, begin: () => Promise<void>): 
     heard.push(performance.now());
     if (heard.length === events) received.resolve();
   });
+  joinEvents([threadEvents, projectEvents]);
   startLive({
     from: null,
     reloads: {

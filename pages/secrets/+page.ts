@@ -1,13 +1,11 @@
 import { redirect } from '@sveltejs/kit';
 import { movedAddress } from '#lib/core/routes/address.ts';
 import { settingsHref } from '#lib/core/routes/settings.ts';
-import { SETTINGS_SECTIONS } from '#lib/settings/sections.ts';
+import { settingsSections } from '#lib/settings/sections.ts';
 import type { PageLoad } from './$types.js';
-
-const sections: readonly string[] = SETTINGS_SECTIONS;
 
 /** The secrets have moved into the settings, which open at their start while they have no such section. */
 export const load: PageLoad = ({ url }) => {
-  const section = sections.includes('secrets') ? 'secrets' : 'general';
+  const section = settingsSections().some(({ name }) => name === 'secrets') ? 'secrets' : 'general';
   redirect(308, movedAddress(settingsHref(section), url));
 };

@@ -9,12 +9,13 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   { name: 'start', test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/ },
   // Stays in the browser's cache when a release changes only our own code.
   { name: 'framework', test: /kit\/src\/runtime\/client\/client\.js/ },
-  { name: 'everyPage', test: /pages\/\+(layout|error)\./ },
+  { name: 'everyPage', test: /pages\/\+(layout|error)\.|src\/hooks\.client\./ },
   // Small things used everywhere, for which the sign-in page would otherwise fetch the frame.
   // Not what brings the text fields along: no first page has one.
   { name: 'shared', test: /^(?!.*\/NameField\.)/, minShareCount: 10, maxModuleSize: 2000 },
-  // Before the frame, which would otherwise hold back the first requests for data.
-  { name: 'routeTable', test: /bridge\/channels\/invokeRoute\.ts/ },
+  // The channels that areas share, in one file. Before the frame, which would otherwise hold back the
+  // first requests for data.
+  { name: 'routeTable', test: /bridge\/channels\// },
   { name: 'frame', test: /shell\/FramedPage\.svelte/ },
 ];
 

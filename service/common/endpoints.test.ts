@@ -1,10 +1,10 @@
 import * as v from 'valibot';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { areas } from '#lib/areas.ts';
 import { fillAddress } from '#lib/bridge/channels/address.ts';
-import { CHANNEL_CLASSES } from '#lib/bridge/channels/classes.ts';
+import { rowOf } from '#lib/bridge/channels/areaChannels.ts';
 import { projectRoutes } from '#lib/bridge/channels/projects.ts';
 import { route } from '#lib/bridge/channels/route.ts';
-import { routeTable } from '#lib/bridge/channels/routeTable.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { answerChannels, endpoint, reply } from './endpoints.ts';
@@ -17,13 +17,14 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-const apiChannels = Object.entries(CHANNEL_CLASSES).flatMap(([channel, channelClass]) =>
-  channelClass === 'api' ? [channel] : [],
+const apiChannels = areas.flatMap(({ channels }) =>
+  Object.entries(channels?.classes ?? {}).flatMap(([channel, where]) =>
+    where === 'api' ? [channel] : [],
+  ),
 );
 
 test.each(apiChannels)('the service answers %s', async (channel) => {
-  const rows: Record<string, { method: string; address: string }> = routeTable;
-  const { method = '', address = '' } = rows[channel] ?? {};
+  const { method = '', address = '' } = (await rowOf(channel)) ?? {};
   const anyId = new Proxy({}, { get: () => 'none' });
   const answer = await ada.send(method, fillAddress(address, anyId));
   expect(answer.status).not.toBe(500);

@@ -73,12 +73,13 @@ export interface RecordKind<Data> {
 
 /**
  * Declares a kind of record. Members that a later version adds to the schema get their default
- * there. `tells` gives the live events of a write; after a removal it gets `removed` true.
+ * there. `tells` gives the live events of a write; after a removal it gets `removed` true, and after a
+ * change the record as it was.
  */
 export function recordKind<Data>(
   kind: string,
   schema: v.GenericSchema<unknown, Data>,
-  tells: (record: Stored<Data>, removed: boolean) => readonly LiveNote[],
+  tells: (record: Stored<Data>, removed: boolean, before?: Stored<Data>) => readonly LiveNote[],
 ): RecordKind<Data> {
   const rowSchema = v.pipe(
     v.object({
@@ -97,12 +98,17 @@ export function recordKind<Data>(
     return row && v.parse(rowSchema, row);
   };
 
-  const store = (service: Service, accountId: string, record: Stored<Data>) => {
+  const store = (
+    service: Service,
+    accountId: string,
+    record: Stored<Data>,
+    before?: Stored<Data>,
+  ) => {
     const { id, version, createdAt, updatedAt, data } = record;
     service.database.sql.run`INSERT OR REPLACE INTO records
       (account_id, kind, id, version, data, created_at, updated_at) VALUES (${accountId}, ${kind},
         ${id}, ${version}, ${JSON.stringify(data)}, ${createdAt}, ${updatedAt})`;
-    tell(service, accountId, tells(record, false));
+    tell(service, accountId, tells(record, false, before));
     return record;
   };
 
@@ -126,7 +132,7 @@ export function recordKind<Data>(
         updatedAt: service.clock.now(),
         data: change(current.data),
       };
-      return store(service, accountId, { ...changed, etag: etagOf(changed) });
+      return store(service, accountId, { ...changed, etag: etagOf(changed) }, current);
     });
 
   return {
@@ -167,17 +173,4 @@ function tell({ events }: Service, accountId: string, notes: readonly LiveNote[]
 /** The creation time keeps a record that was removed and made again from matching its old ETags. */
 function etagOf({ version, createdAt }: { version: number; createdAt: number }): string {
   return `${version}-${createdAt.toString(36)}`;
-}
-
-/** Whether an account has a record of another area, which that area need not be imported for. */
-export function recordExists(
-  { database: { sql } }: Service,
-  accountId: string,
-  kind: string,
-  id: string,
-): boolean {
-  return (
-    sql.get`SELECT 1 FROM records WHERE account_id = ${accountId} AND kind = ${kind} AND id = ${id}` !==
-    undefined
-  );
 }

@@ -7,7 +7,6 @@ import { fetchConnector, socketConnector, type Connect } from '#lib/bridge/live/
 import { readLiveEvent } from '#lib/bridge/live/liveEvents.ts';
 import { LiveStreamReader } from '#lib/bridge/live/reader.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
-import { TELLS } from './liveArea.ts';
 
 const data = mkdtempSync(join(tmpdir(), 'dovrane-live-'));
 let running: Awaited<ReturnType<typeof startTestService>>;
@@ -88,8 +87,9 @@ it('are promised to pages, and read by them, whatever the service notes', async 
   const { id } = await made(ada, '/v1/runs', { threadId, objective: 'Photosynthesis' });
   const noted = () => running.service.events.after(ada.accountId, 0) ?? [];
   await vi.waitFor(() => expect(noted().map(({ type }) => type)).toContain('thread.run'));
+  const promised = running.service.handedIn.flatMap(({ tells }) => tells ?? []);
   for (const { type, data } of noted()) {
-    expect(TELLS).toContain(type);
+    expect(promised).toContain(type);
     expect(readLiveEvent({ ...data, type }), `${type} ${JSON.stringify(data)}`).not.toBeNull();
   }
   await ada.send('POST', `/v1/run/${id}/kill`);

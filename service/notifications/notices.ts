@@ -4,6 +4,7 @@ import type {
   NotificationChannel,
   NotificationTopic,
 } from '#lib/bridge/notices/notificationsContract.ts';
+import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
 import { recordKind, type Stored } from '../common/records.ts';
@@ -14,7 +15,8 @@ import { pushDevices, pushToAll } from './pushDevices.ts';
 export interface Notice {
   topic: NotificationTopic;
   title: string;
-  body: string;
+  /** The language of the words that the topic's area has for it. */
+  locale: Locale;
   /** The page that it is about, as a path. */
   url: string;
 }
@@ -45,7 +47,7 @@ const HEAD_START_MS = 4_000;
 const LOST_MS = 60_000;
 
 /** Tells a person of something, in the ways that they chose for its topic. */
-export function notify(service: Service, accountId: string, notice: Notice): void {
+export function notify(service: Service, accountId: string, { locale, ...notice }: Notice): void {
   const { data: wanted } = prefs.read(service, accountId);
   const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
   const push =
@@ -53,7 +55,13 @@ export function notify(service: Service, accountId: string, notice: Notice): voi
     !isQuiet(service, accountId, wanted) &&
     pushDevices.all(service, accountId).length > 0;
   if (!inApp && !push) return;
-  const { id } = store(service, accountId, { ...notice, inApp, push: push ? 'pending' : 'none' });
+  const [words] = service.handedIn.flatMap(({ notices }) => notices?.[notice.topic] ?? []);
+  const { id } = store(service, accountId, {
+    ...notice,
+    body: words?.[locale] ?? '',
+    inApp,
+    push: push ? 'pending' : 'none',
+  });
   if (!push) return;
   const wait = service.instant || !inApp ? 0 : HEAD_START_MS;
   service.database.afterCommit(() => {

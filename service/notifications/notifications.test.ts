@@ -42,12 +42,8 @@ const subscribe = (endpoint: string) => ada.send('POST', '/v1/push/devices', { e
 const devices = () => ada.json('GET', '/v1/push/devices');
 const status = () => ada.json('GET', '/v1/notifications/status');
 
-const notice = {
-  topic: 'agent.finished',
-  title: 'Volcanoes',
-  body: 'The agent has finished.',
-  url: '/thread/t1',
-} as const;
+const about = { topic: 'agent.finished', title: 'Volcanoes', url: '/thread/t1' } as const;
+const notice = { ...about, locale: 'en' } as const;
 
 test('tells a notice to open pages and to the subscribed browsers, and forgets dead ones', async () => {
   const [works, broken, gone] = ['works', 'broken', 'gone'].map(
@@ -70,7 +66,9 @@ test('tells a notice to open pages and to the subscribed browsers, and forgets d
     v.looseObject({ id: v.string(), at: v.string() }),
     told.find(({ type }) => type === 'notification.created')?.data,
   );
-  expect(await ada.json('GET', '/v1/notifications')).toEqual([{ ...notice, id, at, readAt: null }]);
+  expect(await ada.json('GET', '/v1/notifications')).toEqual([
+    { ...about, body: 'The agent has finished.', id, at, readAt: null },
+  ]);
   expect(await status()).toEqual({ pending: 0, failed: 0 });
 });
 

@@ -31,7 +31,7 @@ export function newProject(members: v.InferInput<typeof projectSchema>): Project
 
 export function wireProject(
   { id, etag, createdAt, updatedAt, data }: Project,
-  threadCount: number,
+  counts: Pick<WireProject, 'threadCount' | 'artifactCount'>,
 ): WireProject {
   return {
     ...data,
@@ -41,8 +41,7 @@ export function wireProject(
     archivedAt: iso(data.archivedAt),
     createdAt: iso(createdAt),
     updatedAt: iso(updatedAt),
-    threadCount,
-    artifactCount: 0,
+    ...counts,
   };
 }
 

@@ -1,15 +1,15 @@
+import type { Step } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
 import { use } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
+import { scenarioNamed } from './play.ts';
 import { ask } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { writeReport } from './reports.ts';
 import type { RunLog } from './runLog.ts';
 import type { Run } from './runs.ts';
 import { readSays } from './says.ts';
-import type { Step } from './scenario.ts';
-import { scenarioNamed } from './scenarios/all.ts';
 import { nextStep, PACE } from './steps.ts';
 import { fillersOf, textOf, valuesOf } from './texts.ts';
 import { whereMemoryIsOff } from './whereMemoryIsOff.ts';
@@ -40,7 +40,7 @@ export function workOn(work: Work): number | undefined {
   }
   const reading = readSays(work);
   if (reading !== undefined) return reading;
-  const scenario = scenarioNamed(run.scenario);
+  const scenario = scenarioNamed(service, run.scenario);
   if (!scenario) return failRun(work, { runErrorKind: 'live_restart_refused' });
   const step = scenario.steps[run.step];
   if (!step) return endRun(work, 'completed');

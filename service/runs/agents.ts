@@ -9,6 +9,7 @@ import { workOn, type Work } from './agentWork.ts';
 import { endRun, failRun } from './endings.ts';
 import { chooseScenario } from './play.ts';
 import { takeAnswer } from './questions.ts';
+import { queuePosition } from './queue.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
 import { activeRuns, insertRun, isActive, readRun, saveRun, UNTOUCHED, type Run } from './runs.ts';
@@ -38,7 +39,7 @@ export interface Agents {
 }
 
 export function openAgents(service: Service): Agents {
-  const { clock, database, events, instant } = service;
+  const { database, events, instant } = service;
   const log = openRunLog(service);
   const waits = new Map<string, NodeJS.Timeout>();
 
@@ -85,7 +86,7 @@ export function openAgents(service: Service): Agents {
   return {
     log,
     start(asked) {
-      const run = newRun(asked, clock.now());
+      const run = newRun(service, asked);
       const { id, accountId, threadId } = run;
       const { objective, attachments } = asked;
       database.transaction(() => {
@@ -135,15 +136,15 @@ export function openAgents(service: Service): Agents {
 const FIRST_LOOK_MS = 500;
 const RETRY_MS = 5_000;
 
-function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: number): Run {
+function newRun(service: Service, { attachments, name, objective, locale, ...place }: NewRun): Run {
   const asked = objective || (attachments[0]?.name ?? '');
-  const { scenario, subject } = chooseScenario(asked, locale);
+  const { scenario, subject } = chooseScenario(service, asked, locale);
   return {
     ...UNTOUCHED,
     ...place,
     id: randomUUID(),
     status: 'queued',
-    createdAt: at,
+    createdAt: service.clock.now(),
     name: name || readRequest(subject, locale).heading,
     subject,
     locale,
@@ -151,14 +152,18 @@ function newRun({ attachments, name, objective, locale, ...place }: NewRun, at: 
   };
 }
 
-/** A thread shows what its runs do: lists read the thread alone. */
+/**
+ * A thread shows what its runs do: lists read the thread alone. A run that need not wait for an agent
+ * counts as begun, so that nobody is told twice within a moment.
+ */
 function showInThread(service: Service, { accountId, threadId }: Run): void {
   const active = activeRuns(service, accountId).filter((run) => run.threadId === threadId);
   const waiting = active.flatMap(({ questions }) => questions.map(({ since }) => since));
-  const begun = active.some(({ status }) => status !== 'queued');
+  const begun = active.some((run) => run.status !== 'queued' || queuePosition(service, run) === 0);
   threads.change(service, accountId, threadId, (thread) => ({
     ...thread,
     status: begun ? 'running' : active.length > 0 ? 'queued' : 'idle',
     awaitingSince: waiting.length > 0 ? Math.min(...waiting) : null,
+    openQuestions: waiting.length,
   }));
 }

@@ -1,10 +1,12 @@
-import { listFiles } from '../files/threadFiles.ts';
+import type { Step } from '../area/scenario.ts';
+import type { Tool } from '../area/tool.ts';
+import type { ToolName } from '../areas.ts';
+import type { Service } from '../common/service.ts';
+import { listFiles } from '../threads/threadFiles.ts';
 import type { Work } from './agentWork.ts';
 import { failRun } from './endings.ts';
-import type { Step } from './scenario.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { chipOf, textOf, valuesOf } from './texts.ts';
-import { tools } from './tools/all.ts';
 
 type Use = Extract<Step, { does: 'use' }>;
 
@@ -27,7 +29,7 @@ function beginCall(work: Work, { tool: toolName, words, with: given }: Use): num
   run.call = { title, args: toolArgs };
   tellStep(work, 'running', { toolName, title, ...(given && { toolArgs }) }, title);
   const call = { service, run, stepId: stepIdOf(run) };
-  for (const { type, payload } of tools[toolName].begins(call, toolArgs)) {
+  for (const { type, payload } of toolNamed(service, toolName).begins(call, toolArgs)) {
     log.event(run, type, payload);
   }
   return PACE.tool;
@@ -40,7 +42,7 @@ function carryOut(
 ): number | undefined {
   const { run, log, service } = work;
   const stepId = stepIdOf(run);
-  const result = tools[toolName].act({ service, run, stepId }, args);
+  const result = toolNamed(service, toolName).act({ service, run, stepId }, args);
   const { ok, tells = [], ...outcome } = result;
   run.call = null;
   for (const { type, payload } of tells) log.event(run, type, payload);
@@ -59,4 +61,11 @@ function carryOut(
     run.stepSince = null;
   } else nextStep(run);
   return PACE.between;
+}
+
+/** The tool that an area hands in by this name. */
+function toolNamed({ handedIn }: Service, name: ToolName): Tool {
+  const [tool] = handedIn.flatMap(({ tools }) => tools?.[name] ?? []);
+  if (!tool) throw new Error(`No area hands in the tool ${name}`);
+  return tool;
 }

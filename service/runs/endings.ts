@@ -1,9 +1,9 @@
-import { contextUse } from '../threads/contextUse.ts';
 import type { Work } from './agentWork.ts';
+import { contextUse } from './contextUse.ts';
+import { scenarioNamed } from './play.ts';
 import { finishReport } from './reports.ts';
 import { noticeEnd } from './runNotice.ts';
 import type { Run } from './runs.ts';
-import { scenarioNamed } from './scenarios/all.ts';
 import { finishWriting } from './writing.ts';
 
 /**
@@ -19,7 +19,7 @@ export function endRun(
   const { run, log } = work;
   breakOff(work);
   if (status === 'completed') {
-    log.event(run, 'context.snapshot', contextUse(work.service, run.threadId));
+    log.event(run, 'context.snapshot', contextUse(work.service, run));
     log.event(run, 'run.completed', {});
   } else {
     log.event(run, 'run.canceled', why, text);
@@ -41,9 +41,9 @@ export function failRun(
 
 /** Keeps what there is of a text or a report that was being written. */
 function breakOff(work: Work): void {
-  const { run } = work;
+  const { run, service } = work;
   finishWriting(work);
-  const step = scenarioNamed(run.scenario)?.steps[run.step];
+  const step = scenarioNamed(service, run.scenario)?.steps[run.step];
   if (step?.does === 'report') finishReport(work, step, true);
 }
 

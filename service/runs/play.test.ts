@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { areas } from '../areas.ts';
 import { chooseScenario } from './play.ts';
 import { readRequest } from './request.ts';
 
@@ -25,6 +26,6 @@ it.each<[Locale, string, string, string]>([
   ['en', '/play nothing', 'catalogue', 'The scenarios there are'],
   ['en', '/playground rules', 'clarify', '/playground rules'],
 ])('finds what to do by what is asked (%s): %s', (locale, objective, name, about) => {
-  const { scenario, subject } = chooseScenario(objective, locale);
+  const { scenario, subject } = chooseScenario({ handedIn: areas }, objective, locale);
   expect([scenario.name, readRequest(subject, locale).subject]).toEqual([name, about]);
 });

@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { readAnswer, type TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import { fieldText } from '#lib/bridge/interrupts/fieldText.ts';
 import { readInterruptPayload, type InterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
+import type { Asked } from '../area/scenario.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
-import { isAllowing, judge, keepRules, refuseRules } from '../permissions/rules.ts';
-import { findSecret, noteSecretUse } from '../secrets/secrets.ts';
+import { isAllowing, judge, keepRules, refuseRules } from '../settings/permissionRules.ts';
+import { findSecret, noteSecretUse } from '../settings/secrets.ts';
 import type { Work } from './agentWork.ts';
 import type { OpenQuestion, Run } from './runs.ts';
-import type { Asked } from './scenario.ts';
 import { nextStep, PACE } from './steps.ts';
 import { textOf, valuesOf } from './texts.ts';
 

@@ -1,8 +1,8 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import { writeFile } from '../files/threadFiles.ts';
+import type { Report } from '../area/scenario.ts';
+import { writeFile } from '../threads/threadFiles.ts';
 import type { Work } from './agentWork.ts';
 import { pagesReadBy } from './runLog.ts';
-import type { Report } from './scenario.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { chipOf, textOf } from './texts.ts';
 import { webPageAt } from './tools/webPages.ts';

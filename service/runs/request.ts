@@ -1,19 +1,5 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-
-/** What a person asked for, as scenarios see it. */
-export interface Request {
-  /** The whole of it, on one line. */
-  text: string;
-  /** Without "Could you please explain to me" in front of it, and other politeness. */
-  topic: string;
-  heading: string;
-  /** What the topic is about: "volcanoes" of "a lesson on volcanoes", or else the topic. */
-  subject: string;
-  /** How many the topic has. */
-  words: number;
-  /** The first web address in it. */
-  address: string | undefined;
-}
+import type { Request } from '../area/scenario.ts';
 
 const LONGEST_TOPIC = 90;
 

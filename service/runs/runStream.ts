@@ -19,8 +19,9 @@ export function tellRun(
   if (position === -1) {
     position = newestFrame(service, run.id);
     const text = openText(run, service.clock.now());
-    // Without a text the first frame only carries the place from which a lost connection goes on.
-    stream.send(text ? 'delta' : 'position', text ?? {}, String(position));
+    // Without a text the first frame only carries the place from which a lost connection goes on, and
+    // whether the page has missed anything.
+    stream.send(text ? 'delta' : 'position', text ?? { isStart: position === 0 }, String(position));
   }
   // An ended run tells its end, its last frame, to everybody who asks.
   if (!isActive(run)) position = Math.min(position, newestFrame(service, run.id) - 1);

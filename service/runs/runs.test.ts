@@ -15,6 +15,8 @@ import { followEventStream } from '#lib/bridge/live/eventStream.ts';
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
 import { RunWatcher } from '#lib/bridge/runs/runWatcher.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
+import { removeThread } from '../threads/removal.ts';
+import { listFiles } from '../threads/threadFiles.ts';
 import { openAgents } from './agents.ts';
 import { framesAfter } from './runLog.ts';
 
@@ -222,6 +224,25 @@ describe('runs', () => {
     const report = await file.text();
     for (const text of texts) expect(report).toContain(text.trim());
     expect(report).toMatch(/## Sources\n\n3\. \[/);
+  });
+
+  it('leaves nothing of a report in a conversation that is deleted while it is written', async () => {
+    const agents = openAgents(service.service);
+    const { id } = (await ada.json('POST', '/v1/threads', {})) as { id: string };
+    const place = { accountId: ada.accountId, threadId: id, attachments: [] };
+    const asked = { name: undefined, objective: '/play research tides', locale: 'en' } as const;
+    const run = agents.start({ ...place, ...asked });
+    const written = () =>
+      framesAfter(service.service, run.id, 0).filter(
+        ({ data }) => (data as RunEvent).eventType === 'report.text_appended',
+      );
+    const deleted = Promise.withResolvers<unknown>();
+    agents.log.onTold(run.id, () => {
+      if (written().length === 3) deleted.resolve(removeThread(service.service, ada.accountId, id));
+    });
+    expect(await deleted.promise).toMatchObject({ ok: true });
+    agents.rest();
+    expect(listFiles(service.service, place)).toEqual([]);
   });
 
   it('takes one answer to a question, from whom it was asked', async () => {

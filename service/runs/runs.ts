@@ -130,6 +130,17 @@ export function saveRun({ database: { sql } }: Service, run: Run): void {
   sql.run`UPDATE runs SET status = ${status}, data = ${JSON.stringify(data)} WHERE id = ${id}`;
 }
 
+/** Removes those of a thread, with what they told, and gives their ids. */
+export function removeRuns(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): string[] {
+  const removed = sql.all`DELETE FROM runs
+    WHERE thread_id = ${threadId} AND account_id = ${accountId} RETURNING id`;
+  return removed.map(({ id }) => String(id));
+}
+
 /** The run, whoever's it is: for the agent that works on it. */
 export function readRun({ database: { sql } }: Service, id: string): Run | undefined {
   const row = sql.get`SELECT id, account_id AS accountId, thread_id AS threadId, status,

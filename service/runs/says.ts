@@ -7,7 +7,7 @@ import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { notFound, refuse } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { removeSentDraft } from '../drafts/drafts.ts';
+import { removeSentDraft } from '../threads/drafts.ts';
 import {
   addMessage,
   changeMessage,

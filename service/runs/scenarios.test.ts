@@ -10,8 +10,9 @@ import { ThreadFeed } from '#lib/runs/feed/threadFeed.ts';
 import type { FeedRow } from '#lib/runs/rules/feedRow.ts';
 import { RUN_FAILURE_CAUSES } from '#lib/runs/rules/runCauses.ts';
 import { testContext } from '#lib/runs/testContext.ts';
+import { areas } from '../areas.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
-import { scenarios } from './scenarios/all.ts';
+import { scenariosOf } from './play.ts';
 import { agreeTo } from './testAnswers.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
@@ -145,7 +146,7 @@ describe('every scenario', () => {
   const stops = new Set<unknown>();
   const failures = new Set<unknown>();
 
-  const played = scenarios.flatMap(({ name, suits }) =>
+  const played = scenariosOf({ handedIn: areas }).flatMap(({ name, suits }) =>
     // The words of those that people meet are tried in every language.
     (suits ? SUPPORTED_LOCALES : (['fr'] as const)).map((locale) => ({ name, locale })),
   );
@@ -167,6 +168,14 @@ describe('every scenario', () => {
     expect([...stops]).toEqual(expect.arrayContaining([...STOP_CAUSES]));
     expect([...failures]).toEqual(expect.arrayContaining([...RUN_FAILURE_CAUSES]));
   });
+});
+
+it('tells the tools and examples of all areas apart by their names', () => {
+  const { handedIn } = service.service;
+  const tools = handedIn.flatMap((area) => Object.keys(area.tools ?? {}));
+  expect(tools).toEqual([...new Set(tools)]);
+  const examples = scenariosOf({ handedIn }).map(({ name }) => name);
+  expect(examples).toEqual([...new Set(examples)]);
 });
 
 it('lists the scenarios for pages that play them', async () => {

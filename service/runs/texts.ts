@@ -1,11 +1,11 @@
 import { fillAddress } from '#lib/bridge/channels/address.ts';
 import { threadFileRoutes } from '#lib/bridge/channels/threadFiles.ts';
 import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
+import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
-import { listFiles } from '../files/threadFiles.ts';
+import { listFiles } from '../threads/threadFiles.ts';
 import { capitalised, readRequest } from './request.ts';
 import type { Run } from './runs.ts';
-import type { Text, Value, Values, Words } from './scenario.ts';
 
 /**
  * What fills the placeholders of a scenario's texts: what the person asked for (`{{topic}}`,

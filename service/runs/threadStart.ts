@@ -9,10 +9,10 @@ import {
 import { uuidSchema } from '#lib/bridge/wire/identifiers.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
-import { recordExists } from '../common/records.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { removeSentDraft } from '../drafts/drafts.ts';
+import { projects } from '../projects/projects.ts';
+import { removeSentDraft } from '../threads/drafts.ts';
 import { addMessage, firstMessage } from '../threads/messages.ts';
 import { newThread, threads } from '../threads/threads.ts';
 import type { Agents } from './agents.ts';
@@ -80,7 +80,7 @@ function refuseStart(
     if (firstMessage(service, accountId, id)) return undefined;
     return refuse(409, 'There is such a conversation already.', { reason: 'thread_exists', id });
   }
-  if (projectId !== undefined && !recordExists(service, accountId, 'project', projectId)) {
+  if (projectId !== undefined && !projects.find(service, accountId, projectId)) {
     return notFound('project');
   }
   // This service keeps no artefacts.

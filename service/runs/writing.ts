@@ -1,8 +1,8 @@
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
+import type { Text } from '../area/scenario.ts';
 import { addMessage } from '../threads/messages.ts';
 import type { Work } from './agentWork.ts';
 import type { Run } from './runs.ts';
-import type { Text } from './scenario.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { textOf } from './texts.ts';
 
@@ -38,9 +38,11 @@ export function write(
     log.fragment(run, fragmentOf(run, written, service.clock.now()));
     return PACE.write;
   }
-  finishWriting(work, lastingOf());
+  const lasting = lastingOf();
+  finishWriting(work, lasting);
   nextStep(run);
-  return PACE.between;
+  // An agent that has answered is done: pages hear of both at once, and read their lists once.
+  return lasting === 'answer' ? 0 : PACE.between;
 }
 
 /** Keeps what was written, also when it was broken off: the history holds what the stream told. */

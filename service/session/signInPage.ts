@@ -1,7 +1,7 @@
 import { html, raw } from 'hono/html';
-import { installDictionary, loadDictionary, textIn } from '#lib/core/texts/lookup.ts';
 import { uiLanguages, type Locale } from '#lib/core/texts/locale.ts';
 import { signInStyles } from './signInStyles.ts';
+import { SIGN_IN_WORDS } from './signInWords.ts';
 
 export interface SignInForm {
   locale: Locale;
@@ -14,9 +14,8 @@ export interface SignInForm {
 }
 
 /** The page works without scripts: it is a form, and links to itself in the other languages. */
-export async function signInPage({ locale, theme, next, refused }: SignInForm) {
-  const texts = await loadDictionary(locale);
-  if (texts) installDictionary(locale, texts);
+export function signInPage({ locale, theme, next, refused }: SignInForm) {
+  const words = SIGN_IN_WORDS[locale];
   const languages = uiLanguages.map(({ code, nativeName }) => {
     const address = `?${new URLSearchParams({ lang: code, next })}`;
     const current = code === locale ? raw(' aria-current="true"') : '';
@@ -29,7 +28,7 @@ export async function signInPage({ locale, theme, next, refused }: SignInForm) {
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
-        <title>${textIn(locale, 'login.local.title')}</title>
+        <title>${words.title}</title>
         <link rel="icon" href="/favicon.svg" />
         <style>
           ${raw(signInStyles)}
@@ -44,12 +43,12 @@ export async function signInPage({ locale, theme, next, refused }: SignInForm) {
           Dovrane
         </header>
         <main>
-          <h1>${textIn(locale, 'login.local.title')}</h1>
-          <p>${textIn(locale, 'login.local.explanation')}</p>
+          <h1>${words.title}</h1>
+          <p>${words.explanation}</p>
           <form method="post" action="/native/sign-in">
             <input type="hidden" name="next" value="${next}" />
             <input type="hidden" name="lang" value="${locale}" />
-            <label for="email">${textIn(locale, 'login.local.email')}</label>
+            <label for="email">${words.email}</label>
             <input
               id="email"
               name="email"
@@ -64,11 +63,9 @@ export async function signInPage({ locale, theme, next, refused }: SignInForm) {
             ${
               refused === undefined
                 ? ''
-                : html`<p id="refusal" role="alert">
-                    ${textIn(locale, 'login.local.invalidEmail')}
-                  </p>`
+                : html`<p id="refusal" role="alert">${words.invalidEmail}</p>`
             }
-            <button>${textIn(locale, 'login.local.submit')}</button>
+            <button>${words.submit}</button>
           </form>
         </main>
         <nav>${languages}</nav>

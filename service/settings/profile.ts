@@ -6,7 +6,7 @@ import {
   type ProfileKey,
   type SettingsRow,
 } from '#lib/bridge/channels/profileSchema.ts';
-import type { WireProfilePushed } from '#lib/bridge/channels/settings.ts';
+import type { WireProfilePushed } from '#lib/bridge/channels/profile.ts';
 import type { Account } from '../common/accounts.ts';
 import { recordKind } from '../common/records.ts';
 import type { Service } from '../common/service.ts';

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
-import { recordKind, type Stored } from '../common/records.ts';
+import type { SettingsGroup } from '#lib/settings/events.ts';
 import { refuseStale, type WriteConditions } from '../common/etag.ts';
+import { recordKind, type Stored } from '../common/records.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import type { SettingsGroup } from '#lib/bridge/live/liveEvents.ts';
 
 /** A group of settings that an account has once, whether the person changed it yet or not. */
 export interface Settings<Data> {

@@ -5,7 +5,7 @@ import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
-import { matchOf, searchText } from './searchText.ts';
+import { matchOf, searchText } from './lists/searchText.ts';
 import { threads } from './threads.ts';
 
 export const messageMigrations: Migrations = {
@@ -209,6 +209,17 @@ export function lastWords(
     ORDER BY position DESC LIMIT 1`;
   if (row) return String(row['content']);
   return search === '' ? undefined : lastWords(service, accountId, threadId);
+}
+
+/** How much was said in a thread. */
+export function countLetters(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): number {
+  const row = sql.get`SELECT sum(length(content)) AS letters FROM messages
+    WHERE thread_id = ${threadId} AND account_id = ${accountId}`;
+  return Number(row?.['letters'] ?? 0);
 }
 
 /** What was said into the thread's runs and not read yet, the oldest first. */

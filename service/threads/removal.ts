@@ -1,16 +1,10 @@
-import type { Refusal } from '../common/refusal.ts';
+import { removeAlong } from '../area/goesWith.ts';
+import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { drafts } from './drafts.ts';
 import { removeMessages } from './messages.ts';
+import { removeFiles } from './threadFiles.ts';
 import { threads, type Thread } from './threads.ts';
-
-type Forget = (accountId: string, threadId: string) => void;
-
-const forgetters = new WeakMap<Service, Forget[]>();
-
-/** For areas that keep something of a conversation: they let go of it before the conversation goes. */
-export function whenThreadGoes(service: Service, forget: Forget): void {
-  forgetters.set(service, [...(forgetters.get(service) ?? []), forget]);
-}
 
 /** Removes a conversation for good, with all that was said and made in it. */
 export function removeThread(
@@ -18,12 +12,12 @@ export function removeThread(
   accountId: string,
   threadId: string,
 ): Thread | Refusal {
-  // Not in one transaction: whoever follows a run hears of its end before the run is forgotten.
-  if (threads.find(service, accountId, threadId)) {
-    for (const forget of forgetters.get(service) ?? []) forget(accountId, threadId);
-  }
+  if (!threads.find(service, accountId, threadId)) return notFound('thread');
+  removeAlong(service, 'thread', accountId, threadId);
   return service.database.transaction(() => {
     removeMessages(service, accountId, threadId);
+    removeFiles(service, { accountId, threadId });
+    drafts.remove(service, accountId, threadId);
     return threads.remove(service, accountId, threadId);
   });
 }

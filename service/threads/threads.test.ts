@@ -4,6 +4,7 @@ import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { addMessage, changeMessage } from './messages.ts';
+import { newThread, threads, type ThreadData } from './threads.ts';
 
 let service: RunningService;
 let ada: Person;
@@ -67,6 +68,22 @@ test('a change beside the words keeps the rest of the message', async () => {
       said: { ...said, readAt },
     }),
   ]);
+});
+
+const WAITING = { status: 'running', awaitingSince: 1, openQuestions: 2 } as const;
+
+test.each<[string, Partial<ThreadData>, Partial<ThreadData>, string[]]>([
+  ['a new name', {}, { title: 'Tides' }, ['thread.changed']],
+  ['words', {}, { lastActivityAt: 2, messageCount: 1 }, ['thread.updated']],
+  ['the one answer of two that are open', WAITING, { openQuestions: 1 }, ['thread.updated']],
+  ['an answer that was read already', {}, { unread: false }, []],
+])('pages hear only of what is new to them: %s', (_, before, change, types) => {
+  const { service: running } = service;
+  const { id } = threads.create(running, ada.accountId, { ...newThread(1, null), ...before });
+  const position = running.events.position();
+  threads.change(running, ada.accountId, id, (thread) => ({ ...thread, ...change }));
+  const told = running.events.after(ada.accountId, position) ?? [];
+  expect(told.map(({ type }) => type)).toEqual(types);
 });
 
 test('an agent goes without memories where they are switched off', async () => {

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import * as v from 'valibot';
 import type { ThreadMemory } from '#lib/bridge/channels/threadMemory.ts';
 import type { ThreadPlace, WireThread } from '#lib/bridge/channels/threads.ts';
@@ -5,7 +6,7 @@ import { iso } from '../common/clock.ts';
 import { recordKind, type RecordKind, type Stored } from '../common/records.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { listThread, unlistThread } from './listedThreads.ts';
+import { listThread, unlistThread } from './lists/listedThreads.ts';
 
 const threadSchema = v.object({
   /** Null until it is named. */
@@ -16,6 +17,8 @@ const threadSchema = v.object({
   status: v.optional(v.picklist(['idle', 'queued', 'running']), 'idle'),
   /** Since when a run waits for the person's answer. Instants are epoch milliseconds. */
   awaitingSince: v.optional(v.nullable(v.number()), null),
+  /** How many questions are open: by this other pages hear of each answer. */
+  openQuestions: v.optional(v.number(), 0),
   /** When something was last said or done in it; naming it does not count. */
   lastActivityAt: v.number(),
   messageCount: v.optional(v.number(), 0),
@@ -30,12 +33,23 @@ const threadSchema = v.object({
 export type ThreadData = v.InferOutput<typeof threadSchema>;
 export type Thread = Stored<ThreadData>;
 
-const records = recordKind('thread', threadSchema, ({ id, data }, removed) => {
+const records = recordKind('thread', threadSchema, ({ id, data }, removed, before) => {
   const changed = { type: 'thread.changed', data: { threadId: id } };
-  // Menus take what they know of a thread from its update; they read anew when one has gone.
   if (removed) return [changed, { type: 'thread.menu' }];
-  return [changed, { type: 'thread.updated', data: { threadId: id, ...activityOf(data) } }];
+  // Pages read their lists anew after a change, and take an update as it is told.
+  const [was, is] = [before && partsOf(before.data), partsOf(data)];
+  const { status } = data;
+  const updated = { type: 'thread.updated', data: { threadId: id, status, ...activityOf(data) } };
+  return [
+    ...(isDeepStrictEqual(was?.lasting, is.lasting) ? [] : [changed]),
+    ...(isDeepStrictEqual(was?.activity, is.activity) ? [] : [updated]),
+  ];
 });
+
+/** What people decide about a thread, and what comes of talking in it. */
+function partsOf({ title, projectId, kind, archivedAt, memoryEnabled, ...activity }: ThreadData) {
+  return { lasting: { title, projectId, kind, archivedAt, memoryEnabled }, activity };
+}
 
 /** The conversations of an account; each write also keeps the lists of them. */
 export const threads: RecordKind<ThreadData> = {

@@ -5,13 +5,13 @@ import {
   browserRoutes,
   BROWSER_FRAME_ADDRESS,
 } from '#lib/bridge/channels/browser.ts';
+import type { CallingRun, ToldEvent } from '../../area/tool.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { recordKind } from '../../common/records.ts';
 import { notFound, problem, refuse } from '../../common/refusal.ts';
 import type { Env, Service } from '../../common/service.ts';
 import type { RunLog } from '../runLog.ts';
-import { findRun, isActive, type Run } from '../runs.ts';
-import type { ToldEvent } from '../tools/tool.ts';
+import { findRun, isActive } from '../runs.ts';
 import { act, drawShop, shopPageSchema, type ShopPage } from './shopPage.ts';
 
 /** All that the browser of a run has shown; a frame is named by its place, counted from 1. */
@@ -19,12 +19,17 @@ const browsers = recordKind('run-browser', v.object({ pages: v.array(shopPageSch
 
 export const SHOP = { url: 'https://rope-and-sail.example/basket', title: 'Rope & Sail' };
 
-export function pageOf(service: Service, run: Run): ShopPage | undefined {
+export function pageOf(service: Service, run: CallingRun): ShopPage | undefined {
   return browsers.find(service, run.accountId, run.id)?.data.pages.at(-1);
 }
 
 /** Shows a page in the run's browser, and gives the event that tells of it. */
-export function showPage(service: Service, run: Run, page: ShopPage, phase: string): ToldEvent {
+export function showPage(
+  service: Service,
+  run: CallingRun,
+  page: ShopPage,
+  phase: string,
+): ToldEvent {
   const pages = [...(browsers.find(service, run.accountId, run.id)?.data.pages ?? []), page];
   browsers.put(service, run.accountId, run.id, { pages });
   const step = pages.length;
@@ -32,12 +37,9 @@ export function showPage(service: Service, run: Run, page: ShopPage, phase: stri
   return { type: 'skill.preview.browser', payload };
 }
 
-/** What was written on pages goes with the conversation. */
-export function forgetBrowsers(service: Service, accountId: string, threadId: string): void {
-  const { sql } = service.database;
-  for (const { id } of sql.all`SELECT id FROM runs WHERE thread_id = ${threadId}`) {
-    browsers.remove(service, accountId, String(id));
-  }
+/** Also what was written on its pages. */
+export function forgetBrowser(service: Service, accountId: string, runId: string): void {
+  browsers.remove(service, accountId, runId);
 }
 
 /** What people do in the browsers of their runs. No event holds what they write there. */

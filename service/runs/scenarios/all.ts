@@ -1,5 +1,4 @@
-import type { Request } from '../request.ts';
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 import { clarify } from './clarify.ts';
 import { explain } from './explain.ts';
 import { lesson } from './lesson.ts';
@@ -22,7 +21,7 @@ import { research } from './research.ts';
 import { tidyFiles } from './tidyFiles.ts';
 import { webPage } from './webPage.ts';
 
-/** The first one that suits a request is played; the last one suits every request. */
+/** The last one suits every request. */
 const everyday: readonly Scenario[] = [
   readPage,
   tidyFiles,
@@ -52,24 +51,3 @@ const rare: readonly Scenario[] = [
 ];
 
 export const scenarios: readonly Scenario[] = [...everyday, ...questions, ...rare];
-
-/** Lists the others. */
-export const catalogue: Scenario = {
-  name: 'catalogue',
-  title: 'The scenarios there are',
-  steps: [
-    {
-      does: 'say',
-      words: scenarios.map(({ name, title }) => `- \`/play ${name}\`: ${title}`).join('\n'),
-    },
-  ],
-};
-
-export function scenarioFor(request: Request): Scenario {
-  return everyday.find(({ suits }) => suits?.(request)) ?? explain;
-}
-
-/** Undefined for a scenario of another version. */
-export function scenarioNamed(name: string): Scenario | undefined {
-  return [...scenarios, catalogue].find((scenario) => scenario.name === name);
-}

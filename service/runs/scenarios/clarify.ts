@@ -1,4 +1,4 @@
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 
 const PURPOSE = {
   en: 'What do you need “{{topic}}” for?',

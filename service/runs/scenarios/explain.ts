@@ -1,4 +1,4 @@
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 
 /** Lays out a way into whatever was asked. */
 export const explain: Scenario = {

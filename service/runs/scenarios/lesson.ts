@@ -1,4 +1,4 @@
-import type { Scenario, Values, Words } from '../scenario.ts';
+import type { Scenario, Values, Words } from '../../area/scenario.ts';
 
 const PLAN: Words = {
   en: 'Lesson plan',

@@ -1,4 +1,4 @@
-import type { Scenario, Words } from '../scenario.ts';
+import type { Scenario, Words } from '../../area/scenario.ts';
 
 const PATH: Words = {
   en: 'letter-{{file}}.md',

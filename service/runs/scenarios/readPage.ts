@@ -1,4 +1,4 @@
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 
 /** Tries to open a page that the request names. */
 export const readPage: Scenario = {

@@ -1,4 +1,4 @@
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 
 const SEARCH = '{{run}}-sources';
 const TESTING = 'https://memory-lab.example/testing-yourself';

@@ -1,5 +1,5 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import type { NextCall, Scenario } from '../scenario.ts';
+import type { NextCall, Scenario } from '../../area/scenario.ts';
 
 type Folder = 'documents' | 'pages' | 'others';
 

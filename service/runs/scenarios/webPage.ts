@@ -1,5 +1,5 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import type { Scenario } from '../scenario.ts';
+import type { Scenario } from '../../area/scenario.ts';
 
 const PATH = '{{file}}.html';
 const NARROW = 'main { margin: 0 auto; }';

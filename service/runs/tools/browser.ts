@@ -1,8 +1,8 @@
 import * as v from 'valibot';
+import { tool } from '../../area/tool.ts';
 import { pageOf, SHOP, showPage } from '../browser/runBrowser.ts';
 import { openShop } from '../browser/shopPage.ts';
 import { shopWords } from '../browser/shopWords.ts';
-import { tool } from './tool.ts';
 
 /** The browser of a run; it reaches the shop that comes with the service. */
 export const browser = tool(

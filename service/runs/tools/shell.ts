@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { readText } from '../../files/threadFiles.ts';
-import { tool } from './tool.ts';
+import { tool } from '../../area/tool.ts';
+import { readText } from '../../threads/threadFiles.ts';
 
 /** A very small shell: it counts the lines, words and bytes of a file. */
 export const bash = tool(v.object({ command: v.string() }), ({ service, run }, { command }) => {

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { tool, type ToldEvent } from './tool.ts';
+import { tool, type ToldEvent } from '../../area/tool.ts';
 import { webPageAt, webPages } from './webPages.ts';
 
 /** Pages that are read for a search are shown with it. */

@@ -1,4 +1,4 @@
-import type { Words } from '../scenario.ts';
+import type { Words } from '../../area/scenario.ts';
 
 /** A page that agents can read. Its address stands in a domain that belongs to nobody. */
 export interface WebPage {

@@ -1,8 +1,14 @@
+import type { PageReading, StartReading } from '#lib/area/atStart.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { singleFlight } from '#lib/bridge/access/sharedRuns.ts';
-import type { VerticalDirectory } from '#lib/bridge/channels/verticals.ts';
+import type { VerticalDirectory, VerticalRow } from '#lib/bridge/channels/verticals.ts';
 import type { BridgeEnvelope } from '#lib/bridge/failures/envelope.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+
+export interface VerticalsDirectory {
+  rows: VerticalRow[];
+  canAdminister: boolean;
+}
 
 /** The module of the care practice. */
 const CARE = 'medecine';
@@ -28,6 +34,20 @@ export function enabledVerticalSlugs(answer: BridgeEnvelope<VerticalDirectory>):
   if (!answer.ok) return null;
   return answer.data.verticals.filter(({ enabled }) => enabled).map(({ slug }) => slug);
 }
+
+export const verticalsAtStart: StartReading<string[] | null> = {
+  slot: openVerticals,
+  read: async (bridge) => enabledVerticalSlugs(await bridge.invoke('verticals:list')),
+};
+
+/** Every module with its state, for the settings; null unless the same load reads which are on. */
+export const verticalsDirectory: PageReading<VerticalsDirectory> = {
+  async read(bridge) {
+    const answer = openVerticals.known ? null : await bridge.invoke('verticals:list');
+    if (!answer?.ok) return null;
+    return { rows: answer.data.verticals, canAdminister: answer.data.canAdminister };
+  },
+};
 
 /** Asks which modules are on, unless the page knows already. */
 export const ensureVerticals = singleFlight(async () => {

@@ -1,7 +1,16 @@
 import { toStore } from 'svelte/store';
 import { expect, test } from 'vitest';
+import type { AreaTexts } from './texts/dictionary.ts';
 import { installDictionary } from './texts/lookup.ts';
-import { localeCookies, setLocale, switchLocale, t, translate } from './translate.svelte.ts';
+import {
+  bringTexts,
+  dynamicText,
+  localeCookies,
+  setLocale,
+  switchLocale,
+  t,
+  translate,
+} from './translate.svelte.ts';
 
 test('a new language redraws the texts, marks the page and is remembered', async () => {
   await switchLocale('en');
@@ -19,6 +28,27 @@ test('a new language redraws the texts, marks the page and is remembered', async
   setLocale('it');
   await expect.poll(() => shown.at(-1)).toBe('Registra');
   stop();
+});
+
+test('what areas say follows the language, also when both are asked for at once', async () => {
+  const says = (key: string): AreaTexts => {
+    const texts = (text: string) => async () => ({ default: { area: { [key]: text } } });
+    return {
+      en: texts('Tea?'),
+      fr: texts('Thé\u202F?'),
+      it: texts('Tè?'),
+      de: texts('Tee?'),
+      es: texts('¿Té?'),
+      pt: texts('Chá?'),
+    };
+  };
+  await switchLocale('en');
+  await Promise.all([bringTexts(says('first')), switchLocale('de')]);
+  const switching = switchLocale('es');
+  await bringTexts(says('second'));
+  await switching;
+  expect([dynamicText('area.first'), dynamicText('area.second')]).toEqual(['¿Té?', '¿Té?']);
+  expect(dynamicText('area.third')).toBe('area.third');
 });
 
 test('under the product’s domain, all its pages share the language', () => {

@@ -4,12 +4,12 @@
  * In a component, call `t('errorPage.retry')` or `t('files.saveFailed', { name })` in the markup, in
  * `$derived` or in an effect: it is drawn again when the language changes. So is what reads
  * `currentLocale()`. A key that is put together at run time goes through `dynamicText`. Modules that
- * the service runs too take `textIn` of `texts/lookup.ts`, which is told the language.
+ * run outside a page too take `textIn` of `texts/lookup.ts`, which is told the language.
  */
 import { sharedCookieDomain } from '@dovrane/ui/theme/sharedCookie.ts';
 import { untrack } from 'svelte';
 import { isWeb } from './platform.ts';
-import type { ParamsOf, TextKey } from './texts/dictionary.ts';
+import type { AreaTexts, Dictionary, ParamsOf, TextKey } from './texts/dictionary.ts';
 import {
   DEFAULT_LOCALE,
   localeFromQuery,
@@ -19,8 +19,10 @@ import {
 } from './texts/locale.ts';
 import {
   dynamicTextIn,
+  fetchTexts,
   hasTextIn,
   installDictionary,
+  lackingTexts,
   loadDictionary,
   textIn,
 } from './texts/lookup.ts';
@@ -65,9 +67,22 @@ export function setLocale(locale: Locale): void {
 
 /** Fetches the texts of a language, then changes to it; when that fails, the old one stays. */
 export async function switchLocale(locale: Locale): Promise<void> {
-  const dictionary = await loadDictionary(locale);
+  let dictionary: Dictionary | undefined;
+  do {
+    [dictionary] = await Promise.all([
+      loadDictionary(locale),
+      ...lackingTexts(locale).map((texts) => fetchTexts(locale, texts)),
+    ]);
+    // The person may have come to another area meanwhile.
+  } while (lackingTexts(locale).length > 0);
   if (dictionary) installDictionary(locale, dictionary);
   setLocale(locale);
+}
+
+/** Fetches what areas say. A language that is on its way brings it too, since it was asked for. */
+export async function bringTexts(...areas: readonly (AreaTexts | undefined)[]): Promise<void> {
+  const { locale } = active;
+  await Promise.all(areas.map((texts) => texts && fetchTexts(locale, texts)));
 }
 
 /** Applies a language setting: a code, or "system" for the language in `fallback`. */

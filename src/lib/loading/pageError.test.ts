@@ -1,10 +1,10 @@
 import { isHttpError } from '@sveltejs/kit';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { errorPageOf } from './errorPage.ts';
 import { raiseLoadFailure, raiseWithStatus } from './pageError.ts';
 
-beforeAll(async () => installDictionary('fr', (await loadDictionary('fr')) ?? {}));
+beforeAll(() => speak('fr'));
 
 function raisedBy(load: () => void) {
   try {

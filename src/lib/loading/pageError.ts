@@ -1,6 +1,8 @@
 import { error } from '@sveltejs/kit';
 import { failureKind, type FailureKind } from '#lib/bridge/failures/failure.ts';
+import type { HandedIn, NamesIn } from '#lib/core/handedIn.ts';
 import type { TextKey } from '#lib/core/texts/dictionary.ts';
+import { ABSENT_TEXTS, joinAbsentPages, KIND_WAY, type AbsentPage } from './absentPages.ts';
 import { retrySecondsOf } from './loadFailure.ts';
 import type { WayBack } from './wayBack.ts';
 
@@ -21,53 +23,35 @@ declare global {
   }
 }
 
-/** What a page can be about, with the way back to its list when it cannot be shown. */
-export const KIND_WAY = {
-  thread: 'threads',
-  impact: 'activity',
-  patient: 'patients',
-  folder: 'artifacts',
-  campaign: 'campaigns',
-  attempt: 'checkpoints',
-  deck: 'revision',
-  program: 'programs',
-  session: 'programs',
-  artifact: 'artifacts',
-  checkpoint: 'checkpoints',
-  memory: 'memory',
-  project: 'projects',
-  site: 'sites',
-  knowledge: 'knowledge',
-  agent: 'thread',
-  follow: 'programs',
-} as const satisfies Record<string, WayBack>;
+/** The kinds whose areas are still to come; the other areas hand in theirs, with their `things`. */
+const TO_COME = {
+  folder: ['errorPage.folderMissingTitle', 'errorPage.folderMissingBody', 'artifacts'],
+  campaign: ['errorPage.campaignMissingTitle', 'errorPage.campaignMissingBody', 'campaigns'],
+  attempt: ['errorPage.attemptMissingTitle', 'errorPage.attemptMissingBody', 'checkpoints'],
+  deck: ['errorPage.deckMissingTitle', 'errorPage.deckMissingBody', 'revision'],
+  program: ['errorPage.programMissingTitle', 'errorPage.programMissingBody', 'programs'],
+  session: ['errorPage.sessionMissingTitle', 'errorPage.sessionMissingBody', 'programs'],
+  artifact: ['errorPage.artifactMissingTitle', 'artifactPage.notFound', 'artifacts'],
+  checkpoint: [
+    'errorPage.checkpointMissingTitle',
+    'errorPage.checkpointMissingBody',
+    'checkpoints',
+  ],
+  memory: ['errorPage.memoryMissingTitle', 'errorPage.memoryMissingBody', 'memory'],
+  knowledge: ['errorPage.knowledgeMissingTitle', 'errorPage.knowledgeMissingBody', 'knowledge'],
+  follow: ['errorPage.followMissingTitle', 'programs.follow.gone', 'programs'],
+} as const satisfies Record<string, AbsentPage>;
 
-export type ObjectKind = keyof typeof KIND_WAY;
+joinAbsentPages(Object.entries(TO_COME));
 
-/** The texts of an object that is not there, or not for this person: nobody learns which. */
-export const ABSENT_TEXTS: Record<ObjectKind, [title: TextKey, body: TextKey]> = {
-  thread: ['errorPage.threadMissingTitle', 'errorPage.threadMissingBody'],
-  impact: ['errorPage.impactMissingTitle', 'errorPage.impactMissingBody'],
-  patient: ['errorPage.patientMissingTitle', 'errorPage.patientMissingBody'],
-  folder: ['errorPage.folderMissingTitle', 'errorPage.folderMissingBody'],
-  campaign: ['errorPage.campaignMissingTitle', 'errorPage.campaignMissingBody'],
-  attempt: ['errorPage.attemptMissingTitle', 'errorPage.attemptMissingBody'],
-  deck: ['errorPage.deckMissingTitle', 'errorPage.deckMissingBody'],
-  program: ['errorPage.programMissingTitle', 'errorPage.programMissingBody'],
-  session: ['errorPage.sessionMissingTitle', 'errorPage.sessionMissingBody'],
-  artifact: ['errorPage.artifactMissingTitle', 'artifactPage.notFound'],
-  checkpoint: ['errorPage.checkpointMissingTitle', 'errorPage.checkpointMissingBody'],
-  memory: ['errorPage.memoryMissingTitle', 'errorPage.memoryMissingBody'],
-  project: ['errorPage.projectMissingTitle', 'errorPage.projectMissingBody'],
-  site: ['errorPage.siteMissingTitle', 'errorPage.siteMissingBody'],
-  knowledge: ['errorPage.knowledgeMissingTitle', 'errorPage.knowledgeMissingBody'],
-  agent: ['errorPage.agentMissingTitle', 'errorPage.agentMissingBody'],
-  follow: ['errorPage.followMissingTitle', 'programs.follow.gone'],
-};
+/** What a page can be about. */
+export type ObjectKind = keyof typeof TO_COME | NamesIn<HandedIn<'things'>>;
+
+export { ABSENT_TEXTS, KIND_WAY };
 
 /** Ends a load: its object is not there. */
 export function raiseAbsent(kind: ObjectKind): never {
-  const [titleKey, messageKey] = ABSENT_TEXTS[kind];
+  const [titleKey, messageKey] = ABSENT_TEXTS[kind] ?? [];
   error(404, `${kind}_absent`, { titleKey, messageKey, way: KIND_WAY[kind] });
 }
 

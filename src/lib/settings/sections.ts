@@ -1,20 +1,28 @@
 import { error } from '@sveltejs/kit';
-import { icons } from '@dovrane/ui/icons/index.ts';
+import type { Area } from '#lib/area/area.ts';
+import { fetchFrom } from '#lib/area/fetchFrom.ts';
+import type { SettingsSection } from '#lib/area/settingsSection.ts';
 
-/** The sections of the settings, in the order of their navigation; the first is the default one. */
-export const SETTINGS_SECTIONS = ['general', 'notifications', 'memory', 'profile'] as const;
-export type SettingsSection = (typeof SETTINGS_SECTIONS)[number];
+let sections: readonly SettingsSection[] = [];
 
-export const SECTION_ICONS = {
-  general: icons.settings,
-  notifications: icons.notifications,
-  memory: icons.memory,
-  profile: icons.person,
-} as const satisfies Record<SettingsSection, unknown>;
+/** The start of the page or of a test hands on what the areas hand in. */
+export function joinSections(areas: readonly Area[]): void {
+  sections = areas.flatMap((area) =>
+    (area.settings ?? []).map((section) => ({
+      ...section,
+      content: () => fetchFrom(area, section.content),
+    })),
+  );
+}
+
+/** In the order of their navigation. */
+export function settingsSections(): readonly SettingsSection[] {
+  return sections;
+}
 
 /** The section that an address names; an unknown one ends the load. */
-export function sectionOf(name: string | undefined): SettingsSection {
-  const section = SETTINGS_SECTIONS.find((known) => known === (name ?? 'general'));
+export function sectionOf(name = 'general'): SettingsSection {
+  const section = sections.find((known) => known.name === name);
   if (!section) error(404, `Unknown settings section: ${name}`);
   return section;
 }

@@ -1,3 +1,4 @@
+import type { StartReading } from '#lib/area/atStart.ts';
 import { modelSlotsRead } from '#lib/bridge/access/accountReads.ts';
 import { hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
@@ -9,6 +10,14 @@ export interface CalibreOffer {
 }
 
 export const calibres = createStateSlot<CalibreOffer[]>('calibres', []);
+
+export const calibresAtStart: StartReading<CalibreOffer[]> = {
+  slot: calibres,
+  async read(bridge) {
+    const answer = await bridge.invoke('llm:slots');
+    return answer.ok ? calibresOf(answer.data) : null;
+  },
+};
 
 export function getCalibres(): CalibreOffer[] {
   return calibres.get();

@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { clarification } from './clarification.ts';
 import { commandQuestion } from './command.ts';
 import { documentQuestion } from './document.ts';

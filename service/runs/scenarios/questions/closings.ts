@@ -1,4 +1,4 @@
-import type { Step, Words } from '../../scenario.ts';
+import type { Step, Words } from '../../../area/scenario.ts';
 
 /** Ends a scenario that asked for a yes and got it. */
 export const AGREED: Words = {

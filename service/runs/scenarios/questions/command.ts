@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { AGREED, ifAgreed, REFUSED } from './closings.ts';
 
 /** Whoever makes a rule of the answer is not asked the next time. */

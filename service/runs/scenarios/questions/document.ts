@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { AGREED, REFUSED } from './closings.ts';
 
 export const documentQuestion: Scenario = {

@@ -1,4 +1,4 @@
-import type { Scenario, Values } from '../../scenario.ts';
+import type { Scenario, Values } from '../../../area/scenario.ts';
 
 /** Every kind of field that a form can have. */
 const FIELDS: readonly Values[] = [

@@ -1,4 +1,4 @@
-import type { Asked, Scenario, Text, Values } from '../../scenario.ts';
+import type { Asked, Scenario, Text, Values } from '../../../area/scenario.ts';
 import { stagedCall } from '../rare/staging.ts';
 import { AGREED, ifAgreed, REFUSED } from './closings.ts';
 

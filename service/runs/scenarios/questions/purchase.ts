@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { ifAgreed, REFUSED } from './closings.ts';
 
 /** The person can look at the shop's page, and act in it, before they decide. */

@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { REFUSED } from './closings.ts';
 
 export const secretQuestion: Scenario = {

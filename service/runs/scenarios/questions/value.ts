@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 
 /** Both are asked at the same time, and answered in any order. */
 export const valueQuestion: Scenario = {

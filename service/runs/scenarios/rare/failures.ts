@@ -1,4 +1,4 @@
-import type { Scenario, Values } from '../../scenario.ts';
+import type { Scenario, Values } from '../../../area/scenario.ts';
 
 const CAUSES = [
   'provider_rate_limited',

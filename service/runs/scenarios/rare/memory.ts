@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { CLOSING, now, tell } from './staging.ts';
 
 const COMPACTION = { titleKind: 'compaction', startedAt: now };

@@ -1,4 +1,4 @@
-import type { Scenario, Text, Values } from '../../scenario.ts';
+import type { Scenario, Text, Values } from '../../../area/scenario.ts';
 import { CLOSING, now, tell } from './staging.ts';
 
 const COLLECT: Text = {

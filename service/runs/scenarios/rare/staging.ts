@@ -1,4 +1,4 @@
-import type { Step, Text, Values, Words } from '../../scenario.ts';
+import type { Step, Text, Values, Words } from '../../../area/scenario.ts';
 
 /** The present instant, as a member of an event. */
 export const now = (at: number) => at;

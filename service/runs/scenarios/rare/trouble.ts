@@ -1,4 +1,4 @@
-import type { Scenario, Text } from '../../scenario.ts';
+import type { Scenario, Text } from '../../../area/scenario.ts';
 import { CLOSING, now, stagedCall, tell } from './staging.ts';
 
 const DAY = 24 * 60 * 60 * 1000;

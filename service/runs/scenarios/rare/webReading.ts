@@ -1,4 +1,4 @@
-import type { Scenario, Text } from '../../scenario.ts';
+import type { Scenario, Text } from '../../../area/scenario.ts';
 import { CLOSING, tell } from './staging.ts';
 
 const SEARCH = '{{run}}-tides';

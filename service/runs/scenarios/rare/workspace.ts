@@ -1,4 +1,4 @@
-import type { Scenario } from '../../scenario.ts';
+import type { Scenario } from '../../../area/scenario.ts';
 import { CLOSING, tell } from './staging.ts';
 
 /** How the files of a run are brought, kept and synchronised. */

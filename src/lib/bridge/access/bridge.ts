@@ -1,10 +1,7 @@
-import type { ApiResult } from '../api/apiResult.ts';
-import type { Profile } from '../channels/profileSchema.ts';
+import type { GivenAs, HandedIn, NamesIn } from '#lib/core/handedIn.ts';
 import type { PayloadOf, ResultOf } from '../channels/route.ts';
-import type { RouteTable } from '../channels/routeTable.ts';
 import type { PayloadOfEvent } from './bridgeEvents.ts';
-import type { CloudSession } from './cloudSession.ts';
-import type { TunnelledRequest } from './tunnel.ts';
+import type { HostChannels } from './hostChannels.ts';
 
 /** The one road to data and to the host: the window's `dovrane`. */
 export interface Bridge {
@@ -29,7 +26,7 @@ export interface InvokeOptions {
   signal?: AbortSignal;
 }
 
-/** What a channel takes and answers follows from its row; other channels take and answer anything. */
+/** What a channel takes and answers is what its area says; other channels take and answer anything. */
 export type Invoke = <Channel extends KnownChannel | (string & {})>(
   channel: Channel,
   ...input: Input<Channel>
@@ -54,34 +51,18 @@ export function typedInvoke(answer: AnswerCall): Invoke {
   return invoke;
 }
 
-/** The channels that the host answers itself, without a row in the table. */
-interface HostChannels {
-  'api:request': { payload: TunnelledRequest; result: ApiResult<unknown> };
-  'api:cancel': { payload: { requestId: string }; result: void };
-  'cloud-session:status': { payload: object; result: CloudSession };
-  /** The device's language, as a language tag. */
-  'system:locale': { payload: object; result: string };
-  /** The settings of this device. */
-  'config:get': { payload: object; result: Record<string, unknown> };
-  /** Changes the given settings and keeps the others. */
-  'config:set': { payload: Record<string, unknown>; result: void };
-  /** Changes the given members of the person's profile; `profile:get` is a call of the service. */
-  'profile:set': { payload: Partial<Profile>; result: void };
-}
+/** The types of all channels: those of the host, and what each area hands in. */
+type Channels = HostChannels | HandedIn<'channels'>;
 
-type KnownChannel = keyof RouteTable | keyof HostChannels;
+type KnownChannel = NamesIn<Channels>;
 
-type PayloadOfChannel<Channel> = Channel extends keyof RouteTable
-  ? PayloadOf<RouteTable[Channel]>
-  : Channel extends keyof HostChannels
-    ? HostChannels[Channel]['payload']
-    : unknown;
+type PayloadOfChannel<Channel> = Channel extends KnownChannel
+  ? PayloadOf<GivenAs<Channels, Channel>>
+  : unknown;
 
-export type ResultOfChannel<Channel> = Channel extends keyof RouteTable
-  ? ResultOf<RouteTable[Channel]>
-  : Channel extends keyof HostChannels
-    ? HostChannels[Channel]['result']
-    : unknown;
+export type ResultOfChannel<Channel> = Channel extends KnownChannel
+  ? ResultOf<GivenAs<Channels, Channel>>
+  : unknown;
 
 /** A payload may be left out when none of its members is needed. */
 type Input<Channel> =

@@ -27,7 +27,7 @@ export interface Interrupt extends OfRun {
 
 /** What the web bridge tells the page. */
 interface KnownEvents {
-  /** From now on every event of the run is told. */
+  /** From now on every event of the run is told; some may have been missed before. */
   'agent:followed': OfRun;
   'agent:event': OfRun & { event: HeardRunEvent };
   'agent:interrupt': Interrupt;

@@ -1,24 +1,16 @@
 import { createTokenStore } from '../api/tokenStore.ts';
-
-type Routes = typeof import('../channels/invokeRoute.ts');
-
-let routes: Promise<Routes> | undefined;
+import { fetchSharedRows } from '../channels/areaChannels.ts';
+import { fetchedOnce } from '../channels/fetchedOnce.ts';
 
 /**
- * The route table and what carries it out: one unit, fetched once and shared by every bridge. It is
- * kept, as importing it anew takes longer than a page that is being left has for its last requests.
+ * What carries out the rows of channels, fetched once and shared by every bridge. It is kept, as
+ * importing it anew takes longer than a page that is being left has for its last requests.
  */
-export function loadRoutes(): Promise<Routes> {
-  routes ??= import('../channels/invokeRoute.ts').catch((failure: unknown) => {
-    routes = undefined;
-    throw failure;
-  });
-  return routes;
-}
+export const loadRoutes = fetchedOnce(() => import('../channels/invokeRoute.ts'));
 
 /**
- * Fetches the route table before anybody asks for it, once the page has nothing better to do. A
- * person who has yet to sign in needs none of it.
+ * Fetches it before anybody asks for it, together with the rows that areas share, once the page has
+ * nothing better to do. A person who has yet to sign in needs none of it.
  */
 export function prefetchRoutes(): void {
   if (typeof document === 'undefined' || !createTokenStore().isSignedIn()) return;
@@ -33,5 +25,5 @@ function whenIdle(act: () => void): void {
 
 function fetchAhead(): void {
   // Failing here costs nothing: the first call fetches it again.
-  loadRoutes().catch(() => {});
+  Promise.all([loadRoutes(), fetchSharedRows()]).catch(() => {});
 }

@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { ApiFailure, ApiResult } from '../api/apiResult.ts';
 import type { ApiClient } from '../api/webApiClient.ts';
-import { CHANNEL_CLASSES } from './classes.ts';
+import { joinChannels, type AreaChannels } from './areaChannels.ts';
 import { invokeRoute } from './invokeRoute.ts';
 import { route } from './route.ts';
-import { routeTable } from './routeTable.ts';
 
 const context = { zone: () => 'Europe/Paris' };
 
@@ -54,6 +53,19 @@ async function double(answer: number) {
   return answer * 2;
 }
 
+const things: AreaChannels<typeof rows> = {
+  classes: {
+    plain: 'api',
+    mapped: 'api',
+    nullable: 'api',
+    enveloped: 'api',
+    asked: 'api',
+    sent: 'api',
+  },
+  rows: async () => rows,
+};
+joinChannels([things]);
+
 test.each<[keyof typeof rows, ApiResult<unknown>, unknown]>([
   ['plain', success(2), 2],
   ['mapped', failure('not_found'), 'not_found'],
@@ -67,27 +79,27 @@ test.each<[keyof typeof rows, ApiResult<unknown>, unknown]>([
   ],
 ])('%s: %o becomes %o', async (channel, result, shaped) => {
   const { client } = clientAnswering(result);
-  expect(await invokeRoute(client, context, channel, { id: 'a' }, rows)).toEqual(shaped);
+  expect(await invokeRoute(client, context, channel, { id: 'a' })).toEqual(shaped);
 });
 
 test('a failure that no row provides for is thrown', async () => {
   const { client } = clientAnswering(failure('forbidden'));
-  const call = invokeRoute(client, context, 'nullable', { id: 'a' }, rows);
+  const call = invokeRoute(client, context, 'nullable', { id: 'a' });
   await expect(call).rejects.toMatchObject({ name: 'BridgeError', kind: 'forbidden' });
 });
 
 test('a query joins the one that the path holds, without absent members', async () => {
   const { client, answer } = clientAnswering(success(1));
-  await invokeRoute(client, context, 'asked', { id: 'a', words: 'two words' }, rows);
+  await invokeRoute(client, context, 'asked', { id: 'a', words: 'two words' });
   expect(answer).toHaveBeenCalledWith('/v1/thing/a?deep=true&a=1&c=two+words&d=null', undefined);
 });
 
 test('options hold only what the row sets', async () => {
   const { client, answer } = clientAnswering(success(1));
   const options = { anonymous: true, extraHeaders: { Prefer: 'respond-async' }, timeoutMs: 5 };
-  await invokeRoute(client, context, 'sent', { id: 'a', words: 'one' }, rows);
+  await invokeRoute(client, context, 'sent', { id: 'a', words: 'one' });
   expect(answer).toHaveBeenLastCalledWith('/v1/thing/a', { words: 'one' }, options);
-  await invokeRoute(client, context, 'sent', { id: 'a', words: 'last' }, rows);
+  await invokeRoute(client, context, 'sent', { id: 'a', words: 'last' });
   expect(answer).toHaveBeenLastCalledWith(
     '/v1/thing/a',
     { words: 'last' },
@@ -99,7 +111,7 @@ test.each([[{ id: '..' }], [{ id: '.' }], [{ id: '' }], [{}], [undefined]])(
   'an id that would lead elsewhere is refused unsent: %o',
   async (payload) => {
     const { client, answer } = clientAnswering(success(1));
-    const call = invokeRoute(client, context, 'plain', payload, rows);
+    const call = invokeRoute(client, context, 'plain', payload);
     await expect(call).rejects.toMatchObject({
       kind: 'validation',
       details: { reason: 'path_refused' },
@@ -110,16 +122,11 @@ test.each([[{ id: '..' }], [{ id: '.' }], [{ id: '' }], [{}], [undefined]])(
 
 test('an id is written so that it stays one segment', async () => {
   const { client, answer } = clientAnswering(success(1));
-  await invokeRoute(client, context, 'plain', { id: 'a/../b?c' }, rows);
+  await invokeRoute(client, context, 'plain', { id: 'a/../b?c' });
   expect(answer).toHaveBeenCalledWith('/v1/thing/a%2F..%2Fb%3Fc', undefined);
 });
 
 test.each(['toString', 'memory:list'])('nobody answers %s', async (channel) => {
   const call = invokeRoute(clientAnswering(success(1)).client, context, channel, {});
   await expect(call).rejects.toThrow(`canal indisponible en mode web: ${channel}`);
-});
-
-test('the channels of the service are those that the table holds', () => {
-  const api = Object.entries(CHANNEL_CLASSES).filter(([, channelClass]) => channelClass === 'api');
-  expect(Object.keys(routeTable).toSorted()).toEqual(api.map(([channel]) => channel).toSorted());
 });

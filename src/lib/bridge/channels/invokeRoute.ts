@@ -2,21 +2,17 @@ import type { ApiResult } from '../api/apiResult.ts';
 import type { ApiClient, ApiRequestOptions } from '../api/webApiClient.ts';
 import { toBridgeError } from '../failures/bridgeError.ts';
 import { envelopeError } from '../failures/envelope.ts';
-import type { RouteContext, RouteEntry } from './route.ts';
-import { routeTable } from './routeTable.ts';
+import { rowOf } from './areaChannels.ts';
+import type { AnyRoute, RouteContext } from './route.ts';
 
-/** A row as the mechanism reads it: what it takes and answers is known to its callers alone. */
-type AnyRoute = RouteEntry<unknown, unknown>;
-
-/** Answers a channel with one request, as its row of the table says. */
+/** Answers a channel with one request, as its row says. */
 export async function invokeRoute(
   client: ApiClient,
   context: RouteContext,
   channel: string,
   payload: unknown,
-  table: Record<string, AnyRoute> = routeTable,
 ): Promise<unknown> {
-  const entry = Object.hasOwn(table, channel) ? table[channel] : undefined;
+  const entry = await rowOf(channel);
   if (!entry) throw new Error(`canal indisponible en mode web: ${channel}`);
   const input = payload ?? {};
   return shape(await send(client, context, entry, input), context, entry, input);

@@ -126,3 +126,6 @@ export const pushRoutes = {
     address: '/v1/push/device/:id',
   }),
 };
+
+/** Every channel of notices. */
+export const noticeRoutes = { ...notificationRoutes, ...pushRoutes };

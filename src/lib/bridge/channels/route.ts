@@ -35,7 +35,7 @@ export interface RouteOptions<Payload, Answer> {
   transform?(answer: Answer, payload: Payload, context: RouteContext): unknown;
 }
 
-/** One row of the route table, as `invokeRoute` reads it. */
+/** The row of a channel that one request to the service answers, as `invokeRoute` reads it. */
 export interface RouteEntry<Payload = never, Answer = never> extends RouteOptions<Payload, Answer> {
   method: HttpMethod;
   /** The pattern on which the service matches: `/v1/thread/:threadId/messages`. */
@@ -43,7 +43,15 @@ export interface RouteEntry<Payload = never, Answer = never> extends RouteOption
   path(payload: Payload, context: RouteContext): string;
 }
 
-/** The types of a row, carried along for `PayloadOf`, `AnswerOf` and `ResultOf`; never a value. */
+/** A row as the mechanism reads it: what it takes and answers is known to its callers alone. */
+export type AnyRoute = RouteEntry<unknown, unknown>;
+
+/** What a channel takes and gives, carried along for `PayloadOf` and `ResultOf`; never a value. */
+export interface ChannelTypes<Payload, Result> {
+  types?: { payload: Payload; result: Result };
+}
+
+/** The same of a row, with what the service answers, for `AnswerOf`. */
 interface RouteTypes<Payload, Answer, Result> {
   types?: { payload: Payload; answer: Answer; result: Result };
 }
@@ -86,11 +94,13 @@ export function route<Payload, Answer>() {
   });
 }
 
-export type PayloadOf<Entry> = Entry extends { types?: { payload: infer Payload } }
+export type PayloadOf<Channel> = Channel extends { types?: { payload: infer Payload } }
   ? Payload
   : never;
-export type AnswerOf<Entry> = Entry extends { types?: { answer: infer Answer } } ? Answer : never;
-export type ResultOf<Entry> = Entry extends { types?: { result: infer Outcome } } ? Outcome : never;
+export type AnswerOf<Row> = Row extends { types?: { answer: infer Answer } } ? Answer : never;
+export type ResultOf<Channel> = Channel extends { types?: { result: infer Outcome } }
+  ? Outcome
+  : never;
 
 /** The names that an address pattern asks for: `threadId` of `/v1/thread/:threadId/messages`. */
 export type AddressParams<Address extends string> =

@@ -43,6 +43,11 @@ export function readRunEvent(data: string | null): HeardRunEvent | undefined {
   return success ? output : undefined;
 }
 
+/** Whether a stream begins together with its run, so that nothing was told before. */
+export function isStartOfRun(name: string, data: string): boolean {
+  return name === 'position' && v.is(v.object({ isStart: v.literal(true) }), jsonIn(data));
+}
+
 export function opensQuestion(event: HeardRunEvent): boolean {
   return event.eventType === 'interrupt.requested';
 }

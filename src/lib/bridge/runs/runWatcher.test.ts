@@ -90,6 +90,19 @@ it('announces a question once and closes it once, however often it is read', asy
   expect(told('agent:interrupt')).toHaveLength(1);
 });
 
+it.each([
+  ['position', { isStart: true }, 0],
+  ['position', { isStart: false }, 1],
+  ['delta', {}, 1],
+])('looks back only where it may have missed something: %s %o', async (name, data, looks) => {
+  watcher.startRun('r1');
+  await wait(0);
+  requests = [];
+  streams[0]?.say(name, data);
+  await wait(0);
+  expect([told('agent:followed').length, readsOf('/v1/run/r1/interrupts')]).toEqual([looks, looks]);
+});
+
 it('lets no overtaken answer open a closed question again', async () => {
   questions = listed('q1');
   watcher.startRun('r1');

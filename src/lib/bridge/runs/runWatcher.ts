@@ -11,7 +11,13 @@ import type { EventStreamHandle, EventStreamOpener } from '../live/eventStream.t
 import { isReconnectReady, onLive } from '../live/hub.ts';
 import { isOffline } from '../live/online.ts';
 import { AccountAnnouncer } from './accountAnnouncer.ts';
-import { browserPreviewOf, opensQuestion, readDelta, readRunEvent } from './runFrames.ts';
+import {
+  browserPreviewOf,
+  isStartOfRun,
+  opensQuestion,
+  readDelta,
+  readRunEvent,
+} from './runFrames.ts';
 import { retryTick, RUN_POLICY, skipsTick } from './runPolicy.ts';
 import { readOpenQuestions, RunQuestions, type RunApi } from './runQuestions.ts';
 import {
@@ -157,7 +163,7 @@ export class RunWatcher {
   /** Reads at once, unless the run has just been read. */
   readRunNow(runId: string): void {
     const run = this.#runs.get(runId);
-    if (run && Date.now() - run.readAt >= RUN_POLICY.readSpacingMs) void this.pollRun(runId, true);
+    if (run && !isJustRead(run)) void this.pollRun(runId, true);
   }
 
   readEveryRunNow(): void {
@@ -272,11 +278,8 @@ export class RunWatcher {
 
   #hear(run: FollowedRun, name: string, data: string): void {
     if (!run.heard) {
-      // From here on nothing is missed; what came before stands in the thread's history.
       run.heard = true;
-      this.emit('agent:followed', { agentId: run.runId, runId: run.runId });
-      // A question may have been asked before the stream was there.
-      void run.questions.rehydrate();
+      if (!isStartOfRun(name, data)) this.#catchUp(run);
     }
     if (name === 'end') {
       run.endSeen = true;
@@ -288,6 +291,12 @@ export class RunWatcher {
     this.#tell(run.runId, event);
     if (opensQuestion(event)) run.questions.asked();
     this.#showBrowser(run.runId, event);
+  }
+
+  /** From here on nothing is missed. What came before stands in the thread's history, or is asked. */
+  #catchUp({ runId, questions }: FollowedRun): void {
+    this.emit('agent:followed', { agentId: runId, runId });
+    void questions.rehydrate();
   }
 
   #showBrowser(runId: string, event: HeardRunEvent): void {
@@ -343,9 +352,13 @@ export class RunWatcher {
   }
 }
 
+function isJustRead({ readAt }: FollowedRun): boolean {
+  return Date.now() - readAt < RUN_POLICY.readSpacingMs;
+}
+
 /** Counts a tick, and says whether the run is read on it. */
 function takesTick(run: FollowedRun): boolean {
   run.ticks += 1;
-  if (run.ticks < run.retryAtTick) return false;
+  if (run.ticks < run.retryAtTick || isJustRead(run)) return false;
   return !skipsTick(run.ticks, run.stream?.open === true, run.parked || run.held);
 }

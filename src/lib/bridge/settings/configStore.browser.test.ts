@@ -1,5 +1,7 @@
 import { get } from 'svelte/store';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getProfile } from '../account/accountStores.ts';
+import { setWebApiClient } from '../api/appClient.ts';
 import { createTokenStore } from '../api/tokenStore.ts';
 import { WebApiClient } from '../api/webApiClient.ts';
 import type { SettingsUpsert } from '../channels/profileSchema.ts';
@@ -30,6 +32,11 @@ beforeEach(() => {
     () => '',
     tokens,
     async (path, init) => {
+      if (path === '/v1/session') {
+        const [userId, email, firstName] = ['u1', 'ada@example.org', rows.get('firstName')?.value];
+        const user = { userId, email, firstName, lastName: '' };
+        return Response.json({ user, availableMemberships: [], livePosition: null });
+      }
       if (path === '/v1/profile') {
         const answer = [...rows].map(([key, row]) => ({ namespace: 'profile', key, ...row }));
         await reading;
@@ -41,6 +48,7 @@ beforeEach(() => {
       });
     },
   );
+  setWebApiClient(client);
   window.dovrane = createWebBridge(client, tokens, 0, () => null);
 });
 
@@ -78,6 +86,13 @@ test('follows changes of other devices, and an answer from before a change undoe
   await updateProfile({ location: 'Biel' });
   expect(rows.get('location')).toEqual({ value: 'Biel', rev: 3 });
   expect(get(userProfile).location).toBe('Biel');
+});
+
+test('the frame calls the person by the name that they have given themselves since', async () => {
+  await initConfigStore();
+  rows.set('firstName', { value: 'Grace', rev: 2 });
+  dispatchLive({ type: 'settings.changed', about: 'profile' });
+  await vi.waitFor(() => expect(getProfile()?.firstName).toBe('Grace'));
 });
 
 test('sends only what changed', async () => {

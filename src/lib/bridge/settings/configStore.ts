@@ -5,6 +5,7 @@ import { isWebOrMobile } from '#lib/core/platform.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
 import { coalesce } from '../access/sharedRuns.ts';
+import { refreshMemberships } from '../account/accountStores.ts';
 import {
   EMPTY_PROFILE,
   nonEmptyProfileValues,
@@ -113,8 +114,11 @@ function followProfile(): void {
   following = true;
   onLive(['settings.changed', 'resync'], (event) => {
     const concerned = event.type === 'resync' || (event.about ?? 'profile') === 'profile';
+    if (!concerned) return;
     // A failed reading leaves the profile as it was; the next event reads again.
-    if (concerned) reloadProfile().catch(() => {});
+    reloadProfile().catch(() => {});
+    // The frame calls the person by the name in their account.
+    void refreshMemberships();
   });
 }
 

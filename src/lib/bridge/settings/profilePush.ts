@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import type { ApiClient } from '../api/webApiClient.ts';
-import { profileUpserts } from '../channels/profileSchema.ts';
-import { profilePushRoute } from '../channels/settings.ts';
+import { pageChannel, type PageTools } from '../channels/pageChannel.ts';
+import { profilePushRoute } from '../channels/profile.ts';
+import { profileUpserts, type Profile } from '../channels/profileSchema.ts';
 import { currentProfileSettings, setCurrentProfileSettings } from './profileSettings.ts';
 
 const resultSchema = v.object({ status: v.string(), rev: v.optional(v.number()) });
@@ -11,21 +11,20 @@ const answerSchema = v.object({
   }),
 });
 
-export interface ProfilePush {
-  client: ApiClient;
-  deviceId: string;
-  /** Reads the rows again, and with them the revisions. */
-  readAgain(): Promise<unknown>;
-}
+export const profileHandlers = {
+  /** Changes the given members of the person's profile. */
+  'profile:set': pageChannel(pushProfile),
+};
 
 /**
  * Sends changes of the synced profile. What others changed meanwhile is not overwritten: those keys
  * are read again, so that the next change builds on them, and the call fails by naming them.
  */
-export async function pushProfile(
-  changes: Record<string, unknown>,
-  { client, deviceId, readAgain }: ProfilePush,
+async function pushProfile(
+  changes: Partial<Profile>,
+  { client, tokens, invoke }: PageTools,
 ): Promise<void> {
+  const deviceId = tokens.deviceId();
   const known = currentProfileSettings();
   const upserts = profileUpserts(changes, known.revs, deviceId);
   if (upserts.length === 0) return;
@@ -52,6 +51,6 @@ export async function pushProfile(
   setCurrentProfileSettings(next);
   if (refused.length === 0) return;
   // The refusal is what the caller must hear of, also when this reading fails too.
-  await readAgain().catch(() => {});
+  await invoke('profile:get').catch(() => {});
   throw new Error(`profile:set: ${refused.join(', ')}`);
 }

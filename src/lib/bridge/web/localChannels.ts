@@ -1,13 +1,13 @@
-import type { InvokeOptions } from '../access/bridge.ts';
 import { CHANNEL_CLASSES, type ChannelClass } from '../channels/classes.ts';
-
-/** Answers a channel in the page itself, without the route table. */
-export type LocalHandler = (payload: unknown, options?: InvokeOptions) => unknown;
 
 /** Every channel that a bridge may answer locally; pages find the others unavailable. */
 export const LOCAL_CHANNELS = {
-  hostState: channelsOf('local-state'),
-  pageWork: channelsOf('both', 'web-only'),
+  get hostState() {
+    return channelsOf('local-state');
+  },
+  get pageWork() {
+    return channelsOf('both', 'web-only');
+  },
 };
 
 /** Throws when a channel is answered that the list of classes does not offer to pages. */

@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { loadRoutes } from '../access/routes.ts';
 import { setWebApiClient } from '../api/appClient.ts';
 import { createTokenStore } from '../api/tokenStore.ts';
 import { WebApiClient } from '../api/webApiClient.ts';
+import { fetchSharedRows, joinChannels, type AreaChannels } from '../channels/areaChannels.ts';
+import { pageChannel } from '../channels/pageChannel.ts';
 import { dispatchLive } from '../live/hub.ts';
 import { checkLocalChannels } from './localChannels.ts';
 import { createWebBridge } from './webBridge.ts';
@@ -113,6 +116,36 @@ test('keeps the settings of the device', async () => {
   await bridge.invoke('config:set', { theme: 'light' });
   expect(await bridge.invoke('config:get')).toEqual({ theme: 'light', locale: 'fr' });
   expect(await bridge.invoke('system:locale')).toBe(navigator.language);
+});
+
+test('a page that is being left sends its last words at once', async () => {
+  const { bridge, asked } = bridgeOver({ '/v1/drafts/start': { etag: '1' } });
+  await Promise.all([loadRoutes(), fetchSharedRows()]);
+  const draft = {
+    text: 'Wait',
+    attachments: [],
+    options: { calibre: null, permMode: null, effort: null },
+  };
+  void bridge.invoke('draft:put', { key: 'start', draft, ifMatch: null, leaving: true });
+  // Only what is held already can answer now: no file comes, and no timer fires.
+  for (let step = 0; step < 100; step += 1) await Promise.resolve();
+  expect(asked).toEqual(['PUT /v1/drafts/start']);
+});
+
+test('a channel that an area answers in the page gets what the bridge has', async () => {
+  const { bridge, client, tokens } = bridgeOver({ '/v1/run/r1': ended });
+  const toys = {
+    'toy:wait': pageChannel(async ({ toyId }: { toyId: string }, tools): Promise<string> => {
+      expect(tools).toMatchObject({ client, tokens });
+      await tools.invoke('agent:attach', { runId: 'r1' });
+      return tools.signal?.aborted ? `${toyId} was given up` : toyId;
+    }),
+  };
+  const handlers = async () => toys;
+  const channels: AreaChannels<typeof toys> = { classes: { 'toy:wait': 'both' }, handlers };
+  joinChannels([channels]);
+  const call = bridge.invoke('toy:wait', { toyId: 'bear' }, { signal: AbortSignal.abort() });
+  expect(await call).toBe('bear was given up');
 });
 
 test('a channel that pages cannot know of stops the start', () => {

@@ -1,14 +1,14 @@
-import { typedInvoke, type Bridge } from '../access/bridge.ts';
+import { typedInvoke, type Bridge, type InvokeOptions } from '../access/bridge.ts';
 import { loadRoutes } from '../access/routes.ts';
 import type { TokenStore } from '../api/tokenStore.ts';
 import type { WebApiClient } from '../api/webApiClient.ts';
+import { handlerOf } from '../channels/areaChannels.ts';
 import { failureKind } from '../failures/failure.ts';
 import { openEventStream } from '../live/eventStream.ts';
 import { RunWatcher } from '../runs/runWatcher.ts';
-import { pushProfile } from '../settings/profilePush.ts';
 import { renewProfileSettings } from '../settings/profileSettings.ts';
 import { changeDeviceConfig, readDeviceConfig } from './deviceConfig.ts';
-import { checkLocalChannels, type LocalHandler } from './localChannels.ts';
+import { checkLocalChannels } from './localChannels.ts';
 import { readSession, sessionOf } from './sessionStatus.ts';
 
 /** The failure kinds that say that a thread is no longer there for this person. */
@@ -31,19 +31,27 @@ export function createWebBridge(
   const watcher = new RunWatcher(client, apiBaseUrl, instanceKey, openEventStream);
   tellSessionEnds(client, tokens, apiBaseUrl, watcher);
 
-  const profileSync = {
-    client,
-    deviceId: tokens.deviceId(),
-    readAgain: () => answerRemotely('profile:get', {}),
-  };
-  const handlers = new Map<string, LocalHandler>([
+  const host = new Map<string, (payload: unknown) => unknown>([
     ['cloud-session:status', () => readSession(tokens, apiBaseUrl)],
     ['config:get', readDeviceConfig],
     ['config:set', (changes) => changeDeviceConfig(asObject(changes))],
-    ['profile:set', (changes) => pushProfile(asObject(changes), profileSync)],
     ['system:locale', () => navigator.language],
   ]);
-  checkLocalChannels([...handlers.keys()]);
+  checkLocalChannels([...host.keys()]);
+
+  const invoke = typedInvoke(async (channel, payload, options) => {
+    const result = await answer(channel, payload, options);
+    followRunOf(channel, payload, result, watcher);
+    return result;
+  });
+
+  async function answer(channel: string, payload: unknown, options?: InvokeOptions) {
+    const ofHost = host.get(channel);
+    if (ofHost) return ofHost(payload);
+    const handler = await handlerOf(channel);
+    if (!handler) return answerRemotely(channel, payload);
+    return handler.answer(payload ?? {}, { ...options, client, tokens, invoke });
+  }
 
   async function answerRemotely(channel: string, payload: unknown): Promise<unknown> {
     const { invokeRoute } = await loadRoutes();
@@ -58,12 +66,7 @@ export function createWebBridge(
   }
 
   return {
-    invoke: typedInvoke(async (channel, payload, options) => {
-      const handler = handlers.get(channel);
-      const result = await (handler ? handler(payload, options) : answerRemotely(channel, payload));
-      followRunOf(channel, payload, result, watcher);
-      return result;
-    }),
+    invoke,
     on: (event, callback) => watcher.on(event, callback),
     once: (event, callback) => watcher.once(event, callback),
     platform: 'web',

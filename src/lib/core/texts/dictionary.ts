@@ -1,4 +1,6 @@
+import type { HandedIn } from '../handedIn.ts';
 import type { fr } from './fr.ts';
+import type { Locale } from './locale.ts';
 import type { TextParams } from './template.ts';
 
 /** The texts of one language: groups by area, addressed by dotted keys such as "errorPage.retry". */
@@ -6,8 +8,11 @@ export interface Dictionary {
   readonly [name: string]: string | Dictionary;
 }
 
-/** One language as its file joins it: every area that French has, and no other. */
-export type Areas = Record<keyof typeof fr, Dictionary>;
+/** What an area says, one module a language; it is fetched when somebody goes there. */
+export type AreaTexts = Readonly<Record<Locale, () => Promise<{ default: Dictionary }>>>;
+
+/** The French texts of the start and of every area; a group of keys may belong to several. */
+type AllTexts = typeof fr | HandedIn<'texts'>;
 
 type Leaves<Texts, Path extends string = ''> = {
   [Name in keyof Texts & string]: Texts[Name] extends string
@@ -15,13 +20,18 @@ type Leaves<Texts, Path extends string = ''> = {
     : Leaves<Texts[Name], `${Path}${Name}.`>;
 }[keyof Texts & string];
 
-type TextAt<Texts, Key extends string> = Key extends keyof Texts
-  ? Texts[Key]
-  : Key extends `${infer Group}.${infer Rest}`
-    ? Group extends keyof Texts
-      ? TextAt<Texts[Group], Rest>
+type KeysOf<Texts> = Texts extends unknown ? Leaves<Texts> : never;
+
+/** The text at a key, in whichever of the texts it stands. */
+type TextAt<Texts, Key extends string> = Texts extends unknown
+  ? Key extends keyof Texts
+    ? Texts[Key]
+    : Key extends `${infer Group}.${infer Rest}`
+      ? Group extends keyof Texts
+        ? TextAt<Texts[Group], Rest>
+        : never
       : never
-    : never;
+  : never;
 
 /** What stands between braces in a text: "{name" for `{{name}}`, "name" for `{name}`. */
 type Placeholder<Text> = Text extends `${string}{${infer Inside}}${infer Rest}`
@@ -29,11 +39,11 @@ type Placeholder<Text> = Text extends `${string}{${infer Inside}}${infer Rest}`
   : never;
 
 /** Every key that `t` takes, read from the French texts. */
-export type TextKey = Leaves<typeof fr>;
+export type TextKey = KeysOf<AllTexts>;
 
 /** The parameters that the text of a key asks for. */
 export type ParamName<Key extends TextKey> =
-  Placeholder<TextAt<typeof fr, Key>> extends infer Name
+  Placeholder<TextAt<AllTexts, Key>> extends infer Name
     ? Name extends `{${infer Param}`
       ? Param
       : never

@@ -1,6 +1,5 @@
-import { describe, expect, test } from 'vitest';
-import { translationOf, type Dictionary } from './dictionary.ts';
-import { SUPPORTED_LOCALES } from './locale.ts';
+import { expect, test } from 'vitest';
+import { translationOf } from './dictionary.ts';
 import { dynamicTextIn, hasTextIn, installDictionary, loadDictionary, textIn } from './lookup.ts';
 
 test('a text comes from its language, else from French, else the key shows', () => {
@@ -33,29 +32,6 @@ test('keys, parameters and translations that do not fit the French texts do not 
   translationOf<typeof french>()({ greeting: 'Hello {{name}}', files: '{{m:file|files}}' });
 });
 
-describe.each(SUPPORTED_LOCALES)('the texts in %s', (locale) => {
-  test('are set with the signs of good print', async () => {
-    const dictionary = await loadDictionary(locale);
-    const texts = dictionary ? textsOf(dictionary) : [];
-    expect(texts.length).toBeGreaterThan(100);
-
-    // Apostrophes, ellipses, French spaces that hold, and no ß, which Switzerland does not write.
-    const wrong = /\p{L}'\p{L}|\.\.\.| [?!;:»]|« |ß/u;
-    expect(texts.filter((text) => wrong.test(text))).toEqual([]);
-  });
-
-  test('hold no placeholder within another, which nothing would fill', async () => {
-    const texts = textsOf((await loadDictionary(locale)) ?? {});
-    expect(texts.filter((text) => /\{\{[^}]*\{\{/.test(text))).toEqual([]);
-  });
-});
-
 test('a language that the interface lacks has no texts', async () => {
   expect(await loadDictionary('nl')).toBeUndefined();
 });
-
-function textsOf(dictionary: Dictionary): string[] {
-  return Object.values(dictionary).flatMap((entry) =>
-    typeof entry === 'string' ? [entry] : textsOf(entry),
-  );
-}

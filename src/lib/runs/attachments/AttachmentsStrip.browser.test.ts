@@ -1,12 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
 import { offerViewers, viewerOverlay } from '#lib/loading/viewers/viewers.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import type { AttachmentItem } from './attachmentItem.ts';
 import AttachmentsStrip from './AttachmentsStrip.svelte';
 
-beforeAll(() => switchLocale('en'));
+beforeAll(() => speak('en'));
 
 const button = (name: RegExp) => page.getByRole('button', { name });
 const threadId = 't1';

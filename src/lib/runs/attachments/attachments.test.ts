@@ -1,9 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { attachmentNames, type AttachmentItem } from './attachmentItem.ts';
 import { attachmentKindLabel } from './attachmentKindLabel.ts';
 
-beforeAll(() => switchLocale('en'));
+beforeAll(() => speak('en'));
 
 test.each<[AttachmentItem, string]>([
   [{ path: 'a.docx', mimeType: 'application/pdf' }, 'PDF'],

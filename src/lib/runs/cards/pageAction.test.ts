@@ -1,10 +1,10 @@
-import { en } from '#lib/core/texts/en.ts';
-import { hasTextIn, installDictionary } from '#lib/core/texts/lookup.ts';
+import { hasTextIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { foldKeyPresses, pageActionSaid } from './pageAction.ts';
 import { selectorLabel } from './selectorLabel.ts';
 
-installDictionary('en', en);
+await speak('en');
 
 it.each([
   [{ action: 'goto', url: 'https://www.example.org/tides/?q=1' }, 'goto example.org/tides'],

@@ -1,9 +1,9 @@
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { subStepRows } from './subStepRows.ts';
 
-installDictionary('en', en);
+await speak('en');
 
 it('tells the steps of another agent', () => {
   const step = { stepId: 'a', tool: 'web_search', status: 'running', startedAtMs: 1000 } as const;

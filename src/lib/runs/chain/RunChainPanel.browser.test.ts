@@ -3,18 +3,15 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
 import { offerViewers, viewerOverlay } from '#lib/loading/viewers/viewers.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { newRunState } from '../state/runState.ts';
 import RunChainPanel from './RunChainPanel.svelte';
 
 const bridge = new BridgeEvents();
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
+beforeAll(async () => {
+  await speak('en');
   offerViewers(['markdown', 'file']);
   vi.stubGlobal('dovrane', bridge);
 });

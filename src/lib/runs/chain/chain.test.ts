@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { signIn, startTestService, type Person } from '../../../../service/testService.ts';
 import { toolLabel } from '../sentences/toolWords.ts';
 import { runChainView } from './chainRows.ts';
@@ -12,7 +12,7 @@ import { rowLook } from './rowLook.ts';
 import { splitAroundPath } from './splitAroundPath.ts';
 import { runChainToolIcon, runChainToolVerb } from './toolClass.ts';
 
-installDictionary('en', en);
+await speak('en');
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 const wording = { t, locale: 'en', zone: 'UTC', toolLabel: (name: string) => toolLabel(name, t) };
 

@@ -1,14 +1,14 @@
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as icons from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { runChain } from '#lib/core/texts/fr/runChain.ts';
+import type french from '../texts/fr/chain.ts';
 
 /** What a tool does by and large, told by its name and by what is said of the call. */
 interface ToolClass {
   words: RegExp;
   /** The same with the names that only give an icon. */
   signs: RegExp;
-  verb?: keyof (typeof runChain)['tool'];
+  verb?: keyof (typeof french)['runChain']['tool'];
   icon: IconDefinition;
 }
 

@@ -1,11 +1,10 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { beforeAll, expect, it } from 'vitest';
 import { testContext } from '../testContext.ts';
 import { toolCallRows } from './toolCallRows.ts';
 
-beforeAll(() => installDictionary('en', en));
+beforeAll(() => speak('en'));
 
 const rowsOf = (content: string, more: Partial<ThreadMessage> = {}) => {
   const message = { messageId: 'm', role: 'assistant', createdAt: '2030-01-01T10:00:00Z' } as const;

@@ -1,13 +1,13 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { eventTextOf, planNodeTitle, stepStatusLabel } from './chainWords.ts';
 import { feedWording } from './feedWording.ts';
 import { roleLabel } from './roleLabel.ts';
 import { subStepDetail, subStepLabel } from './skills.ts';
 
-installDictionary('en', en);
+await speak('en');
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 
 it('finds words for what services call by code', () => {

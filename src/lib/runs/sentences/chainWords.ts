@@ -1,9 +1,9 @@
 import { labelOrNull } from '#lib/core/labels.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { runChain } from '#lib/core/texts/fr/runChain.ts';
 import { given, numberAt, textAt, type Payload } from '../events/payload.ts';
 import { visibleTextOf } from '../rules/visibleText.ts';
 import { cleanText } from '../rules/serverText.ts';
+import type french from '../texts/fr/chain.ts';
 import { skillLabel } from './skills.ts';
 
 /** The name under which an event is stored; live events may still come under an older one. */
@@ -17,7 +17,7 @@ export function stepStatusLabel(status: string, t: Translate): string {
   return known ? t(`runChain.status.${known}`) : status;
 }
 
-const STATUSES = new Map<string, keyof (typeof runChain)['status']>([
+const STATUSES = new Map<string, keyof (typeof french)['runChain']['status']>([
   ['running', 'running'],
   ['in_progress', 'running'],
   ['done', 'done'],

@@ -1,5 +1,5 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { runChain } from '#lib/core/texts/fr/runChain.ts';
+import type french from '../texts/fr/chain.ts';
 import { readableName } from './readableName.ts';
 
 /** What a person calls an agent, from its role or its type. */
@@ -8,7 +8,7 @@ export function roleLabel(role: string, t: Translate): string {
   return known ? t(`runChain.role.${known[1]}`) : readableName(role);
 }
 
-const ROLES: readonly (readonly [RegExp, keyof (typeof runChain)['role']])[] = [
+const ROLES: readonly (readonly [RegExp, keyof (typeof french)['runChain']['role']])[] = [
   [/^$|^(general|default|worker|agent)/i, 'general'],
   [/research/i, 'research'],
   [/explor/i, 'explore'],

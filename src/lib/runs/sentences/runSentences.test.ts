@@ -1,15 +1,15 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { beforeAll, expect, it } from 'vitest';
 import { noticeOf, noticeSentence } from './notices.ts';
 import { stopCausesByRun, supersededEventIds } from './runEndings.ts';
 import { runEventSentence } from './runEventSentence.ts';
 import { mergeFilesPushed, storageHeldSuffix, workspaceEventSentence } from './workspaceEvents.ts';
 
-beforeAll(() => installDictionary('en', en));
+beforeAll(() => speak('en'));
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 
 it.each<[string, Record<string, unknown>, string | null]>([

@@ -1,10 +1,10 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { skill } from '#lib/core/texts/fr/skills.ts';
 import type { SubStep } from '../rules/feedRow.ts';
+import type french from '../texts/fr/skills.ts';
 import { readableName } from './readableName.ts';
 import type { ToolGlyph } from './toolGlyphs.ts';
 
-export type SkillId = keyof (typeof skill)['name'];
+export type SkillId = keyof (typeof french)['skill']['name'];
 
 /** The skills that have texts and a sign of their own. */
 const SKILL_GLYPHS: Readonly<Record<SkillId, ToolGlyph>> = {

@@ -1,13 +1,11 @@
-import { en } from '#lib/core/texts/en.ts';
-import { fr } from '#lib/core/texts/fr.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { beforeAll, describe, expect, it } from 'vitest';
+import { speak } from '#lib/shell/testTexts.ts';
 import { factTextIn, type FactText } from './factText.ts';
 import { composeStepFact, type StepRow } from './stepFact.ts';
 
-beforeAll(() => {
-  installDictionary('en', en);
-  installDictionary('fr', fr);
+beforeAll(async () => {
+  await speak('en');
+  await speak('fr');
 });
 
 const START = 1_000_000;

@@ -1,6 +1,6 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { beforeAll, expect, it } from 'vitest';
 import { commandSummary } from './commandSummary.ts';
 import { skillPhaseLabel } from './skillPhaseLabel.ts';
@@ -8,7 +8,7 @@ import { TOOL_GLYPHS, toolGlyph } from './toolGlyphs.ts';
 import { toolErrorNote, toolFactsNote } from './toolNotes.ts';
 import { toolLabel, toolWordOf } from './toolWords.ts';
 
-beforeAll(() => installDictionary('en', en));
+beforeAll(() => speak('en'));
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 
 it('has a sign and words for each of the 110 tools', () => {

@@ -1,12 +1,12 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { toolWords } from '#lib/core/texts/fr/toolWords.ts';
+import type french from '../texts/fr/tools.ts';
 import { literal, phrase, type FactText } from './factText.ts';
 import { readableName } from './readableName.ts';
 
 export type StepState = 'running' | 'done' | 'error';
 
 /** Names the texts of a tool; tools that do the same share them. */
-export type ToolWord = keyof typeof toolWords;
+export type ToolWord = keyof (typeof french)['chat']['tools'];
 
 /** What a person calls a tool. */
 export function toolLabel(toolName: string, t: Translate): string {

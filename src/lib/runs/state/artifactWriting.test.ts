@@ -1,12 +1,11 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { describe, expect, it } from 'vitest';
 import type { ArtifactWriting } from '../rules/artifactWriting.ts';
 import { factTextIn } from '../sentences/factText.ts';
 import { applyWritingEvent, sheetsOfWriting, writingProgressText } from './artifactWriting.ts';
 
-installDictionary('en', en);
+await speak('en');
 
 const told = (name: string, payload: object = {}): RunEvent => ({
   eventType: `artifact.writing.${name}`,

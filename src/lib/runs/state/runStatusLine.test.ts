@@ -1,10 +1,10 @@
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { newRunState, type RunState, type StepProgress } from './runState.ts';
 import { runStatusLine } from './runStatusLine.ts';
 
-installDictionary('en', en);
+await speak('en');
 
 const NOW = 1_000_000;
 const ago = (seconds: number) => NOW - seconds * 1000;

@@ -2,9 +2,7 @@ import '@dovrane/ui/styles.css';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import type { DrawEntry } from '../folding/drawPlan.ts';
 import type { FeedRow, MemoryRow } from '../rules/feedRow.ts';
 import type { TodoItem } from '../rules/opCard.ts';
@@ -12,10 +10,7 @@ import { updateRunState } from '../state/runStates.svelte.ts';
 import type { FeedHost } from './feedHost.ts';
 import FeedView from './FeedView.svelte';
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
-});
+beforeAll(() => speak('en'));
 beforeEach(() => page.viewport(1000, 800));
 
 const host: FeedHost = {

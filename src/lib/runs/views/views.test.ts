@@ -1,7 +1,7 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { unfinishedTurnText } from '../failures/unfinishedTurnText.ts';
 import type { Burst } from '../folding/bursts.ts';
 import type { CrawledPage, WebCrawlCard } from '../rules/eventRecords.ts';
@@ -14,7 +14,7 @@ import { burstSummary } from './steps/burstSummary.ts';
 import { factWithPath, type ShownFact } from './steps/stepFact.ts';
 
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
-beforeAll(() => installDictionary('en', en));
+beforeAll(() => speak('en'));
 
 describe('the file of a step', () => {
   const sign = { glyph: 'readFile', family: 'lecture', state: 'done' } as const;

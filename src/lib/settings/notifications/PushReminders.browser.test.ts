@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-svelte';
 import * as webPush from '#lib/agenda/notices/webPush.ts';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import type { PushDevice } from '#lib/bridge/channels/notifications.ts';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import PushReminders from './PushReminders.svelte';
 
 vi.mock('#lib/agenda/notices/webPush.ts', { spy: true });
@@ -19,7 +19,7 @@ const invoke = vi.fn();
 
 beforeEach(async () => {
   vi.resetAllMocks();
-  await switchLocale('fr');
+  await speak('fr');
   window.dovrane = { invoke, on: () => () => {}, platform: 'web' } as unknown as Bridge;
   vi.mocked(webPush.unsubscribePush).mockResolvedValue('https://push.example/1');
 });

@@ -1,18 +1,30 @@
-import { expect, test } from 'vitest';
-import { badgeOf, isUnder } from './navigation.ts';
+import { expect, test, vi } from 'vitest';
+import { badgeOf, isUnder, mainMenu } from './navigation.ts';
 import { accountInitials } from './person.ts';
 
-const counts = { today: 4, activity: 0 };
+const hasSites = vi.hoisted(() => vi.fn());
+vi.mock('../../areas.ts', () => {
+  const entry = (path: string) => ({ section: 'nav.work', path });
+  const sites = { ...entry('/sites'), shown: hasSites };
+  return { areas: [{ menu: [entry('/today'), sites] }, {}, { menu: [entry('/patients')] }] };
+});
 
 test.each([
-  ['awaiting', 2, [2, 'attention']],
-  ['awaiting', 0, undefined],
-  ['today', 2, [4, 'action']],
-  ['activity', 2, undefined],
-  ['automations', 2, undefined],
+  [false, ['/today', '/patients']],
+  [true, ['/today', '/sites', '/patients']],
+])('the menu follows the areas; with sites %s it holds %j', (has, paths) => {
+  hasSites.mockReturnValue(has);
+  expect(mainMenu().map(({ entries }) => entries.map(({ path }) => path))).toEqual([paths]);
+});
+
+test.each([
+  ['awaiting' as const, 2, [2, 'attention']],
+  ['awaiting' as const, 0, undefined],
+  [() => 4, 2, [4, 'action']],
+  [() => 0, 2, undefined],
   [undefined, 2, undefined],
 ])('an entry that counts %s, with %i conversations waiting, shows %j', (count, awaiting, shown) => {
-  const badge = badgeOf(count === undefined ? {} : { count }, awaiting, counts);
+  const badge = badgeOf({ count }, awaiting);
   expect(badge && [badge.value, badge.tone]).toEqual(shown);
 });
 

@@ -10,7 +10,7 @@ import { isOnboarded } from '#lib/bridge/settings/configStore.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_I18N, DEP_SITES, DEP_VERTICALS } from '#lib/core/loadKeys.ts';
-import { isWeb } from '#lib/core/platform.ts';
+import { isDesktop, isWeb } from '#lib/core/platform.ts';
 import {
   isPublicPath,
   onboardingHref,
@@ -26,20 +26,12 @@ import { isSignedIn } from './isSignedIn.ts';
 import { readSettings } from './readSettings.ts';
 import { readShellData, seedShellStores, type ShellAnswers } from './shellData.ts';
 
-export interface RootLayoutData extends ShellAnswers {
+export type RootLayoutData = ShellAnswers & {
   /** Who is signed in; null when the page knows already, or while nobody answers. */
   session: SessionAnswer | null;
   lostEdits: LostEdit[];
   /** The frame around the pages of a signed-in person, which nobody else has to load. */
   framedPage: Component<{ lostEdits: readonly LostEdit[]; children: Snippet }> | null;
-}
-
-const NOTHING_READ: RootLayoutData = {
-  session: null,
-  lostEdits: [],
-  framedPage: null,
-  shell: null,
-  verticalsDirectory: null,
 };
 
 /**
@@ -64,7 +56,7 @@ export async function rootLayoutLoad({
     const isSplash = isWeb && pathname === '/';
     if (!isOpen && !isSplash) leaveForSignIn(url);
     await installTexts();
-    return NOTHING_READ;
+    return { ...(await readShellData(null)), session: null, lostEdits: [], framedPage: null };
   }
 
   // The session comes first: live events go on from where it was read, so none is missed.
@@ -73,8 +65,8 @@ export async function rootLayoutLoad({
   const bridge = loadBridge(fetch);
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
     account,
-    bridge ? readShellData(bridge) : NOTHING_READ,
-    bridge ? readLostEdits(bridge) : [],
+    readShellData(bridge),
+    isDesktop && bridge ? readLostEdits(bridge) : [],
     import('../FramedPage.svelte'),
     inTime(readSettings()),
     installTexts(),

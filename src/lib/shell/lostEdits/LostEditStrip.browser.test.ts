@@ -4,9 +4,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import LostEditStrip from './LostEditStrip.svelte';
 
 const goto = vi.hoisted(() => vi.fn());
@@ -15,10 +13,7 @@ vi.mock('$app/navigation', () => ({ goto }));
 let host: BridgeEvents;
 let calls: unknown[];
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
-});
+beforeAll(() => speak('en'));
 beforeEach(() => {
   host = new BridgeEvents();
   calls = [];

@@ -1,11 +1,11 @@
-import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
+import { kindOf, type ContextMenu, type KindName } from '#lib/area/things.ts';
 import { createOpenState } from '#lib/core/dialogState.svelte.ts';
+import type { GivenAs, HandedIn } from '#lib/core/handedIn.ts';
 
-/** What the menu is about. */
-export interface ContextTarget {
-  type: 'thread';
-  item: Thread;
-}
+/** What the menu is about: a thing of any area, as lists show it. */
+export type ContextTarget = {
+  [Kind in KindName]: { type: Kind; item: GivenAs<HandedIn<'things'>, Kind> };
+}[KindName];
 
 interface OpenedAt {
   /** On the screen, in pixels. */
@@ -20,4 +20,9 @@ export const contextMenu = createOpenState<OpenedAt>();
 export function openContextMenu(event: MouseEvent, target: ContextTarget): void {
   event.preventDefault();
   contextMenu.open({ x: event.clientX, y: event.clientY, target });
+}
+
+/** Undefined for a kind that has none. */
+export async function menuOf({ type, item }: ContextTarget): Promise<ContextMenu | undefined> {
+  return kindOf(type)?.contextMenu?.(item);
 }

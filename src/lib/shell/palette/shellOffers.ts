@@ -10,7 +10,7 @@ import {
 } from '#lib/loading/palette/paletteSources.ts';
 import { titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
 import { saveThemeChoice } from '../frame/appearance.ts';
-import { NAV_SECTIONS } from '../frame/navigation.ts';
+import { mainMenu } from '../frame/navigation.ts';
 import { threadPageActions } from '../frame/threadPageActions.ts';
 
 /** What can be done from every page, and the places of the main menu. */
@@ -24,12 +24,14 @@ function usual(): PaletteOffer[] {
   return [
     { id: 'new', group: 'act', label: translate('sidebar.newThread'), href: startHref(null) },
     { id: 'home', group: 'go', label: translate('start.home'), href: '/' },
-    ...NAV_SECTIONS.flatMap(({ items }) => items).map(({ path, labelKey }) => ({
-      id: `go:${path}`,
-      group: 'go' as const,
-      label: translate(labelKey),
-      href: path,
-    })),
+    ...mainMenu()
+      .flatMap(({ entries }) => entries)
+      .map(({ path, labelKey }) => ({
+        id: `go:${path}`,
+        group: 'go' as const,
+        label: translate(labelKey),
+        href: path,
+      })),
   ];
 }
 

@@ -1,19 +1,15 @@
-import { wireNotifications } from '#lib/agenda/notices/wireNotifications.ts';
+import type { Follower } from '#lib/area/atStart.ts';
 import { ensureCloudSessionBus } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { areas } from '../../areas.ts';
 import { watchArtifactChanges } from './artifactChanges.ts';
 import { catchUp } from './catchUp.ts';
 import { followPerson } from './followPerson.ts';
-import { followSharedLists } from './followSharedLists.ts';
 
-/** Starts something that goes on for as long as the page lives; may answer how to stop it. */
-type Starter = () => (() => void) | void;
-
-/** What the shell starts with the page, in this order. An area adds its starter here. */
-export const STARTERS: readonly Starter[] = [
+/** What starts with the page, in this order: what the shell follows, then what the areas do. */
+export const STARTERS: readonly Follower[] = [
   ensureCloudSessionBus,
   followPerson,
   watchArtifactChanges,
-  followSharedLists,
   catchUp,
-  wireNotifications,
+  ...areas.flatMap(({ follows = [] }) => follows),
 ];

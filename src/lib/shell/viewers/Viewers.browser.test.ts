@@ -3,17 +3,12 @@ import { toasts } from '@dovrane/ui';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
 import { openThreadFile } from '#lib/loading/viewers/openThreadFile.ts';
 import { openViewer } from '#lib/loading/viewers/viewers.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import Viewers from './Viewers.svelte';
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
-});
+beforeAll(() => speak('en'));
 beforeEach(() => {
   toasts.items = [];
 });

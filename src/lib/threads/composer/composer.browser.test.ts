@@ -2,9 +2,11 @@ import '@dovrane/ui/styles.css';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
+import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { calibres } from '../calibres.ts';
 import Composer from './Composer.svelte';
+import { joinCommands } from './composerCommands.ts';
 import { testDrafts } from './testDrafts.ts';
 
 const KEY = 'thread';
@@ -12,7 +14,7 @@ const { keyboard } = userEvent;
 const field = page.getByRole('textbox');
 const sendMessage = vi.fn();
 
-beforeAll(() => switchLocale('en'));
+beforeAll(() => speak('en'));
 beforeEach(() => {
   sessionStorage.clear();
   sendMessage.mockReset();
@@ -108,6 +110,20 @@ test('a command is found and completed by keyboard', async () => {
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
   await keyboard('{Enter}');
   expect(sendMessage).toHaveBeenCalledTimes(3);
+});
+
+test('a command of another area is offered once its words are there', async () => {
+  const words = Promise.withResolvers<{ default: { knit: string } }>();
+  const bring = () => words.promise;
+  const texts = { de: bring, en: bring, es: bring, fr: bring, it: bring, pt: bring };
+  const knit = { name: 'knit', descKey: 'knit' as PlainTextKey };
+  joinCommands([{ texts, commands: [knit] }]);
+  await open({ commands: [knit, ...commands] });
+  await keyboard('/');
+  await expect.element(choice('/continue')).toBeVisible();
+  await expect.element(choice('/knit')).not.toBeInTheDocument();
+  words.resolve({ default: { knit: 'Begins a scarf' } });
+  await expect.element(choice('/knit')).toHaveTextContent('/knit Begins a scarf');
 });
 
 test('a slide of the open deck is pointed to in the middle of a text', async () => {

@@ -69,6 +69,8 @@ export class ComposerDraft implements ComposerState {
 
   /** What it held is on its way; `putBack` takes that back. */
   clear(): void {
+    // The stored draft goes with the message, which may take a moment.
+    this.#stopTimer();
     this.#attachments = [];
     this.text = '';
   }
@@ -83,6 +85,11 @@ export class ComposerDraft implements ComposerState {
   /** Names the stored draft to whoever sends the message, so that it goes with it. */
   async sentTag(): Promise<string | null> {
     return this.#found === 'draft' ? this.#store.sentDraftTag(this.key) : null;
+  }
+
+  /** The message has arrived that named the stored draft. */
+  forgetSent(tag: string | null): void {
+    this.#store.forgetSentDraft(this.key, tag);
   }
 
   /**
@@ -110,8 +117,7 @@ export class ComposerDraft implements ComposerState {
 
   /** Stores what has changed; `leaving` when the page may be gone at any moment. */
   async save(leaving = false): Promise<void> {
-    clearTimeout(this.#timer);
-    this.#timer = undefined;
+    this.#stopTimer();
     if (this.#isSaved) return;
     if (leaving) keepWords(this.key, this.#text);
     else if (this.#found !== 'draft') await this.read();
@@ -134,8 +140,7 @@ export class ComposerDraft implements ComposerState {
 
   /** Lets go of what it holds, and leaves what is stored as it is. */
   forget(): void {
-    clearTimeout(this.#timer);
-    this.#timer = undefined;
+    this.#stopTimer();
     this.#show({ text: '', attachments: [] });
     this.#stored = '';
     keepWords(this.key, '');
@@ -154,6 +159,11 @@ export class ComposerDraft implements ComposerState {
   #show({ text, attachments }: Unsent): void {
     this.#text = text;
     this.#attachments = attachments;
+  }
+
+  #stopTimer(): void {
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
   }
 
   #saveWithin(milliseconds: number): void {

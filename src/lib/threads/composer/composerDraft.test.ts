@@ -53,6 +53,19 @@ test('unsent words are found on another device, and gone there once they are sen
   expect(phone.text).toBe('');
 });
 
+test('a draft that went with its message is not removed once more', async () => {
+  const drafts = testDrafts();
+  const composer = await openComposer(drafts);
+  composer.text = 'Sent';
+  await aWhile();
+  const tag = await composer.sentTag();
+  composer.clear();
+  composer.forgetSent(tag);
+  await aWhile();
+  // Nobody has told this service of the message, so it would remove what it is asked to.
+  expect(drafts.textOf(KEY)).toBe('Sent');
+});
+
 test('words typed before the draft has come follow it', async () => {
   const drafts = testDrafts();
   (await openComposer(drafts)).text = 'Stored';

@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { contextMeters, contextUseIn } from './contextMeters.ts';
 
-beforeAll(() => switchLocale('en'));
+beforeAll(() => speak('en'));
 
 test('a conversation says how much room it has left, once it has begun', () => {
   const told = (percentLeft: number, conversationTokens: number) => ({

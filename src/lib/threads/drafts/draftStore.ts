@@ -45,6 +45,8 @@ export interface DraftStore {
   saveDraft(state: ComposerState, leaving?: boolean): Promise<boolean>;
   /** The version of the draft that a message is sent from, after all saves so far. */
   sentDraftTag(key: string): Promise<string | null>;
+  /** The message that named this version has arrived, and the service has removed the draft with it. */
+  forgetSentDraft(key: string, etag: string | null): void;
 }
 
 export const ADD_TO_DRAFT_ATTEMPTS = 4;
@@ -93,6 +95,11 @@ class ServedDrafts implements DraftStore {
 
   sentDraftTag(key: string): Promise<string | null> {
     return this.#inTurn(key, async () => this.#versions.get(key));
+  }
+
+  forgetSentDraft(key: string, etag: string | null): void {
+    // What was written since is a draft of its own.
+    if (this.#versions.get(key) === etag) this.#versions.set(key, null);
   }
 
   async #read(key: string): Promise<Draft | null> {

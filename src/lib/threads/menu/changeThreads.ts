@@ -2,23 +2,14 @@ import { goto } from '$app/navigation';
 import { toast } from '@dovrane/ui';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { THREAD_BATCH_MAX } from '#lib/bridge/channels/listedThreads.ts';
-import { createOpenState } from '#lib/core/dialogState.svelte.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
 import { editThreadMenu } from './menuEdits.ts';
 import { changeInMenu, removeThreadFromMenu } from './placeInMenu.ts';
 import type { ThreadActions } from './threadActions.ts';
+import { deleteDialog, renameDialog } from './threadDialogs.ts';
 import { invalidateThreadLists } from './threadMenu.svelte.ts';
-
-interface NamedThread {
-  id: string;
-  title: string | null;
-}
-
-/** What is asked before a thread is renamed or deleted; `ThreadDialogs` draws it. */
-export const renameDialog = createOpenState<NamedThread>();
-export const deleteDialog = createOpenState<NamedThread>();
 
 export const threadActions: ThreadActions = {
   archive: ({ id, archived }) => void archiveThreads([id], archived),

@@ -3,7 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
-import { switchLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { EMPTY_THREAD_MENU, parseThreadMenu } from './readThreadMenu.ts';
 import SectionNameField from './SectionNameField.svelte';
 import { wireMenu, wireThread } from './testThreads.ts';
@@ -17,7 +17,7 @@ vi.mock('#lib/bridge/live/pageReloads.ts', () => ({
 const { keyboard } = userEvent;
 const threadOf = (id: string, archived = false): Thread => ({ ...wireThread(id), archived });
 
-beforeAll(() => switchLocale('en'));
+beforeAll(() => speak('en'));
 beforeEach(() => threadMenu.set({ ...EMPTY_THREAD_MENU, ...parseThreadMenu(wireMenu()) }));
 afterEach(() => {
   threadMenu.reset();

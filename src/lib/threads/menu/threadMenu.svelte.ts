@@ -2,6 +2,7 @@ import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { onLive } from '#lib/bridge/live/hub.ts';
+import { queueLiveInvalidation } from '#lib/bridge/live/invalidationQueue.ts';
 import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { DEP_THREAD_LISTS } from '#lib/core/loadKeys.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
@@ -9,7 +10,7 @@ import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
 import { threadOfRun } from '#lib/runs/state/runThreads.svelte.ts';
 import { EMPTY_THREAD_MENU, readThreadMenu, type ThreadMenu } from './readThreadMenu.ts';
 import { jsonFetcher, readThreadsPageOverBridge } from './threadReaders.ts';
-import { applyThreadUpdate, viewOfMenu, type ThreadMenuView } from './threadMenuView.ts';
+import { viewOfMenu, type ThreadMenuView } from './threadMenuView.ts';
 
 /** The person's conversations in their order; null until they were read. */
 export const threadMenu = createStateSlot<ThreadMenu | null>('thread-menu', null);
@@ -60,9 +61,9 @@ export function requestThreadMenuRefresh(): void {
   }, THREAD_MENU_DEBOUNCE_MS);
 }
 
-/** Runs the loads of pages that list threads again, unless the person is on the way to another page. */
+/** Runs the loads of pages that list threads again; whoever is on the way to another page arrives first. */
 export function invalidateThreadLists(): void {
-  if (pageReloads.isNavigating()) return;
+  if (pageReloads.isNavigating()) return queueLiveInvalidation([DEP_THREAD_LISTS]);
   pageReloads.invalidate(DEP_THREAD_LISTS).catch((failure: unknown) => {
     console.error('[threads] the lists were not reloaded', failure);
   });
@@ -88,9 +89,8 @@ export function watchThreadMenu(): () => void {
     }),
     bridge.on('account:changed', refresh),
     onLive('thread.menu', refresh),
-    onLive('thread.updated', (event) => {
-      const menu = threadMenu.get();
-      if (menu) threadMenu.set(applyThreadUpdate(menu, event));
+    // `followProjectsAndThreads` takes the update itself into the menu, and into the lists beside it.
+    onLive('thread.updated', () => {
       invalidateThreadLists();
       refresh();
     }),

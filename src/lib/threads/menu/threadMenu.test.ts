@@ -3,7 +3,6 @@ import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
 import { cloudSessionSlot, signedInSession } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { dispatchLive } from '#lib/bridge/live/hub.ts';
-import type { LiveEvent } from '#lib/bridge/live/liveEvents.ts';
 import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { createSection, placeThread } from './menuEdits.ts';
 import { placeInMenu } from './placeInMenu.ts';
@@ -16,6 +15,7 @@ import {
   threadMenuView,
   watchThreadMenu,
 } from './threadMenu.svelte.ts';
+import { applyThreadUpdate } from './threadMenuView.ts';
 
 vi.mock('#lib/bridge/live/pageReloads.ts', () => ({
   pageReloads: { invalidate: vi.fn(async () => {}), isNavigating: () => false },
@@ -127,22 +127,22 @@ describe('the menu of a page', () => {
   });
 
   it('shows at once which thread waits for the person', () => {
-    const update: LiveEvent = {
-      type: 'thread.updated',
+    const menu = threadMenu.get() ?? EMPTY_THREAD_MENU;
+    const update = {
       threadId: 'a',
       state: 'waiting',
       lastActivityAt: '2030-01-02T00:00:00Z',
       awaitingSince: '2030-01-02T00:00:00Z',
-    };
-    dispatchLive(update);
-    dispatchLive({ ...update, threadId: 'unknown' });
+    } as const;
+    const waiting = applyThreadUpdate(menu, update);
+    threadMenu.set(applyThreadUpdate(waiting, { ...update, threadId: 'unknown' }));
     expect(ids(threadMenuView(null).waiting)).toEqual(['a']);
     liveWaitingThreads.set(new Set(['r1', 'r2']));
     const view = threadMenuView('r1');
     expect([ids(view.waiting), view.awaiting]).toEqual([['r2', 'a'], 2]);
     expect(view.recents[0]).toMatchObject({ id: 'r1', state: 'waiting' });
     expect(view.latest[0]?.id).toBe('a');
-    dispatchLive({ ...update, state: 'resting' });
+    threadMenu.set(applyThreadUpdate(waiting, { ...update, state: 'resting' }));
     expect(ids(threadMenuView('r1').waiting)).toEqual(['r2']);
   });
 

@@ -1,7 +1,10 @@
 import type { FailureKind } from '#lib/bridge/failures/failure.ts';
 
-/** The quiet time after the latest request, and the base of the backoff. */
-export const REFRESH_DEBOUNCE_MS = 300;
+/**
+ * The quiet time after the latest request, and the base of the backoff. Shorter than that of the
+ * menu, which is read once then, after the answer has been seen here.
+ */
+export const REFRESH_DEBOUNCE_MS = 250;
 /** The longest that the first request of a burst waits. */
 export const REFRESH_MAX_WAIT_MS = 2_000;
 export const REFRESH_BACKOFF_CAP_MS = 30_000;

@@ -13,10 +13,14 @@ const router = vi.hoisted(() => ({
 }));
 vi.mock('$app/state', () => router);
 vi.mock('$app/navigation', () => ({ goto: async (to: string) => void steps.push(to) }));
-vi.mock('../projectsAndThreads.svelte.ts', () => ({
+vi.mock(import('../projectsAndThreads.svelte.ts'), async (real) => ({
+  ...(await real()),
   refreshProjectsAndThreads: async () => void steps.push('refresh'),
 }));
-vi.mock('#lib/bridge/channels/classes.ts', () => ({ isChannelAvailable: () => served.start }));
+vi.mock(import('#lib/bridge/channels/classes.ts'), async (real) => ({
+  ...(await real()),
+  isChannelAvailable: () => served.start,
+}));
 
 /** What each channel answers; an error is thrown. */
 let answers: Record<string, (payload: never) => unknown>;

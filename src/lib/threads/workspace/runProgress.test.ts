@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
 import { runStatusLine } from '#lib/runs/state/runStatusLine.ts';
 import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { noteHistory, noteProgress, phaseOfStatus } from './runProgress.ts';
 
-installDictionary('en', en);
+await speak('en');
 
 it('tells what an agent does from what its run tells', () => {
   const runId = 'run';

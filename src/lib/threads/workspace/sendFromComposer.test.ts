@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
-import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { ComposerDrafts } from '../composer/composerDrafts.ts';
 import { bridgeDrafts } from '../drafts/bridgeDrafts.ts';
 import { createDraftStore } from '../drafts/draftStore.ts';
@@ -25,11 +24,10 @@ const invoke = vi.fn(async (channel: string, _payload?: unknown) => {
 const failure = (kind: string) => new BridgeError({ kind, message: '' });
 const called = (channel: string) => invoke.mock.calls.filter(([name]) => name === channel);
 
-installDictionary('en', en);
+await speak('en');
 
 beforeEach(() => {
   vi.useFakeTimers();
-  installDictionary(currentLocale(), en);
   vi.stubGlobal('window', { dovrane: { invoke, on: () => () => {} } });
 });
 afterEach(() => {

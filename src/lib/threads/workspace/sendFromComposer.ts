@@ -124,6 +124,7 @@ async function sayInto(
     });
     thread.says.remove(messageId);
     if (result.delivered) {
+      draft.forgetSent(etag);
       thread.signInAgain = false;
       const waiting = deliveredSay(result);
       if (waiting) thread.says.add(waiting);
@@ -161,12 +162,9 @@ async function startTurn(thread: OpenThread, draft: ComposerDraft, turn: Turn): 
   const takeBack = thread.showTurn(message, attachments);
   draft.clear();
   const options = { ...draft.options };
-  const outcome = await startAgentRun(thread, message, {
-    options,
-    attachments,
-    draftEtag: await draftEtag,
-  });
-  if (outcome === 'started') return;
+  const etag = await draftEtag;
+  const run = { options, attachments, draftEtag: etag };
+  if ((await startAgentRun(thread, message, run)) === 'started') return draft.forgetSent(etag);
   takeBack();
   draft.putBack({ text, attachments });
 }

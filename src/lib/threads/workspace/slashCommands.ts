@@ -1,50 +1,29 @@
-import { goto } from '$app/navigation';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
-import { startHref } from '#lib/core/routes/threads.ts';
+import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
+import { composerCommands } from '../composer/composerCommands.ts';
 import type { ComposerDraft } from '../composer/composerDraft.svelte.ts';
-import type { SlashCommand } from '../composer/slashCommand.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
-
-interface ThreadCommand extends SlashCommand {
-  /** Turns what follows the name into a task for the agent. */
-  expand?(args: string): string;
-  handler?(thread: OpenThread): Promise<unknown>;
-}
-
-/** What can be asked for in a thread with a text that begins with "/". */
-export const SLASH_COMMANDS: readonly ThreadCommand[] = [
-  {
-    name: 'new',
-    descKey: 'chat.slash.new',
-    handler: () => goto(startHref(null)),
-  },
-  {
-    name: 'stop',
-    descKey: 'chat.slash.stop',
-    handler: stopActiveRun,
-  },
-  {
-    name: 'play',
-    descKey: 'chat.slash.play',
-    argsHintKey: 'chat.slash.playArgs',
-    expand: (args) => `/play ${args}`,
-  },
-];
+import { threadOfPage } from './threadsOfPage.ts';
 
 /** Does what the text of the composer asks for; one that names no command stays there. */
 export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft): Promise<void> {
   const text = draft.text.trim();
   const [, name, args = ''] = /^\/(\S*)\s*([^]*)$/.exec(text) ?? [];
-  const command = SLASH_COMMANDS.find((known) => known.name === name?.toLowerCase());
+  const command = composerCommands().find((known) => known.name === name?.toLowerCase());
   if (!command) {
     noteInThread(thread.id, translate('chat.notice.unknownCommand', { command: text }));
     return;
   }
   draft.text = '';
-  await command.handler?.(thread);
+  try {
+    await command.run?.(thread.id);
+  } catch (failure) {
+    draft.putBack({ text });
+    noteInThread(thread.id, failureText(failure));
+  }
   if (!command.expand) return;
   const objective = command.expand(args).trim();
   const takeBack = thread.showTurn(objective, []);
@@ -52,6 +31,8 @@ export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft):
   takeBack();
   draft.putBack({ text });
 }
+
+export const stopRunOf = (threadId: string) => stopActiveRun(threadOfPage(threadId));
 
 /** The agent ends as soon as it looks up from what it does. */
 export async function stopActiveRun(thread: OpenThread): Promise<void> {

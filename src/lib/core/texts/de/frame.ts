@@ -1,34 +1,58 @@
-import type {
-  frameSidebar as frenchFrameSidebar,
-  frameNav as frenchFrameNav,
-  workspace as frenchWorkspace,
-  account as frenchAccount,
-} from '../fr/frame.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/frame.ts';
 
-export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
-  toggleSidebar: 'Menü öffnen oder schliessen',
-  expand: 'Menü ausklappen',
-  fold: 'Menü einklappen',
-  workspaceNav: 'Hauptmenü',
-  account: 'Konto von {{name}}',
-  threadsAwaiting: '{{n}} {{n:Unterhaltung wartet|Unterhaltungen warten}} auf Ihre Antwort',
-  skipToContent: 'Zum Inhalt springen',
-});
-
-export const frameNav = translationOf<typeof frenchFrameNav>()({
-  work: 'Arbeit',
-  toSee: '{{n}} anzusehen',
-});
-
-export const workspace = translationOf<typeof frenchWorkspace>()({
-  switch: 'Arbeitsbereich',
-  current: 'Aktuell',
-  personal: 'Persönlich',
-});
-
-export const account = translationOf<typeof frenchAccount>()({
-  menu: 'Konto',
-  offline: 'Offline',
-  working: '{{n}} {{n:Agent|Agenten}} bei der Arbeit',
+export default translationOf<typeof french>()({
+  sidebar: {
+    toggleSidebar: 'Menü öffnen oder schliessen',
+    expand: 'Menü ausklappen',
+    fold: 'Menü einklappen',
+    workspaceNav: 'Hauptmenü',
+    account: 'Konto von {{name}}',
+    threadsAwaiting: '{{n}} {{n:Unterhaltung wartet|Unterhaltungen warten}} auf Ihre Antwort',
+    skipToContent: 'Zum Inhalt springen',
+  },
+  account: {
+    menu: 'Konto',
+    offline: 'Offline',
+    working: '{{n}} {{n:Agent|Agenten}} bei der Arbeit',
+  },
+  workspace: { switch: 'Arbeitsbereich', current: 'Aktuell', personal: 'Persönlich' },
+  nav: {
+    pageActions: 'Aktionen der Seite',
+    logoutConfirmTitle: 'Abmelden?',
+    logoutConfirmBody: 'Ihre Unterhaltungen bleiben gespeichert, und Agenten arbeiten weiter.',
+    logoutConfirmAction: 'Abmelden',
+  },
+  chat: { viewDetailed: 'Jeden Schritt zeigen', viewSimple: 'Schritte zusammenfassen' },
+  settings: {
+    switchToDark: 'Zum dunklen Farbschema wechseln',
+    switchToLight: 'Zum hellen Farbschema wechseln',
+    theme: 'Farbschema',
+    themeLight: 'Hell',
+    themeSystem: 'System',
+    themeDark: 'Dunkel',
+    language: 'Sprache',
+    settingWrite: {
+      failed: 'Die Änderung konnte nicht gespeichert werden. Versuchen Sie es erneut.',
+    },
+  },
+  palette: {
+    title: 'Überall suchen',
+    placeholder: 'Eine Unterhaltung, eine Seite, eine Aktion…',
+    hint: 'Geben Sie ein paar Buchstaben ein.',
+    nothing: 'Nichts gefunden',
+    conversation: 'Unterhaltung',
+    groups: {
+      act: 'Aktionen',
+      patient: 'Patienten',
+      tariff: 'Tarifpositionen',
+      artifact: 'Dokumente',
+      go: 'Gehe zu',
+    },
+  },
+  toasts: {
+    restoredVersion: 'Version {{version}} wiederhergestellt',
+    changeApplied: 'Änderung übernommen',
+  },
+  notifications: { open: 'Öffnen' },
 });

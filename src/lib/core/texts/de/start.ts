@@ -1,19 +1,22 @@
-import type { start as french } from '../fr/start.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/start.ts';
 
-export const start = translationOf<typeof french>()({
-  greeting: 'Guten Tag, {{name}}',
-  home: 'Startseite',
-  settings: 'Einstellungen',
-  signOut: 'Abmelden',
-  projects: 'In einem Projekt beginnen',
-  threads: 'Letzte Unterhaltungen',
-  noThreads: 'Noch keine Unterhaltungen',
-  untitled: 'Ohne Titel',
-  reconnecting: 'Verbindung verloren. Die Seite holt von selbst auf…',
-  inProject: 'Neue Unterhaltung im Projekt «{{project}}»',
-  leaveProject: 'Ausserhalb dieses Projekts beginnen',
-  idle: 'Unterhaltung',
-  running: 'Hier arbeitet ein Agent',
-  waiting: 'Wartet auf Ihre Antwort',
+export default translationOf<typeof french>()({
+  start: {
+    greeting: 'Guten Tag, {{name}}',
+    home: 'Startseite',
+    settings: 'Einstellungen',
+    signOut: 'Abmelden',
+    projects: 'In einem Projekt beginnen',
+    threads: 'Letzte Unterhaltungen',
+    noThreads: 'Noch keine Unterhaltungen',
+    untitled: 'Ohne Titel',
+    reconnecting: 'Verbindung verloren. Die Seite holt von selbst auf…',
+    inProject: 'Neue Unterhaltung im Projekt «{{project}}»',
+    leaveProject: 'Ausserhalb dieses Projekts beginnen',
+    idle: 'Unterhaltung',
+    running: 'Hier arbeitet ein Agent',
+    waiting: 'Wartet auf Ihre Antwort',
+  },
+  splash: { workspace: 'Der Arbeitsplatz zum Lernen und Arbeiten mit Agenten', signIn: 'Anmelden' },
 });

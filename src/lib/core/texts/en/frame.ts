@@ -1,34 +1,49 @@
-import type {
-  frameSidebar as frenchFrameSidebar,
-  frameNav as frenchFrameNav,
-  workspace as frenchWorkspace,
-  account as frenchAccount,
-} from '../fr/frame.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/frame.ts';
 
-export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
-  toggleSidebar: 'Open or close the menu',
-  expand: 'Expand the menu',
-  fold: 'Collapse the menu',
-  workspaceNav: 'Main menu',
-  account: 'Account of {{name}}',
-  threadsAwaiting: '{{n}} {{n:conversation is|conversations are}} waiting for your answer',
-  skipToContent: 'Skip to content',
-});
-
-export const frameNav = translationOf<typeof frenchFrameNav>()({
-  work: 'Work',
-  toSee: '{{n}} to review',
-});
-
-export const workspace = translationOf<typeof frenchWorkspace>()({
-  switch: 'Workspace',
-  current: 'Current',
-  personal: 'Personal',
-});
-
-export const account = translationOf<typeof frenchAccount>()({
-  menu: 'Account',
-  offline: 'Offline',
-  working: '{{n}} {{n:agent|agents}} working',
+export default translationOf<typeof french>()({
+  sidebar: {
+    toggleSidebar: 'Open or close the menu',
+    expand: 'Expand the menu',
+    fold: 'Collapse the menu',
+    workspaceNav: 'Main menu',
+    account: 'Account of {{name}}',
+    threadsAwaiting: '{{n}} {{n:conversation is|conversations are}} waiting for your answer',
+    skipToContent: 'Skip to content',
+  },
+  account: { menu: 'Account', offline: 'Offline', working: '{{n}} {{n:agent|agents}} working' },
+  workspace: { switch: 'Workspace', current: 'Current', personal: 'Personal' },
+  nav: {
+    pageActions: 'Page actions',
+    logoutConfirmTitle: 'Sign out?',
+    logoutConfirmBody: 'Your conversations stay saved, and agents at work carry on.',
+    logoutConfirmAction: 'Sign out',
+  },
+  chat: { viewDetailed: 'Show every step', viewSimple: 'Sum up the steps' },
+  settings: {
+    switchToDark: 'Switch to the dark theme',
+    switchToLight: 'Switch to the light theme',
+    theme: 'Theme',
+    themeLight: 'Light',
+    themeSystem: 'System',
+    themeDark: 'Dark',
+    language: 'Language',
+    settingWrite: { failed: 'The change couldn’t be saved. Try again.' },
+  },
+  palette: {
+    title: 'Search everything',
+    placeholder: 'A conversation, a page, an action…',
+    hint: 'Type a few letters.',
+    nothing: 'Nothing found',
+    conversation: 'Conversation',
+    groups: {
+      act: 'Actions',
+      patient: 'Patients',
+      tariff: 'Tariff items',
+      artifact: 'Documents',
+      go: 'Go to',
+    },
+  },
+  toasts: { restoredVersion: 'Version {{version}} restored', changeApplied: 'Change applied' },
+  notifications: { open: 'Open' },
 });

@@ -1,19 +1,22 @@
-import type { start as french } from '../fr/start.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/start.ts';
 
-export const start = translationOf<typeof french>()({
-  greeting: 'Hello {{name}}',
-  home: 'Home',
-  settings: 'Settings',
-  signOut: 'Sign out',
-  projects: 'Start in a project',
-  threads: 'Latest conversations',
-  noThreads: 'No conversations yet',
-  untitled: 'Untitled',
-  reconnecting: 'Connection lost. The page will catch up by itself…',
-  inProject: 'New conversation in the project “{{project}}”',
-  leaveProject: 'Start outside this project',
-  idle: 'Conversation',
-  running: 'An agent is working here',
-  waiting: 'Waiting for your answer',
+export default translationOf<typeof french>()({
+  start: {
+    greeting: 'Hello {{name}}',
+    home: 'Home',
+    settings: 'Settings',
+    signOut: 'Sign out',
+    projects: 'Start in a project',
+    threads: 'Latest conversations',
+    noThreads: 'No conversations yet',
+    untitled: 'Untitled',
+    reconnecting: 'Connection lost. The page will catch up by itself…',
+    inProject: 'New conversation in the project “{{project}}”',
+    leaveProject: 'Start outside this project',
+    idle: 'Conversation',
+    running: 'An agent is working here',
+    waiting: 'Waiting for your answer',
+  },
+  splash: { workspace: 'The workspace for learning and working with agents', signIn: 'Sign in' },
 });

@@ -1,34 +1,53 @@
-import type {
-  frameSidebar as frenchFrameSidebar,
-  frameNav as frenchFrameNav,
-  workspace as frenchWorkspace,
-  account as frenchAccount,
-} from '../fr/frame.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/frame.ts';
 
-export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
-  toggleSidebar: 'Abrir o cerrar el menú',
-  expand: 'Desplegar el menú',
-  fold: 'Plegar el menú',
-  workspaceNav: 'Menú principal',
-  account: 'Cuenta de {{name}}',
-  threadsAwaiting: '{{n}} {{n:conversación espera|conversaciones esperan}} tu respuesta',
-  skipToContent: 'Ir al contenido',
-});
-
-export const frameNav = translationOf<typeof frenchFrameNav>()({
-  work: 'Trabajo',
-  toSee: '{{n}} por ver',
-});
-
-export const workspace = translationOf<typeof frenchWorkspace>()({
-  switch: 'Espacio de trabajo',
-  current: 'Actual',
-  personal: 'Personal',
-});
-
-export const account = translationOf<typeof frenchAccount>()({
-  menu: 'Cuenta',
-  offline: 'Sin conexión',
-  working: '{{n}} {{n:agente|agentes}} trabajando',
+export default translationOf<typeof french>()({
+  sidebar: {
+    toggleSidebar: 'Abrir o cerrar el menú',
+    expand: 'Desplegar el menú',
+    fold: 'Plegar el menú',
+    workspaceNav: 'Menú principal',
+    account: 'Cuenta de {{name}}',
+    threadsAwaiting: '{{n}} {{n:conversación espera|conversaciones esperan}} tu respuesta',
+    skipToContent: 'Ir al contenido',
+  },
+  account: {
+    menu: 'Cuenta',
+    offline: 'Sin conexión',
+    working: '{{n}} {{n:agente|agentes}} trabajando',
+  },
+  workspace: { switch: 'Espacio de trabajo', current: 'Actual', personal: 'Personal' },
+  nav: {
+    pageActions: 'Acciones de la página',
+    logoutConfirmTitle: '¿Cerrar sesión?',
+    logoutConfirmBody: 'Tus conversaciones se conservan y los agentes siguen trabajando.',
+    logoutConfirmAction: 'Cerrar sesión',
+  },
+  chat: { viewDetailed: 'Mostrar cada paso', viewSimple: 'Resumir los pasos' },
+  settings: {
+    switchToDark: 'Cambiar al tema oscuro',
+    switchToLight: 'Cambiar al tema claro',
+    theme: 'Tema',
+    themeLight: 'Claro',
+    themeSystem: 'Sistema',
+    themeDark: 'Oscuro',
+    language: 'Idioma',
+    settingWrite: { failed: 'No se ha podido guardar el cambio. Inténtalo de nuevo.' },
+  },
+  palette: {
+    title: 'Buscar en todo',
+    placeholder: 'Una conversación, una página, una acción…',
+    hint: 'Escribe unas letras.',
+    nothing: 'Sin resultados',
+    conversation: 'Conversación',
+    groups: {
+      act: 'Acciones',
+      patient: 'Pacientes',
+      tariff: 'Posiciones tarifarias',
+      artifact: 'Documentos',
+      go: 'Ir a',
+    },
+  },
+  toasts: { restoredVersion: 'Versión {{version}} restaurada', changeApplied: 'Cambio aplicado' },
+  notifications: { open: 'Abrir' },
 });

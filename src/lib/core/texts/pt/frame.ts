@@ -1,34 +1,53 @@
-import type {
-  frameSidebar as frenchFrameSidebar,
-  frameNav as frenchFrameNav,
-  workspace as frenchWorkspace,
-  account as frenchAccount,
-} from '../fr/frame.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/frame.ts';
 
-export const frameSidebar = translationOf<typeof frenchFrameSidebar>()({
-  toggleSidebar: 'Abrir ou fechar o menu',
-  expand: 'Expandir o menu',
-  fold: 'Recolher o menu',
-  workspaceNav: 'Menu principal',
-  account: 'Conta de {{name}}',
-  threadsAwaiting: '{{n}} {{n:conversa espera|conversas esperam}} uma resposta',
-  skipToContent: 'Ir para o conteúdo',
-});
-
-export const frameNav = translationOf<typeof frenchFrameNav>()({
-  work: 'Trabalho',
-  toSee: '{{n}} para ver',
-});
-
-export const workspace = translationOf<typeof frenchWorkspace>()({
-  switch: 'Espaço de trabalho',
-  current: 'Atual',
-  personal: 'Pessoal',
-});
-
-export const account = translationOf<typeof frenchAccount>()({
-  menu: 'Conta',
-  offline: 'Sem ligação',
-  working: '{{n}} {{n:agente|agentes}} a trabalhar',
+export default translationOf<typeof french>()({
+  sidebar: {
+    toggleSidebar: 'Abrir ou fechar o menu',
+    expand: 'Expandir o menu',
+    fold: 'Recolher o menu',
+    workspaceNav: 'Menu principal',
+    account: 'Conta de {{name}}',
+    threadsAwaiting: '{{n}} {{n:conversa espera|conversas esperam}} uma resposta',
+    skipToContent: 'Ir para o conteúdo',
+  },
+  account: {
+    menu: 'Conta',
+    offline: 'Sem ligação',
+    working: '{{n}} {{n:agente|agentes}} a trabalhar',
+  },
+  workspace: { switch: 'Espaço de trabalho', current: 'Atual', personal: 'Pessoal' },
+  nav: {
+    pageActions: 'Ações da página',
+    logoutConfirmTitle: 'Terminar sessão?',
+    logoutConfirmBody: 'As conversas ficam guardadas e os agentes continuam a trabalhar.',
+    logoutConfirmAction: 'Terminar sessão',
+  },
+  chat: { viewDetailed: 'Mostrar cada passo', viewSimple: 'Resumir os passos' },
+  settings: {
+    switchToDark: 'Mudar para o tema escuro',
+    switchToLight: 'Mudar para o tema claro',
+    theme: 'Tema',
+    themeLight: 'Claro',
+    themeSystem: 'Sistema',
+    themeDark: 'Escuro',
+    language: 'Idioma',
+    settingWrite: { failed: 'Não foi possível guardar a alteração. Tente novamente.' },
+  },
+  palette: {
+    title: 'Pesquisar em tudo',
+    placeholder: 'Uma conversa, uma página, uma ação…',
+    hint: 'Escreva algumas letras.',
+    nothing: 'Sem resultados',
+    conversation: 'Conversa',
+    groups: {
+      act: 'Ações',
+      patient: 'Pacientes',
+      tariff: 'Posições tarifárias',
+      artifact: 'Documentos',
+      go: 'Ir para',
+    },
+  },
+  toasts: { restoredVersion: 'Versão {{version}} reposta', changeApplied: 'Alteração aplicada' },
+  notifications: { open: 'Abrir' },
 });

@@ -1,19 +1,22 @@
-import type { start as french } from '../fr/start.ts';
 import { translationOf } from '../dictionary.ts';
+import type french from '../fr/start.ts';
 
-export const start = translationOf<typeof french>()({
-  greeting: 'Olá, {{name}}',
-  home: 'Início',
-  settings: 'Definições',
-  signOut: 'Terminar sessão',
-  projects: 'Começar num projeto',
-  threads: 'Últimas conversas',
-  noThreads: 'Ainda não há conversas',
-  untitled: 'Sem título',
-  reconnecting: 'Ligação perdida. A página recupera sozinha…',
-  inProject: 'Nova conversa no projeto «{{project}}»',
-  leaveProject: 'Começar fora deste projeto',
-  idle: 'Conversa',
-  running: 'Um agente está a trabalhar aqui',
-  waiting: 'À espera de resposta',
+export default translationOf<typeof french>()({
+  start: {
+    greeting: 'Olá, {{name}}',
+    home: 'Início',
+    settings: 'Definições',
+    signOut: 'Terminar sessão',
+    projects: 'Começar num projeto',
+    threads: 'Últimas conversas',
+    noThreads: 'Ainda não há conversas',
+    untitled: 'Sem título',
+    reconnecting: 'Ligação perdida. A página recupera sozinha…',
+    inProject: 'Nova conversa no projeto «{{project}}»',
+    leaveProject: 'Começar fora deste projeto',
+    idle: 'Conversa',
+    running: 'Um agente está a trabalhar aqui',
+    waiting: 'À espera de resposta',
+  },
+  splash: { workspace: 'O espaço para aprender e trabalhar com agentes', signIn: 'Iniciar sessão' },
 });

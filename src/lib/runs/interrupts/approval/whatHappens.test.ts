@@ -1,14 +1,14 @@
 import { beforeAll, describe, expect, it, test } from 'vitest';
 import { readInterruptPayload, type InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import { m365FileFacts } from '../consequences/m365File.ts';
 import type { Reader } from '../consequences/sentences.ts';
 import { ruleOfferFor } from './ruleOffer.ts';
 import { headline, travelLine, whatHappens } from './whatHappens.ts';
 
-beforeAll(() => installDictionary('en', en));
+beforeAll(() => speak('en'));
 // Numbers and their units are kept together by spaces that nobody can tell apart here.
 const t: Translate = (key, ...params) => textIn('en', key, ...params).replace(/\s/g, ' ');
 const reader: Reader = { t, locale: 'en', zone: 'Asia/Tokyo', standing: 'launcher' };

@@ -2,15 +2,10 @@ import '@dovrane/ui/styles.css';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import TakeoverDialog from './TakeoverDialog.svelte';
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
-});
+beforeAll(() => speak('en'));
 
 test('what a person does arrives in order on a slow line, and then the browser goes back', async () => {
   const arrived: unknown[] = [];

@@ -3,15 +3,10 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
-import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
-import { setLocale } from '#lib/core/translate.svelte.ts';
+import { speak } from '#lib/shell/testTexts.ts';
 import InterruptForm from './InterruptForm.svelte';
 
-beforeAll(() => {
-  installDictionary('en', en);
-  setLocale('en');
-});
+beforeAll(() => speak('en'));
 
 test('the parts of a plan are put in order with a finger, and removed by keyboard', async () => {
   const parts = ['Tides', 'Winds', 'Knots'].map((title) => ({ id: title, title, slides: 1 }));

@@ -2,6 +2,7 @@ import { failureFromProblem, failureKind, needsThePerson } from '#lib/bridge/fai
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { ComposerDraft } from '../../composer/composerDraft.svelte.ts';
+import { bringConversationTexts } from '../../conversationTexts.ts';
 import type { StartedConversation } from '../../start/startConversation.ts';
 import { runRefusalText } from '../runRefusalText.ts';
 import { noteInThread } from '../threadNotices.ts';
@@ -13,8 +14,14 @@ export interface Start {
   attach: string | null;
 }
 
-/** What starts a conversation; to be called as soon as it is likely that one begins. */
-export const starter = () => import('../../start/startConversation.ts');
+/** What starts a conversation, and what that then says; to be called as soon as one is likely. */
+export async function starter() {
+  const [start] = await Promise.all([
+    import('../../start/startConversation.ts'),
+    bringConversationTexts(),
+  ]);
+  return start;
+}
 
 /** The start of a conversation from the home page, as its composer shows it. */
 export class Starting {
@@ -33,13 +40,17 @@ export class Starting {
     this.signInAgain = false;
     try {
       const { startConversation } = await starter();
+      const draftEtag = await draft.sentTag();
       const started = await startConversation(text, {
         projectId: project,
         settings: draft.options,
-        draftEtag: await draft.sentTag(),
-        // Before the composer goes, which would store them again. Whoever has left and come back may
-        // have written others.
-        onstarted: () => draft.text.trim() === text && draft.clear(),
+        draftEtag,
+        onstarted() {
+          draft.forgetSent(draftEtag);
+          // Before the composer goes, which would store them again. Whoever has left and come back may
+          // have written others.
+          if (draft.text.trim() === text) draft.clear();
+        },
         ...(attach !== null && { attach }),
       });
       tellRefusedRun(started);

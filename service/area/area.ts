@@ -1,0 +1,51 @@
+import type { Hono } from 'hono';
+import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
+import type { NotificationTopic } from '#lib/bridge/notices/notificationsContract.ts';
+import type { Account } from '../common/accounts.ts';
+import type { Migrations } from '../common/database.ts';
+import type { AnsweredChannel } from '../common/endpoints.ts';
+import type { Env, Service } from '../common/service.ts';
+import type { GoesWith } from './goesWith.ts';
+import type { Scenario, Words } from './scenario.ts';
+import type { Tool } from './tool.ts';
+
+/** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
+export interface Area extends HandedIn {
+  migrations?: readonly Migrations[];
+  /**
+   * Called once at start, with the database ready: begins what goes on in the background, and hands in
+   * what needs it. What other areas hand in is complete once all are open.
+   */
+  open?(service: Service): HandedIn;
+}
+
+/** Every member is optional. Whoever reads one finds it, of all areas, in `service.handedIn`. */
+export interface HandedIn {
+  /** Made by `answerChannels`. */
+  channels?: readonly AnsweredChannel[];
+  /**
+   * Addresses that are no plain channel: streams, sockets, pages. Under /v1 the session was checked
+   * before, and `c.get('account')` says whose it is; sockets use `upgradeWebSocket`.
+   */
+  routes?(app: Hono<Env>, service: Service): void;
+  /** The live events that it notes. Pages ask now and then for what nobody tells them. */
+  tells?: readonly LiveEventType[];
+  /** What agents can do with its things; `areas.ts` lists their names for the types of examples. */
+  tools?: Readonly<Record<string, Tool>>;
+  /** How agents go about requests. The first one that suits a request is played. */
+  examples?: readonly Scenario[];
+  /** What it has to say when it notifies a person, by topic. */
+  notices?: Readonly<Partial<Record<NotificationTopic, Words>>>;
+  /** The digests of the contents that its records name: the start removes all others. */
+  keeps?(service: Service): Iterable<string>;
+  /** What it removes along with something of another area. */
+  goesWith?: GoesWith;
+  /** Counts its things by the id of their project, for the member that tells pages how many there are. */
+  projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
+  /** Puts something into a new account, in the transaction that makes it. */
+  welcome?(service: Service, account: Account): void;
+  /** Ends what `open` began. Requests have ended; the database is still open. */
+  stop?(): void | Promise<void>;
+}
+
+type CountByProject = (service: Service, accountId: string) => ReadonlyMap<string, number>;

@@ -1,0 +1,138 @@
+import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
+import type { Locale } from '#lib/core/texts/locale.ts';
+import type { ToolName } from '../areas.ts';
+
+/** The same words in every language of the interface, with the placeholders of `fillersOf`. */
+export type Words = Readonly<Record<Locale, string>>;
+
+/** Words for the person, or a text that is the same in every language: code, names, addresses. */
+export type Text = Words | string;
+
+/** A member of a call or an event; a function makes it from the present instant. */
+export type Value =
+  Text | number | boolean | null | ((at: number) => number | string) | readonly Value[] | Values;
+
+export interface Values {
+  readonly [name: string]: Value;
+}
+
+/** What a person asked for, as scenarios see it. */
+export interface Request {
+  /** The whole of it, on one line. */
+  text: string;
+  /** Without "Could you please explain to me" in front of it, and other politeness. */
+  topic: string;
+  heading: string;
+  /** What the topic is about: "volcanoes" of "a lesson on volcanoes", or else the topic. */
+  subject: string;
+  /** How many the topic has. */
+  words: number;
+  /** The first web address in it. */
+  address: string | undefined;
+}
+
+/** How an agent goes about one kind of request. Each stands in a file of its own. */
+export interface Scenario {
+  /** Stored with a run, so it never changes. */
+  name: string;
+  /** For whoever picks one to play: see `chooseScenario`. */
+  title: string;
+  /** Without it, the scenario is only played by its name. */
+  suits?(request: Request): boolean;
+  steps: readonly Step[];
+}
+
+/** One thing that an agent does; `when` and `unless` name a placeholder that has a value, or none. */
+export type Step = (Think | Say | Ask | Use | Report | Tell | Note | Stop | Fail) & {
+  when?: string;
+  unless?: string;
+};
+
+/** Thinks aloud. */
+interface Think {
+  does: 'think';
+  words: Text;
+}
+
+/** Writes to the person. */
+interface Say {
+  does: 'say';
+  words: Text;
+  /** Finds that it does not hold, and takes it back. */
+  takenBack?: true;
+}
+
+/** One thing that an agent asks the person. */
+export interface Asked {
+  words: Text;
+  /** The placeholder that the answer fills; a no leaves it without a value. */
+  answer: string;
+  /** What is asked, as the record of the question; without it a text is. */
+  payload?: Values;
+}
+
+/** Asks the person, and waits for as long as it takes. */
+interface Ask extends Asked {
+  does: 'ask';
+  /** Asked at the same time. */
+  also?: readonly Asked[];
+}
+
+/** Makes the next call from the paths of the files there are; none ends the step. */
+export type NextCall = (scene: { files: readonly string[]; locale: Locale }) => Values | undefined;
+
+/** Uses a tool, which really does what it says. */
+interface Use {
+  does: 'use';
+  tool: ToolName;
+  /** What it is for. */
+  words: Text;
+  /** The arguments of the call. */
+  with?: Values | NextCall;
+  /** The placeholder that the tool's output fills. */
+  keeps?: string;
+  /** Hands the file to the person, as an artefact of this kind. */
+  hands?: string;
+  /** Ends the run with these words when the tool fails; without them it goes on. */
+  failure?: Text;
+}
+
+/** Writes a report, section by section, into a file. "[1]" in a text cites the first source. */
+export interface Report {
+  does: 'report';
+  path: Text;
+  title: Text;
+  sections: readonly { title: Text; text: Text }[];
+  /** The addresses of the pages that it cites. */
+  sources: readonly string[];
+}
+
+/** Tells an event that no other step tells. `words` make it a line in the conversation. */
+interface Tell {
+  does: 'tell';
+  event: RunEventType;
+  payload?: Values;
+  words?: Text;
+  /** The time until the next step, in milliseconds. */
+  takes?: number;
+}
+
+/** Leaves a message of the service in the conversation. */
+interface Note {
+  does: 'note';
+  words: Text;
+  metadata: Values;
+}
+
+/** Is stopped by something else than the person. */
+interface Stop {
+  does: 'stop';
+  why: Values;
+  words: Text;
+}
+
+interface Fail {
+  does: 'fail';
+  failure: Values;
+  words: Text;
+}

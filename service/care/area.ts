@@ -1,0 +1,13 @@
+import { verticalsRoutes } from '#lib/bridge/channels/verticals.ts';
+import type { Area } from '../area/area.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+
+/** Consultations, and the modules for other trades. */
+export const careArea: Area = {
+  channels: answerChannels(verticalsRoutes, {
+    'verticals:list': endpoint({
+      // This service carries no module for a trade.
+      handle: () => reply({ verticals: [], canAdminister: false }),
+    }),
+  }),
+};

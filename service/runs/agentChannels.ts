@@ -1,0 +1,152 @@
+import type { Hono } from 'hono';
+import * as v from 'valibot';
+import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
+import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
+import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
+import type { Account } from '../common/accounts.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { notFound, problem } from '../common/refusal.ts';
+import type { Env, Service } from '../common/service.ts';
+import { answerStream } from '../live/stream.ts';
+import { removeSentDraft } from '../threads/drafts.ts';
+import { threads } from '../threads/threads.ts';
+import type { Agents } from './agents.ts';
+import { scenariosOf } from './play.ts';
+import { checkAnswer } from './questions.ts';
+import { queuePosition } from './queue.ts';
+import { countEvents } from './runLog.ts';
+import { answerLocale, refuseRun } from './runRequest.ts';
+import { activeRuns, findRun, wireRun, type Run } from './runs.ts';
+import { tellRun } from './runStream.ts';
+import { siteIcon } from './tools/siteIcons.ts';
+
+const newRunSchema = v.pipe(
+  v.object({
+    threadId: v.string(),
+    name: v.optional(v.string()),
+    objective: v.pipe(v.string(), v.trim(), v.maxLength(100_000)),
+    locale: v.optional(v.string()),
+    model: v.optional(v.string()),
+    draftEtag: v.optional(v.nullable(v.string())),
+    attachments: v.optional(v.array(messageAttachmentSchema), []),
+  }),
+  v.check(
+    ({ objective, attachments }) => objective !== '' || attachments.length > 0,
+    'Say what the agent is to do.',
+  ),
+);
+
+/** What stands beside the id depends on the question. */
+const answerSchema = v.object({ response: v.looseObject({ interruptId: v.string() }) });
+
+/** Runs, from their start to their end. */
+export function agentChannels(agents: Agents) {
+  return answerChannels(agentRoutes, {
+    'agent:start': endpoint({
+      body: newRunSchema,
+      handle({ service, account, body: { locale, model, draftEtag, ...asked } }) {
+        if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
+        const refusal = refuseRun(model);
+        if (refusal) return refusal;
+        const run = service.database.transaction(() => {
+          removeSentDraft(service, account.id, asked.threadId, draftEtag);
+          return agents.start({
+            ...asked,
+            accountId: account.id,
+            name: asked.name,
+            locale: answerLocale(service, account, locale),
+          });
+        });
+        return reply(wireRun(run), { status: 201 });
+      },
+    }),
+    'agent:attach': endpoint({
+      handle({ service, account, params: { runId } }) {
+        const run = findRun(service, account.id, runId);
+        return run ? reply(wireRun(run)) : notFound('run');
+      },
+    }),
+    'agent:list': endpoint({
+      handle: ({ service, account }) =>
+        reply(activeRuns(service, account.id).map((run) => jobOf(service, run))),
+    }),
+    'agent:stop': endpoint({
+      handle: (call) => end(call, call.params.agentId, agents.stop),
+    }),
+    'agent:kill': endpoint({
+      handle: (call) => end(call, call.params.agentId, agents.kill),
+    }),
+    'agent:resolve': endpoint({
+      body: answerSchema,
+      handle({ service, account, params: { agentId }, body: { response } }) {
+        const run = findRun(service, account.id, agentId);
+        if (!run) return notFound('run');
+        const { interruptId, ...given } = response;
+        const question = run.questions.find((one) => one.interruptId === interruptId);
+        // Somebody was quicker, or the run has ended.
+        if (!question) return reply({ accepted: false });
+        const answer = checkAnswer(question, given);
+        if ('ok' in answer) return answer;
+        return reply({ accepted: agents.answer(agentId, interruptId, answer) });
+      },
+    }),
+    'llm:probe': endpoint({
+      // The agents live in the service, so whoever reaches it signed in may start one.
+      handle: () => reply({ ok: true }),
+    }),
+    'llm:slots': endpoint({
+      handle: () =>
+        reply({
+          data: CALIBRES.map((tier) => ({ id: calibreModelName(tier), default: tier === 'flash' })),
+        }),
+    }),
+  });
+}
+
+function end(
+  { service, account }: { service: Service; account: Account },
+  runId: string,
+  act: (runId: string) => void,
+) {
+  if (!findRun(service, account.id, runId)) return notFound('run');
+  act(runId);
+  const ended = findRun(service, account.id, runId);
+  return ended ? reply(wireRun(ended)) : notFound('run');
+}
+
+function jobOf(service: Service, run: Run): AgentJob {
+  return {
+    id: run.id,
+    name: run.name,
+    status: run.status === 'queued' ? 'queued' : 'running',
+    ...(run.status === 'queued' && { queuePosition: queuePosition(service, run) }),
+    startedAt: run.startedAt ?? run.createdAt,
+    exceptionsCount: countEvents(service, run.id, 'exception'),
+    l2EventsCount: countEvents(service, run.id, 'L2'),
+    l3EventsCount: countEvents(service, run.id, 'L3'),
+  };
+}
+
+/** What belongs to following a run and is no channel. */
+export function mountRuns(app: Hono<Env>, service: Service, { log }: Agents): void {
+  // What "/play" plays: see `chooseScenario`.
+  app.get('/v1/scenarios', (c) =>
+    c.json(scenariosOf(service).map(({ name, title }) => ({ name, title }))),
+  );
+  app.get('/v1/site-icons/:host', (c) => {
+    const icon = siteIcon(c.req.param('host'));
+    if (!icon) return problem(c, notFound('icon'));
+    return c.body(icon, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' });
+  });
+  app.get('/v1/run/:runId/interrupts', (c) => {
+    const run = findRun(service, c.get('account').id, c.req.param('runId'));
+    if (!run) return problem(c, notFound('run'));
+    const interrupts = run.questions.map(({ interruptId, payload }) => ({ interruptId, payload }));
+    return c.json({ interrupts });
+  });
+  app.get('/v1/run/:runId/stream', (c) => {
+    const run = findRun(service, c.get('account').id, c.req.param('runId'));
+    if (!run) return problem(c, notFound('run'));
+    return answerStream(c, service, (stream, lastId) => tellRun(service, log, run, stream, lastId));
+  });
+}

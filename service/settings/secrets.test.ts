@@ -1,0 +1,59 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { signIn, startTestService, type Person } from '../testService.ts';
+import { openSeal } from './vault/seal.ts';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let ada: Person;
+beforeAll(async () => {
+  service = await startTestService();
+  ada = await signIn(service);
+});
+afterAll(() => service.stop());
+
+const VALUE = 'correct-horse-battery-staple';
+const CREATE = { 'If-None-Match': '*' };
+const put = (name: string, value: string, condition: HeadersInit) =>
+  ada.json('PUT', `/v1/secrets/${name}`, { value }, condition) as Promise<{ etag: string }>;
+
+it('keeps a secret, replaces the version that is named, and never says its value', async () => {
+  const created = await put('API_TOKEN', VALUE, CREATE);
+  expect(created).toMatchObject({ name: 'API_TOKEN', updatedAt: null, lastUsedAt: null });
+  expect(await put('API_TOKEN', 'other', CREATE)).toMatchObject({
+    status: 412,
+    reason: 'secret_exists',
+  });
+  const replaced = await put('API_TOKEN', VALUE, { 'If-Match': `"${created.etag}"` });
+  expect(await put('API_TOKEN', 'other', { 'If-Match': `"${created.etag}"` })).toMatchObject({
+    status: 412,
+    reason: 'secret_changed_meanwhile',
+  });
+  const read = await ada.json('GET', '/v1/secrets/API_TOKEN');
+  expect(read).toEqual({ ...replaced, updatedAt: expect.any(String) });
+  expect(JSON.stringify([created, replaced, read])).not.toContain(VALUE);
+});
+
+it('writes no value into the data folder in clear, and finds it again', async () => {
+  await put('LOCKED', VALUE, CREATE);
+  for (const file of readdirSync(service.data)) {
+    expect(readFileSync(join(service.data, file), 'latin1')).not.toContain(VALUE);
+  }
+  const locked = openSeal(service.data).lock(VALUE);
+  expect(openSeal(service.data).open(locked)).toBe(VALUE);
+});
+
+it.each([
+  ['lower', 'x', 'secret_name_invalid'],
+  ['GIT_TOKEN', 'x', 'secret_name_reserved'],
+  ['EMPTY', '', 'secret_value_invalid'],
+  ['LARGE', 'x'.repeat(32_769), 'secret_value_too_large'],
+])('refuses %s', async (name, value, reason) => {
+  expect(await put(name, value, CREATE)).toMatchObject({ status: 400, reason });
+});
+
+it('has nobody else’s secrets', async () => {
+  await put('MINE', VALUE, CREATE);
+  const bob = await signIn(service, 'bob@example.org');
+  expect(await bob.json('GET', '/v1/secrets/MINE')).toMatchObject({ status: 404 });
+});

@@ -1,0 +1,134 @@
+import * as v from 'valibot';
+import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
+import { keepContent, readContent } from '../common/contents.ts';
+import type { Migrations } from '../common/database.ts';
+import type { Service } from '../common/service.ts';
+
+export const fileMigrations: Migrations = {
+  area: 'files',
+  steps: [
+    `CREATE TABLE thread_files (
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      thread_id TEXT NOT NULL,
+      path TEXT NOT NULL,
+      sha256 TEXT NOT NULL,
+      size INTEGER NOT NULL,
+      written_at INTEGER NOT NULL,
+      PRIMARY KEY (account_id, thread_id, path)
+    ) STRICT, WITHOUT ROWID;`,
+  ],
+};
+
+/** Whose files; a run is such a place. Pages choose the ids of threads, so the account decides too. */
+export interface Workspace {
+  accountId: string;
+  threadId: string;
+}
+
+const fileRow = v.object({
+  /** Within the workspace. */
+  path: v.string(),
+  sha256: v.string(),
+  size: v.number(),
+  /** Epoch milliseconds. */
+  writtenAt: v.number(),
+});
+export type StoredFile = v.InferOutput<typeof fileRow>;
+
+const LONGEST_PATH = 1024;
+
+/** Whether a file may have this path. */
+function isFilePath(path: unknown): path is string {
+  return isSafeRelativePath(path) && path.length <= LONGEST_PATH;
+}
+
+/** By path; all of them, or a page that begins after a path. */
+export function listFiles(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+  { after = '', limit = ALL }: { after?: string | undefined; limit?: number } = {},
+): StoredFile[] {
+  const rows = sql.all`SELECT path, sha256, size, written_at AS writtenAt FROM thread_files
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path > ${after}
+    ORDER BY path LIMIT ${limit}`;
+  return v.parse(v.array(fileRow), rows);
+}
+
+const ALL = -1;
+
+export function countFiles(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+): number {
+  const row = sql.get`SELECT count(*) AS total FROM thread_files
+    WHERE account_id = ${accountId} AND thread_id = ${threadId}`;
+  return Number(row?.['total']);
+}
+
+export function findFile(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+  path: string,
+): StoredFile | undefined {
+  const row = sql.get`SELECT path, sha256, size, written_at AS writtenAt FROM thread_files
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
+  return row && v.parse(fileRow, row);
+}
+
+export function readText(service: Service, workspace: Workspace, path: string): string | undefined {
+  const file = findFile(service, workspace, path);
+  return file && readContent(service, file.sha256)?.toString();
+}
+
+/** Makes or replaces a file. The path must be one that `isFilePath` allows. */
+export function writeFile(
+  service: Service,
+  { accountId, threadId }: Workspace,
+  path: string,
+  content: string | Uint8Array,
+): StoredFile {
+  if (!isFilePath(path)) throw new Error(`No file may be called "${path}"`);
+  const bytes = typeof content === 'string' ? Buffer.from(content) : content;
+  const sha256 = keepContent(service, bytes);
+  const writtenAt = service.clock.now();
+  service.database.sql.run`INSERT OR REPLACE INTO thread_files
+    (account_id, thread_id, path, sha256, size, written_at)
+    VALUES (${accountId}, ${threadId}, ${path}, ${sha256}, ${bytes.length}, ${writtenAt})`;
+  return { path, sha256, size: bytes.length, writtenAt };
+}
+
+/** Neither the place where it goes may be taken, nor the file missing. */
+export function moveFile(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+  from: string,
+  to: string,
+): void {
+  if (!isFilePath(to)) throw new Error(`No file may be called "${to}"`);
+  sql.run`UPDATE thread_files SET path = ${to}
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${from}`;
+}
+
+export function removeFile(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+  path: string,
+): void {
+  sql.run`DELETE FROM thread_files
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
+}
+
+/** All of a workspace. */
+export function removeFiles(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+): void {
+  sql.run`DELETE FROM thread_files WHERE account_id = ${accountId} AND thread_id = ${threadId}`;
+}
+
+/** The digests of everything that any file holds. */
+export function heldContents({ database: { sql } }: Service): Set<string> {
+  return new Set(
+    sql.all`SELECT DISTINCT sha256 FROM thread_files`.map((row) => String(row['sha256'])),
+  );
+}

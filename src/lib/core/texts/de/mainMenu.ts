@@ -1,0 +1,28 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/mainMenu.ts';
+
+export default translationOf<typeof french>()({
+  nav: {
+    daily: 'Alltag',
+    work: 'Arbeit',
+    learning: 'Lernen',
+    practice: 'Praxis',
+    online: 'Online',
+    today: 'Heute',
+    activity: 'Aktivitäten',
+    agenda: 'Agenda',
+    contacts: 'Kontakte',
+    discussions: 'Unterhaltungen',
+    projects: 'Projekte',
+    artifacts: 'Dokumente',
+    knowledge: 'Wissensdatenbanken',
+    memory: 'Gedächtnis',
+    skills: 'Fähigkeiten',
+    automations: 'Automatisierungen',
+    programs: 'Programme',
+    revision: 'Wiederholen',
+    patients: 'Patienten',
+    sites: 'Websites',
+    toSee: '{{n}} anzusehen',
+  },
+});

@@ -1,0 +1,72 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/threadMenu.ts';
+
+export default translationOf<typeof french>()({
+  sidebar: {
+    recent: 'Zuletzt',
+    pinned: 'Angeheftet',
+    allConversations: 'Alle Unterhaltungen',
+    newThread: 'Neue Unterhaltung',
+    createSection: 'Neuer Abschnitt…',
+    sectionName: 'Name des Abschnitts',
+    sectionActions: 'Aktionen für den Abschnitt «{{name}}»',
+    renameSection: 'Abschnitt umbenennen',
+    deleteSection: 'Abschnitt löschen',
+    emptySection: 'Noch nichts hier',
+    confirmDeleteSection: 'Den Abschnitt «{{name}}» löschen?',
+    confirmDeleteSectionText: 'Die Unterhaltungen bleiben und stehen dann bei den letzten.',
+    moreInSection: '{{n}} weitere',
+    threads: 'Unterhaltungen',
+    active: 'Hier arbeitet ein Agent',
+    showMoreThreads: 'Mehr Unterhaltungen anzeigen',
+    loadingMoreThreads: 'Unterhaltungen werden geladen…',
+    menuNotSaved:
+      'Die Änderung konnte nicht gespeichert werden. Versuchen Sie es gleich noch einmal.',
+  },
+  contextMenu: {
+    pin: 'Anheften',
+    unpin: 'Loslösen',
+    moveTo: 'Verschieben nach',
+    removeFromSection: 'Aus dem Abschnitt nehmen',
+    archive: 'Archivieren',
+    unarchive: 'Aus dem Archiv holen',
+    rename: 'Umbenennen',
+    delete: 'Löschen',
+  },
+  chat: { newConversation: 'Neue Unterhaltung' },
+  threads: {
+    row: { actions: 'Aktionen für «{{title}}»', actionsTip: 'Weitere Aktionen' },
+    glyph: {
+      waiting: 'Wartet auf Ihre Antwort',
+      runningCloud: 'Ein Agent arbeitet in der Cloud',
+      cloud: 'In der Cloud',
+      runningHere: 'Ein Agent arbeitet auf diesem Computer',
+      here: 'Auf diesem Computer',
+      asleepOn: 'Auf {{name}}, im Ruhezustand',
+      asleep: 'Auf einem Computer im Ruhezustand',
+      runningOn: 'Ein Agent arbeitet auf {{name}}',
+      on: 'Auf {{name}}',
+      runningAway: 'Ein Agent arbeitet auf einem anderen Computer',
+      away: 'Auf einem anderen Computer',
+    },
+    filter: {
+      label: 'Unterhaltungen filtern',
+      all: 'Alle Unterhaltungen',
+      waiting: 'Warten auf Sie',
+      running: 'In Arbeit',
+      cloud: 'In der Cloud',
+      computers: 'Auf einem Computer',
+      here: 'Auf diesem Computer',
+    },
+    rail: { waiting: 'Warten auf Sie', waitingOne: 'Wartet auf Ihre Antwort: {{title}}' },
+    searchThreads: 'Unterhaltungen suchen',
+    title: 'Titel',
+    archived: '{{n}} {{n:Unterhaltung|Unterhaltungen}} archiviert',
+    confirmDelete: 'Diese Unterhaltung löschen?',
+    confirmDeleteText:
+      '«{{title}}» verschwindet mit allen Nachrichten und Dateien von all Ihren Geräten. Das lässt sich nicht rückgängig machen.',
+    selection: {
+      refused: '{{n}} {{n:Unterhaltung konnte|Unterhaltungen konnten}} nicht geändert werden.',
+    },
+  },
+});

@@ -1,0 +1,28 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/mainMenu.ts';
+
+export default translationOf<typeof french>()({
+  nav: {
+    daily: 'Day to day',
+    work: 'Work',
+    learning: 'Learning',
+    practice: 'Practice',
+    online: 'Online',
+    today: 'Today',
+    activity: 'Activity',
+    agenda: 'Agenda',
+    contacts: 'Contacts',
+    discussions: 'Conversations',
+    projects: 'Projects',
+    artifacts: 'Documents',
+    knowledge: 'Knowledge bases',
+    memory: 'Memory',
+    skills: 'Skills',
+    automations: 'Automations',
+    programs: 'Programmes',
+    revision: 'Revision',
+    patients: 'Patients',
+    sites: 'Sites',
+    toSee: '{{n}} to review',
+  },
+});

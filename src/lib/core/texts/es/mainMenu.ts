@@ -1,0 +1,28 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/mainMenu.ts';
+
+export default translationOf<typeof french>()({
+  nav: {
+    daily: 'Día a día',
+    work: 'Trabajo',
+    learning: 'Aprendizaje',
+    practice: 'Consulta',
+    online: 'En línea',
+    today: 'Hoy',
+    activity: 'Actividad',
+    agenda: 'Agenda',
+    contacts: 'Contactos',
+    discussions: 'Conversaciones',
+    projects: 'Proyectos',
+    artifacts: 'Documentos',
+    knowledge: 'Bases de conocimiento',
+    memory: 'Memoria',
+    skills: 'Habilidades',
+    automations: 'Automatizaciones',
+    programs: 'Programas',
+    revision: 'Repaso',
+    patients: 'Pacientes',
+    sites: 'Sitios',
+    toSee: '{{n}} por ver',
+  },
+});

@@ -1,0 +1,72 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/threadMenu.ts';
+
+export default translationOf<typeof french>()({
+  sidebar: {
+    recent: 'Recientes',
+    pinned: 'Fijadas',
+    allConversations: 'Todas las conversaciones',
+    newThread: 'Conversación nueva',
+    createSection: 'Sección nueva…',
+    sectionName: 'Nombre de la sección',
+    sectionActions: 'Acciones para la sección «{{name}}»',
+    renameSection: 'Cambiar el nombre de la sección',
+    deleteSection: 'Eliminar la sección',
+    emptySection: 'Todavía no hay nada',
+    confirmDeleteSection: '¿Eliminar la sección «{{name}}»?',
+    confirmDeleteSectionText: 'Sus conversaciones se quedan, entre las recientes.',
+    moreInSection: '{{n}} más',
+    threads: 'Conversaciones',
+    active: 'Un agente está trabajando aquí',
+    showMoreThreads: 'Mostrar más conversaciones',
+    loadingMoreThreads: 'Cargando conversaciones…',
+    menuNotSaved: 'No se ha podido guardar el cambio. Vuelve a intentarlo en un momento.',
+  },
+  contextMenu: {
+    pin: 'Fijar',
+    unpin: 'Dejar de fijar',
+    moveTo: 'Mover a',
+    removeFromSection: 'Quitar de la sección',
+    archive: 'Archivar',
+    unarchive: 'Sacar del archivo',
+    rename: 'Cambiar el nombre',
+    delete: 'Eliminar',
+  },
+  chat: { newConversation: 'Nueva conversación' },
+  threads: {
+    row: { actions: 'Acciones para «{{title}}»', actionsTip: 'Más acciones' },
+    glyph: {
+      waiting: 'Espera tu respuesta',
+      runningCloud: 'Un agente trabaja en la nube',
+      cloud: 'En la nube',
+      runningHere: 'Un agente trabaja en este ordenador',
+      here: 'En este ordenador',
+      asleepOn: 'En {{name}}, en reposo',
+      asleep: 'En un ordenador en reposo',
+      runningOn: 'Un agente trabaja en {{name}}',
+      on: 'En {{name}}',
+      runningAway: 'Un agente trabaja en otro ordenador',
+      away: 'En otro ordenador',
+    },
+    filter: {
+      label: 'Filtrar las conversaciones',
+      all: 'Todas las conversaciones',
+      waiting: 'Te esperan',
+      running: 'En curso',
+      cloud: 'En la nube',
+      computers: 'En un ordenador',
+      here: 'En este ordenador',
+    },
+    rail: { waiting: 'Te esperan', waitingOne: 'Espera tu respuesta: {{title}}' },
+    searchThreads: 'Buscar una conversación',
+    title: 'Título',
+    archived: '{{n}} {{n:conversación archivada|conversaciones archivadas}}',
+    confirmDelete: '¿Eliminar esta conversación?',
+    confirmDeleteText:
+      '«{{title}}» desaparecerá de todos tus dispositivos, con sus mensajes y archivos. No se puede deshacer.',
+    selection: {
+      refused:
+        'No se {{n:ha podido cambiar|han podido cambiar}} {{n}} {{n:conversación|conversaciones}}.',
+    },
+  },
+});

@@ -1,5 +1,0 @@
-/** What the composer offers after an “@”. */
-export const refPalette = {
-  anchor: 'Raccourci',
-  noSlide: 'Aucune diapositive',
-} as const;

@@ -1,4 +1,0 @@
-export const toasts = {
-  restoredVersion: 'Version {{version}} rétablie',
-  changeApplied: 'Modification appliquée',
-} as const;

@@ -1,6 +1,0 @@
-import type { fileViewer as french } from '../fr/fileViewer.ts';
-import { translationOf } from '../dictionary.ts';
-
-export const fileViewer = translationOf<typeof french>()({
-  audioUnplayable: 'Questo audio non può essere riprodotto qui.',
-});

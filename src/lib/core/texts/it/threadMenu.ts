@@ -1,0 +1,72 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/threadMenu.ts';
+
+export default translationOf<typeof french>()({
+  sidebar: {
+    recent: 'Recenti',
+    pinned: 'In evidenza',
+    allConversations: 'Tutte le conversazioni',
+    newThread: 'Nuova conversazione',
+    createSection: 'Nuova sezione…',
+    sectionName: 'Nome della sezione',
+    sectionActions: 'Azioni per la sezione «{{name}}»',
+    renameSection: 'Rinomina la sezione',
+    deleteSection: 'Elimina la sezione',
+    emptySection: 'Ancora niente qui',
+    confirmDeleteSection: 'Eliminare la sezione «{{name}}»?',
+    confirmDeleteSectionText: 'Le sue conversazioni restano, tra le recenti.',
+    moreInSection: 'Altre {{n}}',
+    threads: 'Conversazioni',
+    active: 'Un agente ci sta lavorando',
+    showMoreThreads: 'Mostra altre conversazioni',
+    loadingMoreThreads: 'Caricamento delle conversazioni…',
+    menuNotSaved: 'La modifica non è stata salvata. Riprova tra un momento.',
+  },
+  contextMenu: {
+    pin: 'Metti in evidenza',
+    unpin: 'Togli dall’evidenza',
+    moveTo: 'Sposta in',
+    removeFromSection: 'Togli dalla sezione',
+    archive: 'Archivia',
+    unarchive: 'Ripristina dall’archivio',
+    rename: 'Rinomina',
+    delete: 'Elimina',
+  },
+  chat: { newConversation: 'Nuova conversazione' },
+  threads: {
+    row: { actions: 'Azioni per «{{title}}»', actionsTip: 'Altre azioni' },
+    glyph: {
+      waiting: 'Aspetta la tua risposta',
+      runningCloud: 'Un agente sta lavorando nel cloud',
+      cloud: 'Nel cloud',
+      runningHere: 'Un agente sta lavorando su questo computer',
+      here: 'Su questo computer',
+      asleepOn: 'Su {{name}}, in standby',
+      asleep: 'Su un computer in standby',
+      runningOn: 'Un agente sta lavorando su {{name}}',
+      on: 'Su {{name}}',
+      runningAway: 'Un agente sta lavorando su un altro computer',
+      away: 'Su un altro computer',
+    },
+    filter: {
+      label: 'Filtra le conversazioni',
+      all: 'Tutte le conversazioni',
+      waiting: 'Aspettano te',
+      running: 'In corso',
+      cloud: 'Nel cloud',
+      computers: 'Su un computer',
+      here: 'Su questo computer',
+    },
+    rail: { waiting: 'Aspettano te', waitingOne: 'Aspetta la tua risposta: {{title}}' },
+    searchThreads: 'Cerca una conversazione',
+    title: 'Titolo',
+    archived: '{{n}} {{n:conversazione archiviata|conversazioni archiviate}}',
+    confirmDelete: 'Eliminare questa conversazione?',
+    confirmDeleteText:
+      '«{{title}}» sparirà da tutti i tuoi dispositivi, con i suoi messaggi e i suoi file. Non potrai tornare indietro.',
+    selection: {
+      refused:
+        '{{n}} {{n:conversazione non è stata modificata|conversazioni non sono state modificate}}.',
+    },
+  },
+});

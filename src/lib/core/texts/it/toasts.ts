@@ -1,7 +1,0 @@
-import type { toasts as french } from '../fr/toasts.ts';
-import { translationOf } from '../dictionary.ts';
-
-export const toasts = translationOf<typeof french>()({
-  restoredVersion: 'Versione {{version}} ripristinata',
-  changeApplied: 'Modifica applicata',
-});

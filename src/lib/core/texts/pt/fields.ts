@@ -1,0 +1,32 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/fields.ts';
+
+export default translationOf<typeof french>()({
+  fieldMessages: {
+    required: 'Preencha este campo.',
+    choose: 'Faça uma escolha.',
+    number: 'Introduza um número.',
+    email: 'Introduza um endereço de e-mail completo.',
+    url: 'Introduza um endereço completo que comece por https://.',
+    pattern: 'Este formato não é aceite.',
+    tooShort: 'Pelo menos {min} caracteres.',
+    tooLong: 'No máximo {max} caracteres.',
+    min: 'No mínimo {min}.',
+    max: 'No máximo {max}.',
+    step: 'Este valor fica entre dois valores permitidos.',
+  },
+  fileDrop: {
+    remove: 'Remover {{file}}',
+    refusedSize: '{{file}} ultrapassa {{max}}.',
+    unitByte: 'bytes',
+    unitKo: 'KB',
+    unitMo: 'MB',
+    unitGo: 'GB',
+  },
+  files: {
+    saveFailed: 'Não foi possível guardar «{{name}}».',
+    unnamed: 'ficheiro',
+    downloadedInstead: '«{{name}}» ainda não abre aqui: o ficheiro é transferido.',
+  },
+  fileViewer: { audioUnplayable: 'Este som não pode ser reproduzido aqui.' },
+});

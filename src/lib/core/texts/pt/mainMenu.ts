@@ -1,0 +1,28 @@
+import { translationOf } from '../dictionary.ts';
+import type french from '../fr/mainMenu.ts';
+
+export default translationOf<typeof french>()({
+  nav: {
+    daily: 'Dia a dia',
+    work: 'Trabalho',
+    learning: 'Aprendizagem',
+    practice: 'Consultório',
+    online: 'Online',
+    today: 'Hoje',
+    activity: 'Atividade',
+    agenda: 'Agenda',
+    contacts: 'Contactos',
+    discussions: 'Conversas',
+    projects: 'Projetos',
+    artifacts: 'Documentos',
+    knowledge: 'Bases de conhecimento',
+    memory: 'Memória',
+    skills: 'Competências',
+    automations: 'Automatizações',
+    programs: 'Programas',
+    revision: 'Revisão',
+    patients: 'Pacientes',
+    sites: 'Sites',
+    toSee: '{{n}} para ver',
+  },
+});

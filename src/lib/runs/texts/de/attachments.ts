@@ -1,0 +1,26 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/attachments.ts';
+
+export default translationOf<typeof french>()({
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Dokument',
+      spreadsheet: 'Tabelle',
+      presentation: 'Präsentation',
+      data: 'Daten',
+      webPage: 'Webseite',
+      text: 'Text',
+    },
+    video: 'Video',
+    audio: 'Ton',
+    dvpPresentation: 'Präsentation',
+    dvfLesson: 'Lektion',
+    scormSlide: 'Kursfolie',
+    scormLesson: 'Kurslektion',
+    graphicImporting: 'Die Zeichnung wird vorbereitet …',
+    deckImporting: 'Die Präsentation wird vorbereitet …',
+    deckImportFailed:
+      'Diese Datei liess sich nicht vorbereiten. Laden Sie sie herunter, um sie anderswo zu öffnen.',
+  },
+});

@@ -1,0 +1,25 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/attachments.ts';
+
+export default translationOf<typeof french>()({
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Document',
+      spreadsheet: 'Spreadsheet',
+      presentation: 'Presentation',
+      data: 'Data',
+      webPage: 'Web page',
+      text: 'Text',
+    },
+    video: 'Video',
+    audio: 'Sound',
+    dvpPresentation: 'Presentation',
+    dvfLesson: 'Lesson',
+    scormSlide: 'Course slide',
+    scormLesson: 'Course lesson',
+    graphicImporting: 'The drawing is being prepared…',
+    deckImporting: 'The presentation is being prepared…',
+    deckImportFailed: 'This file couldn’t be prepared. Download it to open it elsewhere.',
+  },
+});

@@ -1,0 +1,25 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/attachments.ts';
+
+export default translationOf<typeof french>()({
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Documento',
+      spreadsheet: 'Foglio di calcolo',
+      presentation: 'Presentazione',
+      data: 'Dati',
+      webPage: 'Pagina web',
+      text: 'Testo',
+    },
+    video: 'Video',
+    audio: 'Audio',
+    dvpPresentation: 'Presentazione',
+    dvfLesson: 'Lezione',
+    scormSlide: 'Diapositiva del corso',
+    scormLesson: 'Lezione del corso',
+    graphicImporting: 'Il disegno è in preparazione…',
+    deckImporting: 'La presentazione è in preparazione…',
+    deckImportFailed: 'Non è stato possibile preparare il file. Scaricalo per aprirlo altrove.',
+  },
+});

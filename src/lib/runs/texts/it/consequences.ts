@@ -1,0 +1,108 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/consequences.ts';
+
+export default translationOf<typeof french>()({
+  interrupt: {
+    consequence: {
+      title: {
+        create_folder: 'Creare la cartella «{{name}}»',
+        rename: 'Rinominare «{{name}}»',
+        move: 'Spostare «{{name}}»',
+        copy: 'Copiare «{{name}}»',
+        delete: 'Eliminare «{{name}}»',
+        deleteFolder: 'Eliminare la cartella «{{name}}»',
+        deleteCalendar: 'Eliminare il calendario «{{name}}»',
+        deleteEvent: 'Eliminare l’evento «{{name}}»',
+        invite: 'Condividere «{{name}}»',
+        create_link: 'Creare un link a «{{name}}»',
+        change_role: 'Cambiare un accesso a «{{name}}»: {{who}}',
+        remove_access: 'Togliere un accesso a «{{name}}»: {{who}}',
+      },
+      untitled: 'senza titolo',
+      who: {
+        guest: 'una persona esterna',
+        person: 'una persona dell’organizzazione',
+        link: {
+          anonymous: 'chiunque abbia il link',
+          organization: 'il link interno dell’organizzazione',
+          users: 'il link per alcune persone',
+        },
+      },
+      place: {
+        drive: 'Posizione: {{place}}.',
+        calendar: 'È nel calendario «{{name}}».',
+        dovrane: 'È un calendario di Dovrane.',
+        outlook: 'È un calendario di Outlook.',
+      },
+      holdsEventsNone: 'Non contiene eventi.',
+      holdsEvents: 'Contiene {{n}} {{n:evento|eventi}}.',
+      holdsSize: 'Dimensione: {{size}}.',
+      holdsEmpty: 'La cartella è vuota.',
+      holdsItemsOne: 'La cartella contiene un elemento ({{size}}).',
+      holdsItems: 'La cartella contiene {{count}} elementi ({{size}}).',
+      holdsAllDay: '{{date}}, tutto il giorno',
+      newFolder: 'Viene creata una nuova cartella vuota. Non cambia nient’altro.',
+      renamed: 'Il nuovo nome è «{{name}}».',
+      moved: 'Lascia la posizione attuale e va qui: {{place}}.',
+      copied: 'Una copia di nome «{{name}}» viene salvata qui: {{place}}. L’originale non cambia.',
+      recycleBin: 'Va nel cestino di Microsoft 365, da cui si può ripristinare.',
+      sharedLoses: 'Le persone con cui è condiviso non vi hanno più accesso.',
+      willRead: 'Potranno leggerlo: {{who}}.',
+      willWrite: 'Potranno leggerlo e modificarlo: {{who}}.',
+      invitationSent: 'Parte un invito per e-mail.',
+      invitationNotSent: 'Non viene inviato alcun invito.',
+      message: 'Con questo messaggio: «{{message}}»',
+      roleToWrite: 'Da sola lettura si passa anche alla modifica.',
+      roleToRead: 'Dalla modifica si passa alla sola lettura.',
+      roleSetWrite: 'L’accesso permette di leggere e modificare.',
+      roleSetRead: 'L’accesso permette solo di leggere.',
+      linkLoses: 'Il link smette di funzionare per tutti quelli che l’hanno ricevuto.',
+      personLoses: 'Questa persona non ha più accesso a «{{name}}».',
+      link: {
+        anonymous: {
+          view: 'Chiunque riceva il link può leggere il contenuto, senza accedere.',
+          edit: 'Chiunque riceva il link può leggere e modificare il contenuto, senza accedere.',
+        },
+        organization: {
+          view: 'Chi fa parte dell’organizzazione e ha il link può leggere il contenuto.',
+          edit: 'Chi fa parte dell’organizzazione e ha il link può leggere e modificare il contenuto.',
+        },
+        users: {
+          view: 'Il link permette di leggere solo a chi ha già accesso.',
+          edit: 'Il link permette di modificare solo a chi ha già accesso.',
+        },
+      },
+      emphasis: {
+        outside_organization: 'Avrà accesso qualcuno fuori dall’organizzazione',
+        anyone_with_link: 'Il link funziona per chiunque',
+      },
+      calendarDeleted: 'Il calendario sparisce, senza eventi.',
+      calendarDeletedWithEvents: 'Il calendario sparisce, e con lui {{n}} {{n:evento|eventi}}.',
+      eventsKept: '{{n}} {{n:evento resta|eventi restano}} nella tua agenda.',
+      calendarOutlookToo: 'Sparisce anche da Outlook.',
+      eventDeleted: 'L’evento sparisce dalla tua agenda.',
+      eventDeletedOutlookToo: 'L’evento sparisce dalla tua agenda e da Outlook.',
+      nobodyTold: 'Nessuno viene avvisato.',
+      guestsTold:
+        '{{n}} {{n:invitato viene avvisato|invitati vengono avvisati}} dell’annullamento.',
+      cannotUndo: 'Non si può annullare.',
+    },
+    m365: {
+      card: 'File in Microsoft 365',
+      unreadable:
+        'L’agente non ha potuto leggere ciò che vuole modificare in Microsoft 365, quindi non si sa che cosa cambierà: {{reason}}',
+      file: 'File',
+      size: 'Dimensione',
+      destination: 'Destinazione',
+      location: 'Posizione',
+      site: 'Sito',
+      change: 'Modifica',
+      readers:
+        '{{n}} {{n:altra persona ha|altre persone hanno}} accesso a questa cartella e {{n:vedrà|vedranno}} il file.',
+      ownDrive: 'il tuo OneDrive',
+      launcherDrive: 'il OneDrive di chi ha avviato l’agente',
+      sentenceUpload: 'Un nuovo file verrà salvato qui: {{place}}.',
+      sentenceUpdate: 'Il file verrà sostituito dalla nuova versione qui: {{place}}.',
+    },
+  },
+});

@@ -1,0 +1,26 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/attachments.ts';
+
+export default translationOf<typeof french>()({
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Documento',
+      spreadsheet: 'Folha de cálculo',
+      presentation: 'Apresentação',
+      data: 'Dados',
+      webPage: 'Página web',
+      text: 'Texto',
+    },
+    video: 'Vídeo',
+    audio: 'Som',
+    dvpPresentation: 'Apresentação',
+    dvfLesson: 'Lição',
+    scormSlide: 'Diapositivo de curso',
+    scormLesson: 'Lição de curso',
+    graphicImporting: 'O desenho está a ser preparado…',
+    deckImporting: 'A apresentação está a ser preparada…',
+    deckImportFailed:
+      'Não foi possível preparar o ficheiro. Pode ser transferido e aberto noutro sítio.',
+  },
+});

@@ -1,0 +1,108 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/consequences.ts';
+
+export default translationOf<typeof french>()({
+  interrupt: {
+    consequence: {
+      title: {
+        create_folder: 'Criar a pasta «{{name}}»',
+        rename: 'Mudar o nome de «{{name}}»',
+        move: 'Mover «{{name}}»',
+        copy: 'Copiar «{{name}}»',
+        delete: 'Eliminar «{{name}}»',
+        deleteFolder: 'Eliminar a pasta «{{name}}»',
+        deleteCalendar: 'Eliminar o calendário «{{name}}»',
+        deleteEvent: 'Eliminar o evento «{{name}}»',
+        invite: 'Partilhar «{{name}}»',
+        create_link: 'Criar uma ligação para «{{name}}»',
+        change_role: 'Alterar um acesso a «{{name}}»: {{who}}',
+        remove_access: 'Retirar um acesso a «{{name}}»: {{who}}',
+      },
+      untitled: 'sem título',
+      who: {
+        guest: 'uma pessoa externa',
+        person: 'uma pessoa da organização',
+        link: {
+          anonymous: 'quem tiver a ligação',
+          organization: 'a ligação interna da organização',
+          users: 'a ligação para certas pessoas',
+        },
+      },
+      place: {
+        drive: 'Localização: {{place}}.',
+        calendar: 'Está no calendário «{{name}}».',
+        dovrane: 'É um calendário do Dovrane.',
+        outlook: 'É um calendário do Outlook.',
+      },
+      holdsEventsNone: 'Não tem eventos.',
+      holdsEvents: 'Tem {{n}} {{n:evento|eventos}}.',
+      holdsSize: 'Tamanho: {{size}}.',
+      holdsEmpty: 'A pasta está vazia.',
+      holdsItemsOne: 'A pasta tem um item ({{size}}).',
+      holdsItems: 'A pasta tem {{count}} itens ({{size}}).',
+      holdsAllDay: '{{date}}, todo o dia',
+      newFolder: 'É criada uma pasta nova e vazia. Nada mais muda.',
+      renamed: 'O novo nome é «{{name}}».',
+      moved: 'Sai de onde está e passa para aqui: {{place}}.',
+      copied: 'Uma cópia com o nome «{{name}}» fica guardada aqui: {{place}}. O original não muda.',
+      recycleBin: 'Vai para a reciclagem do Microsoft 365, de onde pode ser restaurado.',
+      sharedLoses: 'As pessoas com quem está partilhado perdem o acesso.',
+      willRead: 'Passam a poder ler: {{who}}.',
+      willWrite: 'Passam a poder ler e alterar: {{who}}.',
+      invitationSent: 'É enviado um convite por e-mail.',
+      invitationNotSent: 'Não é enviado nenhum convite.',
+      message: 'Com esta mensagem: «{{message}}»',
+      roleToWrite: 'Passa de apenas leitura a leitura e alteração.',
+      roleToRead: 'Passa de leitura e alteração a apenas leitura.',
+      roleSetWrite: 'O acesso permite ler e alterar.',
+      roleSetRead: 'O acesso permite apenas ler.',
+      linkLoses: 'A ligação deixa de funcionar para quem a recebeu.',
+      personLoses: 'Esta pessoa deixa de ter acesso a «{{name}}».',
+      link: {
+        anonymous: {
+          view: 'Quem receber a ligação pode ler o conteúdo sem iniciar sessão.',
+          edit: 'Quem receber a ligação pode ler e alterar o conteúdo sem iniciar sessão.',
+        },
+        organization: {
+          view: 'Quem for da organização e tiver a ligação pode ler o conteúdo.',
+          edit: 'Quem for da organização e tiver a ligação pode ler e alterar o conteúdo.',
+        },
+        users: {
+          view: 'A ligação só permite ler a quem já tem acesso.',
+          edit: 'A ligação só permite alterar a quem já tem acesso.',
+        },
+      },
+      emphasis: {
+        outside_organization: 'Alguém de fora da organização terá acesso',
+        anyone_with_link: 'A ligação funciona para qualquer pessoa',
+      },
+      calendarDeleted: 'O calendário desaparece, sem nenhum evento.',
+      calendarDeletedWithEvents: 'O calendário desaparece, e com ele {{n}} {{n:evento|eventos}}.',
+      eventsKept: '{{n}} {{n:evento fica|eventos ficam}} na agenda.',
+      calendarOutlookToo: 'Desaparece também do Outlook.',
+      eventDeleted: 'O evento desaparece da agenda.',
+      eventDeletedOutlookToo: 'O evento desaparece da agenda e do Outlook.',
+      nobodyTold: 'Ninguém é avisado.',
+      guestsTold:
+        '{{n}} {{n:pessoa convidada é avisada|pessoas convidadas são avisadas}} do cancelamento.',
+      cannotUndo: 'Não é possível desfazer.',
+    },
+    m365: {
+      card: 'Ficheiro no Microsoft 365',
+      unreadable:
+        'O agente não conseguiu ler o que quer alterar no Microsoft 365, por isso não se sabe o que vai mudar: {{reason}}',
+      file: 'Ficheiro',
+      size: 'Tamanho',
+      destination: 'Destino',
+      location: 'Localização',
+      site: 'Site',
+      change: 'Alteração',
+      readers:
+        'Mais {{n}} {{n:pessoa tem|pessoas têm}} acesso a esta pasta e {{n:verá|verão}} o ficheiro.',
+      ownDrive: 'o OneDrive pessoal',
+      launcherDrive: 'o OneDrive de quem iniciou o agente',
+      sentenceUpload: 'Um novo ficheiro será guardado aqui: {{place}}.',
+      sentenceUpdate: 'O ficheiro será substituído pela nova versão aqui: {{place}}.',
+    },
+  },
+});

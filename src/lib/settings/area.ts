@@ -1,0 +1,69 @@
+import { icons } from '@dovrane/ui/icons/index.ts';
+import type { Area } from '#lib/area/area.ts';
+import type { profileRoutes } from '#lib/bridge/channels/profile.ts';
+import type { profileHandlers } from '#lib/bridge/settings/profilePush.ts';
+import type { DesktopSettings, settingsRoutes } from './channels.ts';
+import { settingsEvents } from './events.ts';
+import type french from './texts/fr.ts';
+
+export interface Settings {
+  texts: typeof french;
+  channels: typeof settingsRoutes & typeof profileRoutes & typeof profileHandlers & DesktopSettings;
+  events: typeof settingsEvents;
+}
+
+const ownSections = async () => (await import('./ownSections.ts')).ownSections;
+
+/** How Dovrane and the agents are for one person. */
+export const settings: Area<Settings> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'agent:commandEnvelope': 'desktop-only',
+      'agentSettings:get': 'api',
+      'agentSettings:save': 'api',
+      'memory:saveSettings': 'api',
+      'memory:settings': 'api',
+      'profile:get': 'api',
+      'profile:set': 'both',
+    },
+    rows: async () => (await import('./channels.ts')).settingsRoutes,
+    sharedRows: async () => (await import('#lib/bridge/channels/profile.ts')).profileRoutes,
+    handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,
+  },
+  events: settingsEvents,
+  settings: [
+    {
+      name: 'general',
+      labelKey: 'settings.section.general',
+      icon: icons.settings,
+      content: async () => (await ownSections()).general,
+    },
+    {
+      name: 'notifications',
+      labelKey: 'settings.section.notifications',
+      icon: icons.notifications,
+      content: async () => (await ownSections()).notifications,
+    },
+    {
+      name: 'memory',
+      labelKey: 'settings.section.memory',
+      icon: icons.memory,
+      content: async () => (await ownSections()).memory,
+    },
+    {
+      name: 'profile',
+      labelKey: 'settings.section.profile',
+      icon: icons.person,
+      content: async () => (await ownSections()).profile,
+    },
+  ],
+  palette: async () => (await import('./settingsOffers.ts')).settingsOffers,
+};

@@ -1,0 +1,29 @@
+import * as v from 'valibot';
+import { liveEvent } from '#lib/bridge/live/areaEvents.ts';
+import {
+  DEP_AGENT_SETTINGS,
+  DEP_MEMORY_SETTINGS,
+  DEP_NOTIFICATION_PREFS,
+  DEP_PUSH_DEVICES,
+  DEP_SETTINGS,
+  type LoadKey,
+} from '#lib/core/loadKeys.ts';
+
+const groupSchema = v.picklist(['profile', 'memory', 'agents', 'notifications', 'push']);
+export type SettingsGroup = v.InferOutput<typeof groupSchema>;
+
+const KEYS: Record<SettingsGroup, LoadKey> = {
+  profile: DEP_SETTINGS,
+  memory: DEP_MEMORY_SETTINGS,
+  agents: DEP_AGENT_SETTINGS,
+  notifications: DEP_NOTIFICATION_PREFS,
+  push: DEP_PUSH_DEVICES,
+};
+
+export const settingsEvents = {
+  'settings.changed': liveEvent({
+    /** One that does not say what it is about is about everything. */
+    schema: v.object({ about: v.fallback(v.optional(groupSchema), undefined) }),
+    stale: ({ about }) => (about ? [KEYS[about]] : Object.values(KEYS)),
+  }),
+};

@@ -1,0 +1,18 @@
+import { joinChannels } from '#lib/bridge/channels/areaChannels.ts';
+import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
+import { joinThings } from '#lib/area/things.ts';
+import { joinAbsentPages } from '#lib/loading/absentPages.ts';
+import { joinSections } from '#lib/settings/sections.ts';
+import { joinCommands } from '#lib/threads/composer/composerCommands.ts';
+import { areas } from '../../areas.ts';
+
+/** Hands on what the areas hand in to whoever asks for it, before the first page begins. */
+export function joinAreas(): void {
+  joinChannels(areas.map(({ channels }) => channels));
+  joinEvents(areas.map(({ events }) => events));
+  joinSections(areas);
+  joinCommands(areas);
+  const things = areas.flatMap((area) => Object.entries(area.things ?? {}));
+  joinThings(things);
+  joinAbsentPages(things.map(([kind, { absent }]) => [kind, absent]));
+}

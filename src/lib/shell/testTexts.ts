@@ -1,0 +1,10 @@
+import type { Locale } from '#lib/core/texts/locale.ts';
+import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
+import { areas } from '../areas.ts';
+import { shellTexts } from './texts.ts';
+
+/** For tests, which go to no page that would bring its texts: the interface speaks this language. */
+export async function speak(locale: Locale): Promise<void> {
+  await switchLocale(locale);
+  await bringTexts(shellTexts, ...areas.map(({ texts }) => texts));
+}

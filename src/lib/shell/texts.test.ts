@@ -1,0 +1,38 @@
+import { describe, expect, test } from 'vitest';
+import type { Dictionary } from '#lib/core/texts/dictionary.ts';
+import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
+import { loadDictionary } from '#lib/core/texts/lookup.ts';
+import { areas } from '../areas.ts';
+import { shellTexts } from './texts.ts';
+
+describe.each(SUPPORTED_LOCALES)('everything that is said in %s', (locale) => {
+  test('is set with the signs of good print', async () => {
+    const texts = (await everythingIn(locale)).map(([, text]) => text);
+    expect(texts.length).toBeGreaterThan(1000);
+    // Apostrophes, ellipses, French spaces that hold, and no ß, which Switzerland does not write.
+    const wrong = /\p{L}'\p{L}|\.\.\.| [?!;:»]|« |ß/u;
+    expect(texts.filter((text) => wrong.test(text))).toEqual([]);
+    // Nothing would fill a placeholder within another.
+    expect(texts.filter((text) => /\{\{[^}]*\{\{/.test(text))).toEqual([]);
+  });
+
+  test('stands at one place only', async () => {
+    const keys = (await everythingIn(locale)).map(([key]) => key);
+    expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([]);
+  });
+});
+
+async function everythingIn(locale: Locale): Promise<[key: string, text: string][]> {
+  const sets = [shellTexts, ...areas.flatMap(({ texts = [] }) => texts)];
+  const dictionaries = await Promise.all([
+    loadDictionary(locale),
+    ...sets.map(async (texts) => (await texts[locale]()).default),
+  ]);
+  return dictionaries.flatMap((dictionary = {}) => textsOf(dictionary));
+}
+
+function textsOf(dictionary: Dictionary, group = ''): [key: string, text: string][] {
+  return Object.entries(dictionary).flatMap(([name, entry]) =>
+    typeof entry === 'string' ? [[group + name, entry]] : textsOf(entry, `${group}${name}.`),
+  );
+}

@@ -1,0 +1,105 @@
+import { goto } from '$app/navigation';
+import { icons } from '@dovrane/ui/icons/index.ts';
+import type { Area } from '#lib/area/area.ts';
+import type { Outcome } from '#lib/area/atStart.ts';
+import type { conversationRoutes } from '#lib/bridge/channels/conversationRoutes.ts';
+import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
+import { startHref, threadHref, threadsHref } from '#lib/core/routes/threads.ts';
+import { calibresAtStart, type CalibreOffer } from './calibres.ts';
+import { threadEvents } from './events.ts';
+import { asksAboutThread, closeThreadDialogs } from './menu/threadDialogs.ts';
+import { followProjectsAndThreads } from './projectsAndThreads.svelte.ts';
+import type french from './texts/fr.ts';
+import { threadsAtStart, type ThreadPage } from './threadsAtStart.ts';
+
+export interface Threads {
+  texts: typeof french;
+  channels: typeof conversationRoutes;
+  events: typeof threadEvents;
+  atStart: { calibres: CalibreOffer[]; threads: Outcome<ThreadPage> };
+  things: { thread: Thread };
+}
+
+/** Conversations: their lists, the menu of them, and the page on which one is held. */
+export const threads: Area<Threads> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'assistant:chat': 'api',
+      'draft:get': 'api',
+      'draft:put': 'api',
+      'draft:remove': 'api',
+      'file:exists': 'api',
+      'thread:batch': 'api',
+      'thread:create': 'api',
+      'thread:delete': 'api',
+      'thread:files': 'api',
+      'thread:list': 'api',
+      'thread:memory': 'api',
+      'thread:menuPlace': 'api',
+      'thread:messages': 'api',
+      'thread:setMemory': 'api',
+      'thread:start': 'api',
+      'thread:update-title': 'api',
+      'threadMenu:createSection': 'api',
+      'threadMenu:deleteSection': 'api',
+      'threadMenu:patch': 'api',
+      'threadMenu:patchSection': 'api',
+      'threadMenu:place': 'api',
+      'threads:page': 'api',
+    },
+    sharedRows: async () =>
+      (await import('#lib/bridge/channels/conversationRoutes.ts')).conversationRoutes,
+  },
+  events: threadEvents,
+  menu: [
+    {
+      section: 'nav.work',
+      path: threadsHref(),
+      labelKey: 'nav.discussions',
+      icon: icons.discussion,
+      count: 'awaiting',
+    },
+  ],
+  palette: async () => (await import('./palette/threadOffers.ts')).threadOffers,
+  commands: [
+    {
+      name: 'new',
+      descKey: 'chat.slash.new',
+      run: () => goto(startHref(null)),
+    },
+    {
+      name: 'stop',
+      descKey: 'chat.slash.stop',
+      run: async (id) => (await import('./workspace/slashCommands.ts')).stopRunOf(id),
+    },
+    {
+      name: 'play',
+      descKey: 'chat.slash.play',
+      argsHintKey: 'chat.slash.playArgs',
+      expand: (args) => `/play ${args}`,
+    },
+  ],
+  dialogs: {
+    isOpen: asksAboutThread,
+    close: closeThreadDialogs,
+    view: () => import('./menu/ThreadDialogs.svelte'),
+  },
+  atStart: { calibres: calibresAtStart, threads: threadsAtStart },
+  follows: [followProjectsAndThreads],
+  things: {
+    thread: {
+      href: threadHref,
+      contextMenu: async (thread) =>
+        (await import('./menu/threadContextMenu.ts')).threadContextMenu(thread),
+      absent: ['errorPage.threadMissingTitle', 'errorPage.threadMissingBody', 'threads'],
+    },
+  },
+};
