@@ -32,7 +32,15 @@ export default defineConfig({
     }),
   },
   environments: {
-    client: { build: { rolldownOptions: { output: { codeSplitting: { groups: chunks } } } } },
+    client: {
+      build: {
+        rolldownOptions: {
+          // What only other builds need falls away with the constants that say so.
+          optimization: { inlineConst: { mode: 'all', pass: 3 } },
+          output: { codeSplitting: { groups: chunks } },
+        },
+      },
+    },
   },
   plugins: [
     iconsApart,

@@ -5,7 +5,8 @@ import { settingsSections } from '#lib/settings/sections.ts';
 import type { PageLoad } from './$types.js';
 
 /** The secrets have moved into the settings, which open at their start while they have no such section. */
-export const load: PageLoad = ({ url }) => {
-  const section = settingsSections().some(({ name }) => name === 'secrets') ? 'secrets' : 'general';
+export const load: PageLoad = async ({ url }) => {
+  const sections = await settingsSections();
+  const section = sections.some(({ name }) => name === 'secrets') ? 'secrets' : 'general';
   redirect(308, movedAddress(settingsHref(section), url));
 };

@@ -1,4 +1,4 @@
-import { loadThreadsPage } from '#lib/threads/list/loadThreadsPage.ts';
+import { loadThreadsPage } from '#lib/threads/loadThreadsPage.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadThreadsPage;

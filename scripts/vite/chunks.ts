@@ -17,6 +17,14 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   // first requests for data.
   { name: 'routeTable', test: /bridge\/channels\// },
   { name: 'frame', test: /shell\/FramedPage\.svelte/ },
+  // What the start page and a conversation both need, so that neither brings the other along.
+  {
+    name: 'composer',
+    test: /threads\/(composer\/(Composer|composerDraft)|startFromComposer|workspace\/pageDrafts)/,
+  },
+  // Texts with markup, wherever they are read.
+  { name: 'prose', test: /ui\/src\/prose\/Prose\.svelte/ },
+  { name: 'conversation', test: /threads\/ChatWorkspace\.svelte/ },
 ];
 
 export const chunks = GROUPS.map((group, index) => ({ ...group, priority: GROUPS.length - index }));

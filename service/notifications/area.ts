@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { notificationRoutes, pushRoutes } from '#lib/bridge/channels/notifications.ts';
+import { notificationRoutes, pushRoutes } from '#lib/agenda/channels.ts';
 import { NOTIFICATION_CHANNELS } from '#lib/bridge/notices/notificationsContract.ts';
 import { resolveLocale } from '#lib/core/texts/locale.ts';
 import type { Area } from '../area/area.ts';

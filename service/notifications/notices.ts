@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { TestOutcome, WireNotice } from '#lib/bridge/channels/notifications.ts';
+import type { TestOutcome, WireNotice } from '#lib/agenda/channels.ts';
 import type {
   NotificationChannel,
   NotificationTopic,

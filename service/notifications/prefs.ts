@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { TopicChannels, WireNotificationPrefs } from '#lib/bridge/channels/notifications.ts';
+import type { TopicChannels, WireNotificationPrefs } from '#lib/agenda/channels.ts';
 import {
   NOTIFICATION_TOPICS,
   type NotificationTopic,

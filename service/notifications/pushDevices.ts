@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import * as v from 'valibot';
 import { generateRequestDetails, generateVAPIDKeys } from 'web-push';
-import type { WirePushDevice } from '#lib/bridge/channels/notifications.ts';
+import type { WirePushDevice } from '#lib/agenda/channels.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';

@@ -1,6 +1,6 @@
 import type { Area } from '#lib/area/area.ts';
-import type { noticeRoutes } from '#lib/bridge/channels/notifications.ts';
 import { impactHref } from '#lib/core/routes/activity.ts';
+import type { noticeRoutes } from './channels.ts';
 import { noticeEvents } from './events.ts';
 import { wireNotifications } from './notices/wireNotifications.ts';
 
@@ -25,7 +25,7 @@ export const agenda: Area<Agenda> = {
       'push:subscribe': 'api',
       'push:unsubscribe': 'api',
     },
-    sharedRows: async () => (await import('#lib/bridge/channels/notifications.ts')).noticeRoutes,
+    rows: async () => (await import('./channels.ts')).noticeRoutes,
   },
   events: noticeEvents,
   follows: [wireNotifications],

@@ -24,8 +24,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   events?: AreaEvents;
   /** Its entries in the main menu, which follow each other as the areas do. */
   menu?: readonly MenuEntry[];
-  /** Its sections in the settings. */
-  settings?: readonly SettingsSection[];
+  /** Its sections in the settings, fetched with the first visit there. */
+  settings?(): Promise<readonly SettingsSection[]>;
   /** What the command palette finds there. */
   palette?(): Promise<OfferSource>;
   /** What a message that begins with "/" can ask for. */

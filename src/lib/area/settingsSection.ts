@@ -11,7 +11,7 @@ export interface SettingsSection {
   /** Stands in the texts of the settings, whose navigation lists all sections. */
   labelKey: PlainTextKey;
   icon: IconSource;
-  /** Fetched with the first visit. */
+  /** What is long to fetch comes with its first opening. */
   content(): Promise<SectionContent>;
 }
 

@@ -1,4 +1,3 @@
-import { icons } from '@dovrane/ui/icons/index.ts';
 import type { Area } from '#lib/area/area.ts';
 import type { profileRoutes } from '#lib/bridge/channels/profile.ts';
 import type { profileHandlers } from '#lib/bridge/settings/profilePush.ts';
@@ -11,8 +10,6 @@ export interface Settings {
   channels: typeof settingsRoutes & typeof profileRoutes & typeof profileHandlers & DesktopSettings;
   events: typeof settingsEvents;
 }
-
-const ownSections = async () => (await import('./ownSections.ts')).ownSections;
 
 /** How Dovrane and the agents are for one person. */
 export const settings: Area<Settings> = {
@@ -39,31 +36,6 @@ export const settings: Area<Settings> = {
     handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,
   },
   events: settingsEvents,
-  settings: [
-    {
-      name: 'general',
-      labelKey: 'settings.section.general',
-      icon: icons.settings,
-      content: async () => (await ownSections()).general,
-    },
-    {
-      name: 'notifications',
-      labelKey: 'settings.section.notifications',
-      icon: icons.notifications,
-      content: async () => (await ownSections()).notifications,
-    },
-    {
-      name: 'memory',
-      labelKey: 'settings.section.memory',
-      icon: icons.memory,
-      content: async () => (await ownSections()).memory,
-    },
-    {
-      name: 'profile',
-      labelKey: 'settings.section.profile',
-      icon: icons.person,
-      content: async () => (await ownSections()).profile,
-    },
-  ],
+  settings: async () => (await import('./ownSections.ts')).ownSections,
   palette: async () => (await import('./settingsOffers.ts')).settingsOffers,
 };

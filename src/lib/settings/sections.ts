@@ -3,26 +3,28 @@ import type { Area } from '#lib/area/area.ts';
 import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { SettingsSection } from '#lib/area/settingsSection.ts';
 
-let sections: readonly SettingsSection[] = [];
+let areas: readonly Area[] = [];
 
 /** The start of the page or of a test hands on what the areas hand in. */
-export function joinSections(areas: readonly Area[]): void {
-  sections = areas.flatMap((area) =>
-    (area.settings ?? []).map((section) => ({
-      ...section,
-      content: () => fetchFrom(area, section.content),
-    })),
-  );
+export function joinSections(all: readonly Area[]): void {
+  areas = all;
 }
 
 /** In the order of their navigation. */
-export function settingsSections(): readonly SettingsSection[] {
-  return sections;
+export async function settingsSections(): Promise<SettingsSection[]> {
+  return (await Promise.all(areas.map(sectionsOf))).flat();
 }
 
 /** The section that an address names; an unknown one ends the load. */
-export function sectionOf(name = 'general'): SettingsSection {
-  const section = sections.find((known) => known.name === name);
+export function sectionNamed(
+  name: string | undefined,
+  sections: readonly SettingsSection[],
+): SettingsSection {
+  const section = sections.find((known) => known.name === (name ?? 'general'));
   if (!section) error(404, `Unknown settings section: ${name}`);
   return section;
+}
+
+async function sectionsOf(area: Area): Promise<readonly SettingsSection[]> {
+  return area.settings ? fetchFrom(area, area.settings) : [];
 }

@@ -4,9 +4,10 @@ import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_SETTINGS } from '#lib/core/loadKeys.ts';
 import { inTimeToOpen, type OpeningRead } from '#lib/loading/opensInTime.svelte.ts';
-import { sectionOf } from './sections.ts';
+import { sectionNamed, settingsSections } from './sections.ts';
 
 export interface SettingsPageData {
+  sections: readonly SettingsSection[];
   section: SettingsSection;
   view: SectionContent['view'];
   /** What the section shows; it may come after the page has opened. */
@@ -24,12 +25,13 @@ export async function settingsLoad({
   LoadEvent<{ section?: string }>,
   'params' | 'url' | 'fetch' | 'depends' | 'untrack'
 >): Promise<SettingsPageData> {
-  const section = sectionOf(params.section);
   depends(DEP_SETTINGS);
-  const [{ keys, read, view }] = await Promise.all([section.content(), bridgeReady]);
+  const [sections] = await Promise.all([settingsSections(), bridgeReady]);
+  const section = sectionNamed(params.section, sections);
+  const { keys, read, view } = await section.content();
   depends(...keys);
   const bridge = loadBridge(fetch);
   const pathname = untrack(() => url.pathname);
   const opening = await inTimeToOpen(pathname, bridge ? read(bridge) : Promise.resolve(null));
-  return { section, view, opening };
+  return { sections, section, view, opening };
 }

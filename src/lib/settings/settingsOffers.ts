@@ -4,9 +4,9 @@ import { answersQuery, type OfferSource } from '#lib/loading/palette/paletteSour
 import { settingsSections } from './sections.ts';
 
 /** The palette finds the sections of the settings, once something is typed. */
-export const settingsOffers: OfferSource = (query) => {
+export const settingsOffers: OfferSource = async (query) => {
   if (query === '') return [];
-  return settingsSections()
+  return (await settingsSections())
     .map(({ name, labelKey }) => ({
       id: `settings:${name}`,
       group: 'go' as const,

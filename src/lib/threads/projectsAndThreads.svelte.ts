@@ -11,8 +11,8 @@ import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSes
 import { isReconnectReady, onLive } from '#lib/bridge/live/hub.ts';
 import type { LiveEventOf } from '#lib/bridge/live/liveEvents.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
-import { requestThreadMenuRefresh, threadMenu } from './menu/threadMenu.svelte.ts';
-import { applyThreadUpdate } from './menu/threadMenuView.ts';
+import { requestThreadMenuRefresh, threadMenu } from './threadMenu.svelte.ts';
+import { applyThreadUpdate } from './threadMenuView.ts';
 
 /** How many conversations come with one request. */
 export const THREAD_PAGE = 100;

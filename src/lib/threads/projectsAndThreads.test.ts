@@ -5,7 +5,7 @@ import { dispatchLive } from '#lib/bridge/live/hub.ts';
 import type { LiveEvent } from '#lib/bridge/live/liveEvents.ts';
 import { EMPTY_THREAD_MENU } from './menu/readThreadMenu.ts';
 import { wireThread } from './menu/testThreads.ts';
-import { threadMenu } from './menu/threadMenu.svelte.ts';
+import { threadMenu } from './threadMenu.svelte.ts';
 import {
   followProjectsAndThreads,
   hasMoreThreads,

@@ -3,7 +3,7 @@ import { goto } from '$app/navigation';
 import type { NoticePayload } from '#lib/bridge/notices/notificationsContract.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import { markNotificationsRead } from './notificationsClient.ts';
+import { markNotificationsRead } from '../notificationsClient.ts';
 
 interface Surroundings {
   /** The page itself shows system notifications; a desktop shell does that for its page. */

@@ -29,7 +29,7 @@ async function takeOpenedNotice(): Promise<void> {
   address.searchParams.delete('notified');
   history.replaceState(history.state, '', address);
   try {
-    await (await import('./notificationsClient.ts')).markNotificationsRead([id]);
+    await (await import('../notificationsClient.ts')).markNotificationsRead([id]);
   } catch {
     // A notice that stays unread does no harm.
   }

@@ -15,8 +15,11 @@ export function getBridge(): Bridge {
   if (!bridge) {
     throw new Error('Dovrane bridge not available. Is this page running inside the desktop shell?');
   }
-  if (!isDesktop) return bridge;
-  const known = wrapped.get(bridge) ?? createDesktopBridge(bridge);
-  wrapped.set(bridge, known);
+  return isDesktop ? overTunnel(bridge) : bridge;
+}
+
+function overTunnel(shell: Bridge): Bridge {
+  const known = wrapped.get(shell) ?? createDesktopBridge(shell);
+  wrapped.set(shell, known);
   return known;
 }

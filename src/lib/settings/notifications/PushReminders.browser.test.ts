@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-svelte';
-import * as webPush from '#lib/agenda/notices/webPush.ts';
+import * as webPush from '#lib/agenda/webPush.ts';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
-import type { PushDevice } from '#lib/bridge/channels/notifications.ts';
+import type { PushDevice } from '#lib/agenda/channels.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import PushReminders from './PushReminders.svelte';
 
-vi.mock('#lib/agenda/notices/webPush.ts', { spy: true });
+vi.mock('#lib/agenda/webPush.ts', { spy: true });
 
 const device = (id: string, service: PushDevice['service']): PushDevice => ({
   id,

@@ -1,8 +1,8 @@
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
-import type { NotificationPrefs } from '#lib/bridge/channels/notifications.ts';
+import type { NotificationPrefs } from '#lib/agenda/channels.ts';
 import { failureKind } from '#lib/bridge/failures/failure.ts';
-import { saveNotificationPrefs } from '#lib/agenda/notices/notificationsClient.ts';
+import { saveNotificationPrefs } from '#lib/agenda/notificationsClient.ts';
 
 type Change = (prefs: NotificationPrefs) => NotificationPrefs;
 

@@ -1,6 +1,6 @@
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
-import type { NotificationPrefs, PushDevice } from '#lib/bridge/channels/notifications.ts';
+import type { NotificationPrefs, PushDevice } from '#lib/agenda/channels.ts';
 import { settleChannel } from '#lib/bridge/failures/settleChannel.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';

@@ -2,12 +2,8 @@ import { icons } from '@dovrane/ui';
 import { startHref } from '#lib/core/routes/threads.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { chatViewHref, chatViewMode } from '#lib/threads/chatViewMode.ts';
-import { threadActions } from '#lib/threads/menu/changeThreads.ts';
-import {
-  isArchived,
-  isMissing,
-  titleOfThread,
-} from '#lib/threads/workspace/unlistedThreads.svelte.ts';
+import { threadActions } from '#lib/threads/changeThreads.ts';
+import { isArchived, isMissing, titleOfThread } from '#lib/threads/unlistedThreads.svelte.ts';
 import type { PageAction } from '../menus/pageAction.ts';
 
 /** What can be done with the conversation that the page shows. Read while the page is drawn. */

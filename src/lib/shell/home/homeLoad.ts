@@ -4,7 +4,7 @@ import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
 import { DEP_START } from '#lib/core/loadKeys.ts';
 import { isWeb } from '#lib/core/platform.ts';
 import { nextTarget } from '#lib/core/routes/signIn.ts';
-import type { Start } from '#lib/threads/workspace/start/startFromComposer.svelte.ts';
+import type { Start } from '#lib/threads/startFromComposer.svelte.ts';
 
 export interface HomeData {
   /** Only the web build shows the page to somebody who is not: all others are at the sign-in page. */
@@ -14,7 +14,7 @@ export interface HomeData {
   startView: Component<{ start: Start }> | null;
 }
 
-const loadStartView = () => import('#lib/threads/workspace/start/StartView.svelte');
+const loadStartView = () => import('#lib/threads/StartView.svelte');
 
 export async function homeLoad({
   url,

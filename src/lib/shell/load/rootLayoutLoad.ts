@@ -66,7 +66,7 @@ export async function rootLayoutLoad({
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
     account,
     readShellData(bridge),
-    isDesktop && bridge ? readLostEdits(bridge) : [],
+    isDesktop ? readLostEdits(bridge) : [],
     import('../FramedPage.svelte'),
     inTime(readSettings()),
     installTexts(),

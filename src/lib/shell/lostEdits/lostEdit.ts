@@ -25,8 +25,8 @@ export function parseLostEdit(told: unknown): LostEdit | null {
 }
 
 /** Those that the host has kept; only a desktop keeps any. Never rejects. */
-export async function readLostEdits(bridge: RouteBridge): Promise<LostEdit[]> {
-  if (!isChannelAvailable('sync:lostEdits')) return [];
+export async function readLostEdits(bridge: RouteBridge | null): Promise<LostEdit[]> {
+  if (!bridge || !isChannelAvailable('sync:lostEdits')) return [];
   try {
     const answer = await bridge.invoke('sync:lostEdits');
     return Array.isArray(answer) ? answer.flatMap((told) => parseLostEdit(told) ?? []) : [];

@@ -1,4 +1,4 @@
-import { leavePushOnSignOut } from '#lib/agenda/notices/notificationsClient.ts';
+import { leavePushOnSignOut } from '#lib/agenda/notificationsClient.ts';
 import { personSignsOut } from '#lib/bridge/live/cloudSession.svelte.ts';
 import { signOutTarget } from '#lib/core/routes/signIn.ts';
 

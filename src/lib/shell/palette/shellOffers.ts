@@ -8,7 +8,7 @@ import {
   type OfferSource,
   type PaletteOffer,
 } from '#lib/loading/palette/paletteSources.ts';
-import { titleOfThread } from '#lib/threads/workspace/unlistedThreads.svelte.ts';
+import { titleOfThread } from '#lib/threads/unlistedThreads.svelte.ts';
 import { saveThemeChoice } from '../frame/appearance.ts';
 import { mainMenu } from '../frame/navigation.ts';
 import { threadPageActions } from '../frame/threadPageActions.ts';

@@ -5,7 +5,7 @@ import { onLive } from '#lib/bridge/live/hub.ts';
 import { queueLiveInvalidation } from '#lib/bridge/live/invalidationQueue.ts';
 import { DEP_VERTICALS } from '#lib/core/loadKeys.ts';
 import { pollWhileVisible } from '#lib/loading/polling.ts';
-import { requestThreadMenuRefresh, threadMenu } from '#lib/threads/menu/threadMenu.svelte.ts';
+import { requestThreadMenuRefresh, threadMenu } from '#lib/threads/threadMenu.svelte.ts';
 import {
   refreshProjectsAndThreads,
   sharedListsFailed,

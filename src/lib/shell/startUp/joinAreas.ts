@@ -3,7 +3,7 @@ import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
 import { joinThings } from '#lib/area/things.ts';
 import { joinAbsentPages } from '#lib/loading/absentPages.ts';
 import { joinSections } from '#lib/settings/sections.ts';
-import { joinCommands } from '#lib/threads/composer/composerCommands.ts';
+import { joinCommands } from '#lib/threads/composerCommands.ts';
 import { areas } from '../../areas.ts';
 
 /** Hands on what the areas hand in to whoever asks for it, before the first page begins. */

@@ -6,7 +6,7 @@ import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { calibres } from '../calibres.ts';
 import Composer from './Composer.svelte';
-import { joinCommands } from './composerCommands.ts';
+import { joinCommands } from '../composerCommands.ts';
 import { testDrafts } from './testDrafts.ts';
 
 const KEY = 'thread';

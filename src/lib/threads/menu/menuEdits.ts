@@ -13,7 +13,7 @@ import {
   endMenuEdit,
   requestThreadMenuRefresh,
   threadMenu,
-} from './threadMenu.svelte.ts';
+} from '../threadMenu.svelte.ts';
 
 /** Answers whether the service took the change. */
 export async function editThreadMenu(

@@ -7,7 +7,7 @@ import { speak } from '#lib/shell/testTexts.ts';
 import { EMPTY_THREAD_MENU, parseThreadMenu } from './readThreadMenu.ts';
 import SectionNameField from './SectionNameField.svelte';
 import { wireMenu, wireThread } from './testThreads.ts';
-import { threadMenu } from './threadMenu.svelte.ts';
+import { threadMenu } from '../threadMenu.svelte.ts';
 import ThreadRowMenu from './ThreadRowMenu.svelte';
 
 vi.mock('#lib/bridge/live/pageReloads.ts', () => ({

@@ -14,8 +14,8 @@ import {
   threadMenu,
   threadMenuView,
   watchThreadMenu,
-} from './threadMenu.svelte.ts';
-import { applyThreadUpdate } from './threadMenuView.ts';
+} from '../threadMenu.svelte.ts';
+import { applyThreadUpdate } from '../threadMenuView.ts';
 
 vi.mock('#lib/bridge/live/pageReloads.ts', () => ({
   pageReloads: { invalidate: vi.fn(async () => {}), isNavigating: () => false },

@@ -3,7 +3,7 @@ import { threadHref } from '#lib/core/routes/threads.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { answersQuery, type OfferSource } from '#lib/loading/palette/paletteSources.ts';
 import { readThreadListPage } from '../menu/threadListPage.ts';
-import { menuDeviceId } from '../menu/threadMenu.svelte.ts';
+import { menuDeviceId } from '../threadMenu.svelte.ts';
 import { jsonFetcher, readThreadsPageOverBridge } from '../menu/threadReaders.ts';
 import { threadRows } from '../projectsAndThreads.svelte.ts';
 

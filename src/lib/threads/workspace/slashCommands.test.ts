@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { joinCommands } from '../composer/composerCommands.ts';
+import { joinCommands } from '../composerCommands.ts';
 import { ComposerDrafts } from '../composer/composerDrafts.ts';
 import { bridgeDrafts } from '../drafts/bridgeDrafts.ts';
 import { createDraftStore } from '../drafts/draftStore.ts';

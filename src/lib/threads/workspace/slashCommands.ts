@@ -1,7 +1,7 @@
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import { composerCommands } from '../composer/composerCommands.ts';
+import { composerCommands } from '../composerCommands.ts';
 import type { ComposerDraft } from '../composer/composerDraft.svelte.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { startAgentRun } from './startAgentRun.ts';

@@ -4,7 +4,7 @@ import { dispatchLive } from '#lib/bridge/live/hub.ts';
 import { threads } from '../projectsAndThreads.svelte.ts';
 import { prepareWindow } from './preparedWindow.ts';
 import { showThread, threadOfPage } from './threadsOfPage.ts';
-import { isArchived, isThreadGone } from './unlistedThreads.svelte.ts';
+import { isArchived, isThreadGone } from '../unlistedThreads.svelte.ts';
 
 const events = new BridgeEvents();
 /** What the service has stored, and what it was asked. */

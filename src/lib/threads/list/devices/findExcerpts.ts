@@ -1,5 +1,5 @@
 import { isWebOrMobile } from '#lib/core/platform.ts';
-import { menuDeviceId } from '../../menu/threadMenu.svelte.ts';
+import { menuDeviceId } from '../../threadMenu.svelte.ts';
 import { LIST_PAGE, readThreadListPage } from '../../menu/threadListPage.ts';
 import { jsonFetcher, readThreadsPageOverBridge } from '../../menu/threadReaders.ts';
 

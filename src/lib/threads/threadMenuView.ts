@@ -1,7 +1,7 @@
 import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
 import type { LiveEventOf } from '#lib/bridge/live/liveEvents.ts';
-import { byActivity, changeInMenu, findInMenu, threadsOfMenu } from './placeInMenu.ts';
-import type { ThreadMenu } from './readThreadMenu.ts';
+import { byActivity, changeInMenu, findInMenu, threadsOfMenu } from './menu/placeInMenu.ts';
+import type { ThreadMenu } from './menu/readThreadMenu.ts';
 
 /** The menu as the sidebar shows it. */
 export interface ThreadMenuView extends ThreadMenu {

@@ -1,11 +1,18 @@
 import * as v from 'valibot';
-import { quoteEtag } from '../api/etag.ts';
+import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import {
   isNotificationChannel,
   type NotificationChannel,
-} from '../notices/notificationsContract.ts';
-import { filledTextOrNull, instant, instantOrNull, text, textOrNull, trueOnly } from './members.ts';
-import { route } from './route.ts';
+} from '#lib/bridge/notices/notificationsContract.ts';
+import {
+  filledTextOrNull,
+  instant,
+  instantOrNull,
+  text,
+  textOrNull,
+  trueOnly,
+} from '#lib/bridge/channels/members.ts';
+import { route } from '#lib/bridge/channels/route.ts';
 
 const prefsSchema = v.object({
   topics: v.fallback(

@@ -2,9 +2,9 @@ import { SvelteMap } from 'svelte/reactivity';
 import * as v from 'valibot';
 import { failureKindOfStatus } from '#lib/bridge/api/classifyHttpFailure.ts';
 import { fetchJson } from '#lib/bridge/loads/fetchText.ts';
-import { threadPath } from '../history/threadPaths.ts';
-import { hasMoreThreads, threadRows } from '../projectsAndThreads.svelte.ts';
-import { threadTitleOf } from '../threadTitle.ts';
+import { threadPath } from './history/threadPaths.ts';
+import { hasMoreThreads, threadRows } from './projectsAndThreads.svelte.ts';
+import { threadTitleOf } from './threadTitle.ts';
 
 /**
  * The lists hold the latest threads only; what is known of others that are open stands here: null for

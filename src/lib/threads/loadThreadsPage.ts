@@ -6,10 +6,10 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_THREAD_LISTS } from '#lib/core/loadKeys.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
-import { menuDeviceId } from '../menu/threadMenu.svelte.ts';
-import { readThreadListPage } from '../menu/threadListPage.ts';
-import { jsonFetcher, readThreadsPageOverBridge } from '../menu/threadReaders.ts';
-import { listKeyOf, readThreadsQuery, wantedRows, type ThreadsQuery } from './threadsQuery.ts';
+import { menuDeviceId } from './threadMenu.svelte.ts';
+import { readThreadListPage } from './menu/threadListPage.ts';
+import { jsonFetcher, readThreadsPageOverBridge } from './menu/threadReaders.ts';
+import { listKeyOf, readThreadsQuery, wantedRows, type ThreadsQuery } from './list/threadsQuery.ts';
 
 interface ThreadRows {
   rows: Thread[];

@@ -1,11 +1,11 @@
 import { failureFromProblem, failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import type { ComposerDraft } from '../../composer/composerDraft.svelte.ts';
-import { bringConversationTexts } from '../../conversationTexts.ts';
-import type { StartedConversation } from '../../start/startConversation.ts';
-import { runRefusalText } from '../runRefusalText.ts';
-import { noteInThread } from '../threadNotices.ts';
+import type { ComposerDraft } from './composer/composerDraft.svelte.ts';
+import { bringConversationTexts } from './conversationTexts.ts';
+import type { StartedConversation } from './start/startConversation.ts';
+import { runRefusalText } from './workspace/runRefusalText.ts';
+import { noteInThread } from './workspace/threadNotices.ts';
 
 /** Where a new conversation begins, and with what. */
 export interface Start {
@@ -17,7 +17,7 @@ export interface Start {
 /** What starts a conversation, and what that then says; to be called as soon as one is likely. */
 export async function starter() {
   const [start] = await Promise.all([
-    import('../../start/startConversation.ts'),
+    import('./start/startConversation.ts'),
     bringConversationTexts(),
   ]);
   return start;

@@ -4,11 +4,11 @@ import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { THREAD_BATCH_MAX } from '#lib/bridge/channels/listedThreads.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
-import { editThreadMenu } from './menuEdits.ts';
-import { changeInMenu, removeThreadFromMenu } from './placeInMenu.ts';
+import { refreshProjectsAndThreads } from './projectsAndThreads.svelte.ts';
+import { editThreadMenu } from './menu/menuEdits.ts';
+import { changeInMenu, removeThreadFromMenu } from './menu/placeInMenu.ts';
 import type { ThreadActions } from './threadActions.ts';
-import { deleteDialog, renameDialog } from './threadDialogs.ts';
+import { deleteDialog, renameDialog } from './menu/threadDialogs.ts';
 import { invalidateThreadLists } from './threadMenu.svelte.ts';
 
 export const threadActions: ThreadActions = {

@@ -1,6 +1,6 @@
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
-import type { NotificationPrefs } from '#lib/bridge/channels/notifications.ts';
+import type { NotificationPrefs } from './channels.ts';
 import type { NotificationChannel } from '#lib/bridge/notices/notificationsContract.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
 import { unsubscribePushWithin } from './webPush.ts';

@@ -5,8 +5,8 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { depRunEvents, depThreadDetails, depThreadReminders } from '#lib/core/loadKeys.ts';
 import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
 import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/state/readRunEvents.ts';
-import { prepareWindow } from './preparedWindow.ts';
-import { turnsOf } from './turnsInAddress.ts';
+import { prepareWindow } from './workspace/preparedWindow.ts';
+import { turnsOf } from './workspace/turnsInAddress.ts';
 
 /** What stands beside a conversation. Null where this service has none of it; nothing fails the page. */
 interface ThreadLayoutData {

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { LONGEST_SEARCH } from '#lib/bridge/channels/listedThreads.ts';
 import { PATIENCE_MS } from '#lib/core/within.ts';
-import { COUNTS, wireThread } from '../menu/testThreads.ts';
+import { COUNTS, wireThread } from './menu/testThreads.ts';
 import { loadThreadsPage } from './loadThreadsPage.ts';
 
 vi.mock('#lib/bridge/live/pageReloads.ts', () => ({ pageReloads: {} }));
