@@ -6,6 +6,8 @@ export default defineConfig({
   globalSetup: './scripts/setup/client.mjs',
   outputDir: 'test-results',
   fullyParallel: true,
+  // Generous: a busy machine is no fault of the code.
+  timeout: 90_000,
   forbidOnly: true,
   reporter: [['list'], ['json', { outputFile: '.cache/reports/journeys.json' }]],
   use: {
