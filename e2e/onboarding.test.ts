@@ -1,3 +1,4 @@
+import { composerOf, say } from './conversation.ts';
 import { expect, test } from './journey.ts';
 
 test('a new person is led through the first step, once, and on to where they wanted to go', async ({
@@ -23,4 +24,18 @@ test('a new person is led through the first step, once, and on to where they wan
   await expect(page).toHaveURL('/settings/profile');
   await expect(firstName).toHaveValue('Augusta');
   await expect(page.getByRole('combobox', { name: 'Time zone' })).toHaveValue('Europe/Lisbon');
+});
+
+test('a new person clicks a proposed request, gets work and goes on with it', async ({
+  signedIn: page,
+}) => {
+  await page.getByRole('link', { name: 'What can I ask for here?' }).first().click();
+  await page.getByRole('link', { name: 'Plan a lesson on photosynthesis' }).click();
+  await expect(composerOf(page)).toHaveValue('Plan a lesson on photosynthesis');
+  await composerOf(page).press('Enter');
+  await expect(page.getByText('I adapt the words.')).toBeVisible();
+  await say(page, 'The class is nine years old');
+  await expect(page.getByText('now suit this age (9)')).toBeVisible();
+  await say(page, 'Thanks a lot!');
+  await expect(page.getByText('You’re welcome.')).toBeVisible();
 });

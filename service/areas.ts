@@ -10,9 +10,9 @@ import { settingsArea } from './settings/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
 
 /**
- * The areas of the product, with what the service needs for itself before and after them. They are
- * opened in this order, and the examples of agents are tried in it: one of the runs' suits every
- * request, so they stand last. Only the start of the service reads this list.
+ * The areas of the product, with what the service needs for itself before them. They are opened in
+ * this order, and the examples of agents are tried in it: one of the runs' suits every request, so they
+ * stand last. Only the start of the service reads this list.
  */
 export const areas: readonly Area[] = [
   sessionArea,
@@ -23,9 +23,8 @@ export const areas: readonly Area[] = [
   projectsArea,
   threadsArea,
   careArea,
-  runsArea,
-
   demonstrationArea,
+  runsArea,
 ];
 
 /** The names of the tools that they hand in, for the types of examples. */

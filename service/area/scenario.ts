@@ -18,8 +18,22 @@ export interface Values {
 
 /** What a person asked for, as scenarios see it. */
 export interface Request {
-  /** The whole of it, on one line. */
+  /** The language of the person. */
+  locale: Locale;
+  /** On one line, without the greeting or the thanks around it. */
   text: string;
+  /** The same with the sign at its beginning, as in "¿Qué tal?": to be written down word for word. */
+  said: string;
+  /** The same in small letters without accents; empty when there is nothing but greeting or thanks. */
+  plain: string;
+  /** How it begins. */
+  courtesy: 'greeting' | 'thanks' | undefined;
+  /** It begins as a question does: "How", "What". */
+  asks: boolean;
+  /** It begins as an order does: "Please", "Write", "Could you". */
+  orders: boolean;
+  /** It wants something changed that is there already: "Make it shorter". */
+  changes: boolean;
   /** Without "Could you please explain to me" in front of it, and other politeness. */
   topic: string;
   heading: string;
@@ -31,6 +45,9 @@ export interface Request {
   address: string | undefined;
 }
 
+/** What an agent knows beside the subject, by the placeholder that it fills. */
+export type Known = Readonly<Record<string, string>>;
+
 /** How an agent goes about one kind of request. Each stands in a file of its own. */
 export interface Scenario {
   /** Stored with a run, so it never changes. */
@@ -39,6 +56,21 @@ export interface Scenario {
   title: string;
   /** Without it, the scenario is only played by its name. */
   suits?(request: Request): boolean;
+  /** What it takes out of the request. */
+  reads?(request: Request): Known;
+  steps: readonly Step[];
+  /** How it goes on when the person answers what it said at its end. */
+  next?: readonly FollowUp[];
+  /** It is played by the way: what was done before it can still be answered. */
+  aside?: true;
+}
+
+/** Takes an answer to a scenario, or to a follow-up of it, about the same subject. */
+export interface FollowUp {
+  /** Differs from the names of all scenarios, and never changes either. */
+  name: string;
+  /** What it takes out of the answer; undefined when that means something else. */
+  hears(answer: Request, known: Known): Known | undefined;
   steps: readonly Step[];
 }
 

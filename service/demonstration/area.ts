@@ -9,6 +9,7 @@ import { de } from './de.ts';
 import type { Conversation, Demonstration } from './demonstration.ts';
 import { en } from './en.ts';
 import { es } from './es.ts';
+import { exercises } from './exercises.ts';
 import { fr } from './fr.ts';
 import { it } from './it.ts';
 import { pt } from './pt.ts';
@@ -16,7 +17,7 @@ import { pt } from './pt.ts';
 const DEMONSTRATIONS: Record<Locale, Demonstration> = { en, fr, it, de, es, pt };
 
 /** A new account begins with a few projects and conversations, so that no page is empty. */
-export const demonstrationArea: Area = { welcome: fill };
+export const demonstrationArea: Area = { welcome: fill, examples: exercises };
 
 function fill(service: Service, account: Account): void {
   const { projects: examples, conversations } = DEMONSTRATIONS[resolveLocale(account.locale)];

@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const de: Demonstration = {
@@ -5,11 +6,11 @@ export const de: Demonstration = {
     {
       title: 'Worum kann ich hier bitten?',
       question: 'Worum kann ich hier bitten?',
-      answer: `Um alles, was mit Worten beginnt. Zum Beispiel:
+      answer: `Um alles, was mit Worten beginnt, sobald ein Sprachmodell verbunden ist (\`npm start -- --llm ADRESSE\`).
 
-- **Verstehen:** «Erklären Sie mir den Zinseszins an meinem Sparkonto.»
-- **Üben:** «Stellen Sie mir zehn Fragen zur Französischen Revolution.»
-- **Arbeit abgeben:** «Machen Sie aus diesen Notizen einen Brief an unsere Hausverwaltung.»
+Diese Bitten gehen sofort, nach geschriebenen Beispielen. Klicken Sie eine an, dann steht sie im Textfeld:
+
+${proposedRequests('de')}
 
 Diese Unterhaltung und die beiden Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
     },

@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const en: Demonstration = {
@@ -5,11 +6,11 @@ export const en: Demonstration = {
     {
       title: 'What can I ask for here?',
       question: 'What can I ask for here?',
-      answer: `Anything that begins with words. For example:
+      answer: `Anything that begins with words, as soon as a language model is connected (\`npm start -- --llm ADDRESS\`).
 
-- **Understand something:** “Explain compound interest with my savings account.”
-- **Practise:** “Ask me ten questions about the French Revolution.”
-- **Hand over a task:** “Turn these notes into a letter to our landlord.”
+These requests work right away, from written examples. Click one to put it into the text field:
+
+${proposedRequests('en')}
 
 This conversation and the two projects came with your account, as examples. Change them as you like.`,
     },

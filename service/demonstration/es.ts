@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const es: Demonstration = {
@@ -5,11 +6,11 @@ export const es: Demonstration = {
     {
       title: '¿Qué puedo pedir aquí?',
       question: '¿Qué puedo pedir aquí?',
-      answer: `Todo lo que empiece con palabras. Por ejemplo:
+      answer: `Todo lo que empiece con palabras, en cuanto haya un modelo de lenguaje conectado (\`npm start -- --llm DIRECCIÓN\`).
 
-- **Entender algo:** «Explícame el interés compuesto con mi cuenta de ahorro.»
-- **Practicar:** «Hazme diez preguntas sobre la Revolución francesa.»
-- **Encargar un trabajo:** «Convierte estas notas en una carta para nuestro casero.»
+Estas peticiones funcionan ya, con ejemplos escritos. Haz clic en una para ponerla en el campo de texto:
+
+${proposedRequests('es')}
 
 Esta conversación y los dos proyectos llegaron con tu cuenta, como ejemplos. Cámbialos a tu gusto.`,
     },

@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const fr: Demonstration = {
@@ -5,11 +6,11 @@ export const fr: Demonstration = {
     {
       title: 'Que puis-je demander ici ?',
       question: 'Que puis-je demander ici ?',
-      answer: `Tout ce qui commence par des mots. Par exemple :
+      answer: `Tout ce qui commence par des mots, dès qu’un modèle de langage est connecté (\`npm start -- --llm ADRESSE\`).
 
-- **Comprendre :** « Expliquez-moi les intérêts composés avec mon compte d’épargne. »
-- **S’exercer :** « Posez-moi dix questions sur la Révolution française. »
-- **Confier un travail :** « Faites de ces notes une lettre à notre régie. »
+Ces demandes-ci fonctionnent tout de suite, avec des exemples écrits d’avance. Cliquez sur l’une d’elles pour la mettre dans le champ de texte :
+
+${proposedRequests('fr')}
 
 Cette conversation et les deux projets accompagnent votre nouveau compte, à titre d’exemples. Modifiez-les à votre guise.`,
     },

@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const it: Demonstration = {
@@ -5,11 +6,11 @@ export const it: Demonstration = {
     {
       title: 'Che cosa posso chiedere qui?',
       question: 'Che cosa posso chiedere qui?',
-      answer: `Tutto ciò che comincia con le parole. Per esempio:
+      answer: `Tutto ciò che comincia con le parole, appena è collegato un modello linguistico (\`npm start -- --llm INDIRIZZO\`).
 
-- **Capire:** «Spiegami gli interessi composti con il mio conto di risparmio.»
-- **Esercitarsi:** «Fammi dieci domande sulla Rivoluzione francese.»
-- **Affidare un lavoro:** «Trasforma questi appunti in una lettera all’amministrazione del palazzo.»
+Queste richieste funzionano subito, con esempi già scritti. Fai clic su una per metterla nel campo di testo:
+
+${proposedRequests('it')}
 
 Questa conversazione e i due progetti sono arrivati con il tuo account, come esempi. Cambiali come vuoi.`,
     },

@@ -1,3 +1,4 @@
+import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const pt: Demonstration = {
@@ -5,11 +6,11 @@ export const pt: Demonstration = {
     {
       title: 'O que posso pedir aqui?',
       question: 'O que posso pedir aqui?',
-      answer: `Tudo o que comece por palavras. Por exemplo:
+      answer: `Tudo o que comece por palavras, assim que houver um modelo de linguagem ligado (\`npm start -- --llm ENDEREÇO\`).
 
-- **Compreender:** «Explicar os juros compostos com a minha conta-poupança.»
-- **Praticar:** «Fazer-me dez perguntas sobre a Revolução Francesa.»
-- **Entregar um trabalho:** «Transformar estas notas numa carta ao senhorio.»
+Estes pedidos funcionam desde já, com exemplos escritos. Basta um clique para pôr um deles no campo de texto:
+
+${proposedRequests('pt')}
 
 Esta conversa e os dois projetos vieram com a conta nova, como exemplos. Podem ser alterados à vontade.`,
     },

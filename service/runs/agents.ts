@@ -7,7 +7,7 @@ import { addMessage } from '../threads/messages.ts';
 import { threads } from '../threads/threads.ts';
 import { workOn, type Work } from './agentWork.ts';
 import { endRun, failRun } from './endings.ts';
-import { chooseScenario } from './play.ts';
+import { chooseScenario, lastPlayed } from './play.ts';
 import { takeAnswer } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { readRequest } from './request.ts';
@@ -138,7 +138,8 @@ const RETRY_MS = 5_000;
 
 function newRun(service: Service, { attachments, name, objective, locale, ...place }: NewRun): Run {
   const asked = objective || (attachments[0]?.name ?? '');
-  const { scenario, subject } = chooseScenario(service, asked, locale);
+  const before = lastPlayed(service, place);
+  const { scenario, subject, known } = chooseScenario(service, asked, locale, before);
   return {
     ...UNTOUCHED,
     ...place,
@@ -149,6 +150,7 @@ function newRun(service: Service, { attachments, name, objective, locale, ...pla
     subject,
     locale,
     scenario: scenario.name,
+    answers: { ...known },
   };
 }
 

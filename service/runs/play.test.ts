@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { areas } from '../areas.ts';
 import { chooseScenario } from './play.ts';
+import { PROPOSED_REQUESTS } from './proposedRequests.ts';
 import { readRequest } from './request.ts';
 
 it.each<[Locale, string, string, string]>([
@@ -20,6 +21,11 @@ it.each<[Locale, string, string, string]>([
   ['fr', 'Range les fichiers', 'tidyFiles', 'Range les fichiers'],
   ['de', 'Räum die Dateien auf', 'tidyFiles', 'Räum die Dateien auf'],
   ['en', 'Give me a brief overview of the tides', 'explain', 'a brief overview of the tides'],
+  ['en', 'Hi, can you plan a lesson on tides? Thank you!', 'lesson', 'tides'],
+  ['fr', 'prepare une lecon sur les volcans stp', 'lesson', 'les volcans stp'],
+  ['fr', 'Merci de préparer une leçon sur les volcans', 'lesson', 'les volcans'],
+  ['en', 'Write a letter about hi-fi systems', 'letter', 'hi-fi systems'],
+  ['en', 'Hi-fi', 'clarify', 'Hi-fi'],
   ['en', 'Tides', 'clarify', 'Tides'],
   ['en', '/play lesson on the tides', 'lesson', 'the tides'],
   ['en', '/play', 'catalogue', 'The scenarios there are'],
@@ -28,4 +34,54 @@ it.each<[Locale, string, string, string]>([
 ])('finds what to do by what is asked (%s): %s', (locale, objective, name, about) => {
   const { scenario, subject } = chooseScenario({ handedIn: areas }, objective, locale);
   expect([scenario.name, readRequest(subject, locale).subject]).toEqual([name, about]);
+});
+
+it.each<[Locale, string, string]>([
+  ['en', 'hi', 'greeting'],
+  ['en', 'Hello there, how are you?', 'greeting'],
+  ['fr', 'BONJOUR !', 'greeting'],
+  ['de', 'Grüezi, ich bin Ada', 'greeting'],
+  ['es', '¡Buenos días!', 'greeting'],
+  ['en', 'What can you do?', 'greeting'],
+  ['fr', 'merci beaucoup!', 'thanks'],
+  ['de', 'Danke dir :)', 'thanks'],
+  ['de', 'Super, vielen Dank für den Brief!', 'thanks'],
+  ['it', 'Perfetto 👍', 'thanks'],
+  ['pt', 'Obrigado, ajudou muito', 'thanks'],
+  ['en', 'Thanks, but what is the capital of Peru?', 'noModel'],
+  ['en', 'Thank-you letter to my teacher', 'letter'],
+  ['en', 'Hey, how do volcanoes form?', 'explain'],
+  ['fr', 'Comment connecter un modèle ?', 'noModel'],
+  ['en', 'How old is the Pope?', 'noModel'],
+  ['de', 'Ja', 'noModel'],
+  ['en', 'Un conto, per favore!', 'exerciseBill'],
+  ['it', 'la cuenta por favor', 'exerciseBill'],
+])('answers as people expect (%s): %s', (locale, objective, name) => {
+  expect(chooseScenario({ handedIn: areas }, objective, locale).scenario.name).toBe(name);
+});
+
+it.each(SUPPORTED_LOCALES)('has work for every request that it proposes: %s', (locale) => {
+  const chosen = PROPOSED_REQUESTS[locale].map(
+    (prompt) => chooseScenario({ handedIn: areas }, prompt, locale).scenario.name,
+  );
+  expect(chosen).toEqual(['lesson', 'letter', 'webPage', 'research']);
+});
+
+it.each<[Locale, string, string, string]>([
+  ['en', 'lesson', 'They are nine', 'fitLesson'],
+  ['de', 'lesson', 'Es ist eine 4. Klasse', 'fitLesson'],
+  ['fr', 'fitLesson', 'Et s’ils avaient douze ans ?', 'fitLesson'],
+  ['en', 'lesson', 'Make the lesson simpler, for 9-year-olds', 'fitLesson'],
+  ['en', 'lesson', 'A lesson on tides for nine-year-olds', 'lesson'],
+  ['it', 'lesson', 'Scuola dell’infanzia', 'fitLesson'],
+  ['en', 'lesson', 'We only have 30 minutes', 'noModel'],
+  ['en', 'letter', 'Could you repair the heating by Friday?', 'askInLetter'],
+  ['en', 'letter', 'Now plan a lesson on tides', 'lesson'],
+  ['de', 'letter', 'Mach ihn bitte etwas freundlicher', 'noModel'],
+  ['en', 'webPage', 'Make the background of it blue', 'noModel'],
+  ['en', 'webPage', 'Is it on the web now?', 'noModel'],
+])('tells an answer from a new request (%s, after %s): %s', (locale, scenario, words, name) => {
+  const before = { scenario, subject: 'Tides', answers: {} };
+  const chosen = chooseScenario({ handedIn: areas }, words, locale, before);
+  expect(chosen.scenario.name).toBe(name);
 });

@@ -1,7 +1,8 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import type { Scenario } from '../area/scenario.ts';
+import type { FollowUp, Known, Scenario } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
 import { readRequest } from './request.ts';
+import { runsOfThread, type Run } from './runs.ts';
 
 type Examples = Pick<Service, 'handedIn'>;
 
@@ -11,8 +12,19 @@ export function scenariosOf({ handedIn }: Examples): Scenario[] {
 }
 
 /** Undefined for a scenario of another version. */
-export function scenarioNamed(areas: Examples, name: string): Scenario | undefined {
-  return [...scenariosOf(areas), catalogueOf(areas)].find((scenario) => scenario.name === name);
+export function scenarioNamed(areas: Examples, name: string): Scenario | FollowUp | undefined {
+  const scenarios = scenariosOf(areas);
+  const followUps = scenarios.flatMap(({ next }) => next ?? []);
+  return [...scenarios, ...followUps, catalogueOf(areas)].find((one) => one.name === name);
+}
+
+/** What was done in a conversation, for the words that follow. */
+export type Before = Pick<Run, 'scenario' | 'subject' | 'answers'>;
+
+interface Chosen {
+  scenario: Scenario | FollowUp;
+  subject: string;
+  known: Known;
 }
 
 /**
@@ -23,17 +35,51 @@ export function chooseScenario(
   areas: Examples,
   objective: string,
   locale: Locale,
-): { scenario: Scenario; subject: string } {
+  before?: Before,
+): Chosen {
   const played = /^\/play(?:\s+(\S+))?(?:\s+([^]+))?$/.exec(objective.trim());
-  if (!played) {
-    const request = readRequest(objective, locale);
-    const suitable = scenariosOf(areas).find(({ suits }) => suits?.(request));
-    return { scenario: suitable ?? catalogueOf(areas), subject: objective };
-  }
+  if (!played) return chooseByWords(areas, objective, locale, before);
   const [, name = '', asked = ''] = played;
-  const scenario = scenarioNamed(areas, name) ?? catalogueOf(areas);
+  const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
   const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);
-  return { scenario, subject };
+  return { scenario, subject, known: scenario.reads?.(readRequest(subject, locale)) ?? {} };
+}
+
+function chooseByWords(
+  areas: Examples,
+  objective: string,
+  locale: Locale,
+  before: Before | undefined,
+): Chosen {
+  const request = readRequest(objective, locale);
+  const scenario = scenariosOf(areas).find(({ suits }) => suits?.(request)) ?? catalogueOf(areas);
+  const ordersAnother = request.orders && !request.changes && !scenario.aside;
+  const next = before && !ordersAnother ? followUpsOf(areas, before.scenario) : [];
+  for (const followUp of next) {
+    const known = followUp.hears(request, before?.answers ?? {});
+    if (known) return { scenario: followUp, subject: before?.subject ?? objective, known };
+  }
+  return { scenario, subject: objective, known: scenario.reads?.(request) ?? {} };
+}
+
+function followUpsOf(areas: Examples, name: string): readonly FollowUp[] {
+  const played = scenariosOf(areas).find((one) =>
+    [one, ...(one.next ?? [])].some((each) => each.name === name),
+  );
+  return played?.next ?? [];
+}
+
+/** How far back somebody looks who answers. */
+const REMEMBERED = 10;
+
+/** The last thing that an agent brought to its end in a conversation; what was said by the way is none. */
+export function lastPlayed(
+  service: Service,
+  { accountId, threadId }: Pick<Run, 'accountId' | 'threadId'>,
+): Before | undefined {
+  const asides = new Set(scenariosOf(service).flatMap(({ name, aside }) => (aside ? name : [])));
+  const runs = runsOfThread(service, accountId, threadId, { start: 0, limit: REMEMBERED });
+  return runs.find(({ status, scenario }) => status === 'completed' && !asides.has(scenario));
 }
 
 /** Lists the others. */

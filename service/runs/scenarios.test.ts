@@ -4,7 +4,7 @@ import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { readSseStream } from '#lib/bridge/live/frames.ts';
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
 import { readDelta, readRunEvent, type Fragment } from '#lib/bridge/runs/runFrames.ts';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
+import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { STOP_CAUSES } from '#lib/runs/events/stopCauses.ts';
 import { ThreadFeed } from '#lib/runs/feed/threadFeed.ts';
 import type { FeedRow } from '#lib/runs/rules/feedRow.ts';
@@ -13,6 +13,8 @@ import { testContext } from '#lib/runs/testContext.ts';
 import { areas } from '../areas.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { scenariosOf } from './play.ts';
+import { PROPOSED_REQUESTS } from './proposedRequests.ts';
+import { lessonWords } from './scenarios/lessonWords.ts';
 import { agreeTo } from './testAnswers.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
@@ -194,4 +196,66 @@ it.each(SUPPORTED_LOCALES)('works on the files of the conversation: %s', async (
   expect(payloadsOf(events, 'tool.call_completed')).toHaveLength(6);
   const { files } = await read<{ files: { relPath: string }[] }>(`/v1/thread/${threadId}/files`);
   expect(files.map(({ relPath }) => relPath.split('/').length)).toEqual([2, 2, 2, 2, 2]);
+});
+
+/** To the questions with which a lesson, a letter and a web page end. */
+const ANSWERS: Record<Locale, { age: string; ask: string; details: string; about: string }> = {
+  fr: {
+    age: 'La classe a neuf ans',
+    ask: 'Merci de réparer le chauffage d’ici au 12 mars.',
+    details: 'Sur la place, samedi à 14 h, demander Ada',
+    about: 'Nous fêtons le nouveau tilleul. Il y a du gâteau.',
+  },
+  en: {
+    age: 'The class is nine years old',
+    ask: 'Please repair the heating by 12 March.',
+    details: 'In the square, Saturday at 2 pm, ask Ada',
+    about: 'We celebrate the new lime tree. There is cake.',
+  },
+  de: {
+    age: 'Die Kinder sind neunjährig',
+    ask: 'Bitte reparieren Sie die Heizung bis am 12. März.',
+    details: 'Auf dem Platz, Samstag um 14 Uhr, Ada fragen',
+    about: 'Wir feiern die neue Linde. Es gibt Kuchen.',
+  },
+  it: {
+    age: 'Hanno nove anni',
+    ask: 'Vi prego di riparare il riscaldamento entro il 12 marzo.',
+    details: 'In piazza, sabato alle 14, chiedere di Ada',
+    about: 'Festeggiamo il nuovo tiglio. C’è la torta.',
+  },
+  es: {
+    age: 'Tienen nueve años',
+    ask: '¿Podrían reparar la calefacción antes del 12 de marzo?',
+    details: 'En la plaza, el sábado a las 14 h, preguntar por Ada',
+    about: 'Celebramos el nuevo tilo. Hay pastel.',
+  },
+  pt: {
+    age: 'A turma tem nove anos',
+    ask: 'Peço que reparem o aquecimento até 12 de março.',
+    details: 'No largo, sábado às 14 h, perguntar pela Ada',
+    about: 'Festejamos a nova tília. Há bolo.',
+  },
+};
+
+it.each(SUPPORTED_LOCALES)('puts what the person answers into its files: %s', async (locale) => {
+  const { age, ask, details, about } = ANSWERS[locale];
+  const [lesson = '', letter = '', webPage = ''] = PROPOSED_REQUESTS[locale];
+  const threadId = await newThread();
+  for (const words of [lesson, 'Merci!', age, letter, ask, webPage, details, about]) {
+    const { events } = await play(threadId, words, locale);
+    expect(payloadsOf(events, 'run.failed')).toEqual([]);
+  }
+  const { files } = await read<{ files: { relPath: string }[] }>(`/v1/thread/${threadId}/files`);
+  const texts = await Promise.all(
+    files.map(async ({ relPath }) =>
+      (await ada.send('GET', `/v1/thread/${threadId}/files/asset/${relPath}`)).text(),
+    ),
+  );
+  expect(texts).toHaveLength(4);
+  const { questions, aim } = lessonWords(locale, { from: 9, years: '9' });
+  for (const words of [questions, aim, ask, details, about]) {
+    expect(texts.filter((text) => text.includes(words ?? '?'))).toHaveLength(1);
+  }
+  expect(texts.join()).not.toContain('{{');
 });

@@ -25,12 +25,17 @@ export function fillersOf(service: Service, run: Run): TextParams {
     title,
     address,
     file: fileNameOf(subject),
-    html: title.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`),
+    html: htmlText(title),
     files: files.join('\n'),
     run: run.id,
     thread: run.threadId,
     ...answers,
   };
+}
+
+/** A text as it stands in a web page. */
+export function htmlText(text: string): string {
+  return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
 export function textOf(service: Service, run: Run, text: Text): string {

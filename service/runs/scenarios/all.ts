@@ -1,8 +1,10 @@
 import type { Scenario } from '../../area/scenario.ts';
 import { clarify } from './clarify.ts';
 import { explain } from './explain.ts';
+import { greeting } from './greeting.ts';
 import { lesson } from './lesson.ts';
 import { letter } from './letter.ts';
+import { noModel } from './noModel.ts';
 import { questions } from './questions/all.ts';
 import { artifacts } from './rare/artifacts.ts';
 import { delegation } from './rare/delegation.ts';
@@ -18,6 +20,7 @@ import { webReading } from './rare/webReading.ts';
 import { workspace } from './rare/workspace.ts';
 import { readPage } from './readPage.ts';
 import { research } from './research.ts';
+import { thanks } from './thanks.ts';
 import { tidyFiles } from './tidyFiles.ts';
 import { webPage } from './webPage.ts';
 
@@ -29,8 +32,11 @@ const everyday: readonly Scenario[] = [
   letter,
   lesson,
   research,
-  clarify,
+  greeting,
+  thanks,
   explain,
+  clarify,
+  noModel,
 ];
 
 /** Each shows what runs rarely tell, and is only played by its name. */

@@ -9,9 +9,9 @@ const EXAMPLES = 'https://classroom.example/worked-examples';
 export const research: Scenario = {
   name: 'research',
   title: 'Researches, and writes a report with sources',
-  suits: ({ text }) =>
-    /(?<!\p{L})(research|sources|report|recherche[sz]?|rapport|recherchier\p{L}*|quellen|bericht|ricerca|fonti|relazione|investiga\p{L}*|fuentes|informe|pesquis\p{L}*|fontes|relatório)(?!\p{L})/iu.test(
-      text,
+  suits: ({ plain }) =>
+    /(?<!\p{L})(research|sources|report|recherche[sz]?|rapport|recherchier\p{L}*|quellen|bericht|ricerca|fonti|relazione|investiga\p{L}*|fuentes|informe|pesquis\p{L}*|fontes|relatorio)(?!\p{L})/u.test(
+      plain,
     ),
   steps: [
     {
@@ -148,7 +148,7 @@ export const research: Scenario = {
 Agents on this computer don’t reach the web. They read a small collection of pages about learning that comes with Dovrane, so facts about the subject itself are still yours to look up.`,
         fr: `Le rapport est prêt : trois sections courtes pour aborder **{{subject}}**, chacune avec sa source.
 
-Les agents de cet ordinateur n’accèdent pas au web. Ils lisent un petit recueil de pages sur l’apprentissage fourni avec Dovrane ; les faits sur le sujet lui-même restent donc à chercher.`,
+Les agents de cet ordinateur n’accèdent pas au web. Ils lisent un petit recueil de pages sur l’apprentissage fourni avec Dovrane ; les faits sur le sujet lui-même restent donc à chercher.`,
         de: `Der Bericht ist fertig: drei kurze Abschnitte für den Einstieg in **{{subject}}**, jeder mit seiner Quelle.
 
 Agenten auf diesem Computer erreichen das Web nicht. Sie lesen eine kleine Sammlung von Seiten über das Lernen, die zu Dovrane gehört; Tatsachen zum Thema selbst müssen Sie also noch nachschlagen.`,

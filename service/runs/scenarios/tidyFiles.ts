@@ -32,9 +32,9 @@ function folderOf(path: string): Folder {
 export const tidyFiles: Scenario = {
   name: 'tidyFiles',
   title: 'Sorts the files into folders',
-  suits: ({ text }) =>
-    /(?<!\p{L})(tidy|sort|organi[sz]|clean|rang|tri|ordonn|räum|ordne|sortier|riordin|ordin|sistem|orden|arrum)\p{L}* .*(?<!\p{L})(files?|fichiers?|dateien|archivos|ficheros|ficheiros|arquivos)(?!\p{L})/iu.test(
-      text,
+  suits: ({ plain }) =>
+    /(?<!\p{L})(tidy|sort|organi[sz]|clean|rang|tri|ordonn|raum|ordne|sortier|riordin|ordin|sistem|orden|arrum)\p{L}* .*(?<!\p{L})(files?|fichiers?|dateien|archivos|ficheros|ficheiros|arquivos)(?!\p{L})/u.test(
+      plain,
     ),
   steps: [
     {
