@@ -26,6 +26,23 @@ for (const width of [360, 800, 1440]) {
   });
 }
 
+test('a phone says that the connection is gone, and nothing of it once it is back', async ({
+  signedIn: page,
+}) => {
+  await page.setViewportSize(PHONE);
+  const words = page.getByRole('textbox', { name: 'What would you like to do?' });
+  await words.fill('How do tides work?');
+  await page.context().setOffline(true);
+  const offline = page.getByText('Offline');
+  await expect(offline).toBeVisible();
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(offline).toBeHidden();
+  await expect(page.getByRole('alert')).toBeHidden();
+  await expect(words).toHaveValue('How do tides work?');
+});
+
 test('on a phone the menu is a drawer that keys and fingers open and close', async ({
   signedIn: page,
 }) => {
@@ -131,6 +148,8 @@ test('what cannot be fetched says so, and the page stays', async ({ signedIn: pa
     await expect(notice).toBeHidden();
   };
   await row.click({ button: 'right' });
+  await expect(notice).toBeVisible();
+  expect(await violationsOf(page)).toEqual([]);
   await told();
   await menuOf(page).getByRole('button', { name: 'Actions for “Essere or stare?”' }).press('Enter');
   await told();
@@ -143,6 +162,7 @@ test('what cannot be fetched says so, and the page stays', async ({ signedIn: pa
   await page.context().setOffline(false);
   await row.click({ button: 'right' });
   await expect(page.getByRole('menuitem', { name: 'Rename' })).toBeVisible();
+  expect(await violationsOf(page)).toEqual([]);
 });
 
 test('the account menu changes how Dovrane looks and speaks, for good', async ({

@@ -110,13 +110,13 @@ test('where agents work is told and filtered the same in every language', async 
   const found = page.getByRole('main').getByRole('link', { name: /^Ordering in a café/ });
   const other = page.getByRole('main').getByRole('link', { name: /^Essere or stare/ });
   await page.goto('/threads/devices');
-  await page.getByRole('button', { name: /^Cloud/ }).click();
+  await page.getByRole('button', { name: /^This computer/ }).click();
   await expect(other).toBeVisible();
   await page.getByRole('searchbox').fill('cappuccino');
   await expect(other).toBeHidden();
-  await expect(page).toHaveURL('/threads/devices?place=cloud&q=cappuccino');
+  await expect(page).toHaveURL('/threads/devices?place=here&q=cappuccino');
   await page.goto(`${page.url()}&lang=es`);
-  await expect(page.getByRole('button', { pressed: true })).toHaveText(/^Nube/);
+  await expect(page.getByRole('button', { pressed: true })).toHaveText(/^Este ordenador/);
   await expect(found).toBeVisible();
   await expect(other).toBeHidden();
 });

@@ -1,6 +1,15 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -64,6 +73,29 @@ test.each([
   });
   expect(readFileSync(file).equals(before)).toBe(true);
   expect(readdirSync(data)).toEqual(['dovrane.sqlite']);
+});
+
+test('a damaged data file is told in one sentence', async () => {
+  const first = await startTestService({ data: mkdtempSync(join(folder, 'damaged-')) });
+  const { data } = first;
+  await first.stop();
+  const file = join(data, 'dovrane.sqlite');
+  writeFileSync(file, readFileSync(file).fill('?', 4096, 40_960));
+  expect(await refusalOf('--port', '0', '--data', data)).toEqual({
+    said: `The data file in ${data} is damaged.`,
+    code: 1,
+  });
+});
+
+test('no other person of this computer can read what is stored', async () => {
+  const data = mkdtempSync(join(folder, 'private-'));
+  // As an earlier version left it.
+  writeFileSync(join(data, 'dovrane.sqlite'), '', { mode: 0o644 });
+  mkdirSync(join(data, 'files'), { mode: 0o755 });
+  const service = await startTestService({ data });
+  const open = readdirSync(data).filter((name) => statSync(join(data, name)).mode & 0o077);
+  expect(open).toEqual([]);
+  await service.stop();
 });
 
 test('a data folder that cannot be written is refused', async () => {

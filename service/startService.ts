@@ -9,6 +9,7 @@ import { accountMigrations, openAccounts } from './common/accounts.ts';
 import { serveBuiltClient } from './common/builtClient.ts';
 import { createClock } from './common/clock.ts';
 import { sweepContents } from './common/contents.ts';
+import { dataFaultOf } from './common/dataFaults.ts';
 import { DatabaseRefused, openDatabase } from './common/database.ts';
 import { mountChannels } from './common/endpoints.ts';
 import { eventMigrations, openEventLog } from './common/events.ts';
@@ -61,7 +62,8 @@ export async function startService(options: StartOptions): Promise<RunningServic
     service = openAreas(options, stopping.signal);
   } catch (error) {
     server.close();
-    throw error instanceof DatabaseRefused ? new StartRefused(error.message) : error;
+    const why = error instanceof DatabaseRefused ? error.message : dataFaultOf(error, options.data);
+    throw why === undefined ? error : new StartRefused(why);
   }
   mount(app, service, options);
 
@@ -137,8 +139,9 @@ function mount(
   serveBuiltClient(app, client);
   app.notFound((c) => problem(c, notFound('address')));
   app.onError((error, c) => {
-    console.error(`${c.req.method} ${c.req.path} failed:`, error);
-    return problem(c, refuse(500, 'The service failed; its window says more.'));
+    const why = dataFaultOf(error, service.folder);
+    console.error(`${c.req.method} ${c.req.path} failed:`, why ?? error);
+    return problem(c, refuse(500, why ?? 'The service failed; its window says more.'));
   });
 }
 

@@ -39,9 +39,12 @@ test.each([
   else expect(await answer.text()).toContain(answers === 'page' ? 'Client' : '<svg/>');
 });
 
-test('an address that cannot be decoded leads to one that can', async () => {
-  const answer = await fetch(`${service.address}/50%?x=%`, { headers: page, redirect: 'manual' });
-  expect(answer.headers.get('location')).toBe('/50%25?x=%');
+test.each([
+  ['/50%?x=%', '/50%25?x=%'],
+  ['//evil.example/%', '/evil.example/%25'],
+])('%s cannot be decoded and leads to %s, on this host', async (path, readable) => {
+  const answer = await fetch(service.address + path, { headers: page, redirect: 'manual' });
+  expect(answer.headers.get('location')).toBe(readable);
 });
 
 test('the page may run its own starter, and no other inline script', async () => {

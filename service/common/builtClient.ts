@@ -50,7 +50,8 @@ function readableAddress(address: string): string {
     decodeURI(pathname);
     return address;
   } catch {
-    return pathname.replaceAll('%', '%25') + search;
+    // Browsers read an address with two slashes in front as one of another host.
+    return pathname.replace(/^\/+/, '/').replaceAll('%', '%25') + search;
   }
 }
 

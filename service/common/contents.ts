@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import {
+  chmodSync,
   existsSync,
   mkdirSync,
   readdirSync,
@@ -20,7 +21,7 @@ export function keepContent(service: Service, bytes: Uint8Array): string {
   const sha256 = createHash('sha256').update(bytes).digest('hex');
   const place = placeOf(service, sha256);
   if (!existsSync(place)) {
-    mkdirSync(folderOf(service), { recursive: true });
+    mkdirSync(folderOf(service), { recursive: true, mode: OWN });
     writeFileSync(`${place}.part`, bytes);
     renameSync(`${place}.part`, place);
   }
@@ -37,14 +38,18 @@ export function readContent(service: Service, sha256: string): Buffer | undefine
   }
 }
 
-/** Removes what no area keeps any more. */
+/** Removes what no area keeps any more, and keeps other people of this computer out of the rest. */
 export function sweepContents(service: Service): void {
   if (!existsSync(folderOf(service))) return;
+  chmodSync(folderOf(service), OWN);
   const kept = new Set(service.handedIn.flatMap(({ keeps }) => [...(keeps?.(service) ?? [])]));
   for (const name of readdirSync(folderOf(service))) {
     if (!kept.has(name)) rmSync(join(folderOf(service), name));
   }
 }
+
+/** The rights of a folder that only its owner may enter. */
+const OWN = 0o700;
 
 function folderOf({ folder }: Service): string {
   return join(folder, 'files');

@@ -1,5 +1,7 @@
-import { existsSync } from 'node:fs';
+import { chmodSync, existsSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
+import { dataFaultOf, sqliteCodeOf } from './dataFaults.ts';
 
 /**
  * The one SQLite file in which everything stands. All calls are synchronous, so a transaction is
@@ -73,8 +75,13 @@ function wrap(connection: DatabaseSync, file: string): Database {
       else act();
     },
     close() {
-      if (existsSync(file)) unlock(connection);
-      else console.error(`The data file ${file} was removed meanwhile: nothing of it is kept.`);
+      try {
+        if (existsSync(file)) unlock(connection);
+        else console.error(`The data file ${file} was removed meanwhile: nothing of it is kept.`);
+      } catch (error) {
+        // What was stored stays in the log beside the file, where the next start finds it.
+        console.error(whyUnusable(error, file));
+      }
       connection.close();
     },
   };
@@ -99,11 +106,17 @@ function claim(connection: DatabaseSync, file: string): void {
   if (mark !== APPLICATION_ID && tables !== 0) {
     throw new DatabaseRefused(`The data file ${file} belongs to another program.`);
   }
+  keepPrivate(file);
   // One service a data folder: a second one would miss the first one's live events.
   connection.exec('PRAGMA locking_mode = EXCLUSIVE');
   connection.exec('PRAGMA journal_mode = WAL');
   // With a write-ahead log this loses nothing when the process is killed.
   connection.exec('PRAGMA synchronous = NORMAL');
+}
+
+/** Other people of this computer must not read along. SQLite gives a new log the rights of the file. */
+function keepPrivate(file: string): void {
+  for (const part of [file, `${file}-wal`]) if (existsSync(part)) chmodSync(part, 0o600);
 }
 
 function migrate(connection: DatabaseSync, file: string, migrations: readonly Migrations[]): void {
@@ -123,14 +136,14 @@ function migrate(connection: DatabaseSync, file: string, migrations: readonly Mi
   connection.exec('COMMIT');
 }
 
-/** SQLite's result codes that a person can do something about. */
+/** SQLite's result codes that a person can do something about, beside those of `dataFaultOf`. */
 const BUSY = 5;
-const UNREADABLE = new Set([11, 26]);
+const NO_DATABASE = 26;
 
 function whyUnusable(error: unknown, file: string): string {
-  const code = error instanceof Error && 'errcode' in error ? Number(error.errcode) & 0xff : 0;
+  const code = sqliteCodeOf(error);
   if (code === BUSY) return `Another Dovrane is already using the data file ${file}.`;
-  if (UNREADABLE.has(code)) return `The data file ${file} is not a database.`;
+  if (code === NO_DATABASE) return `The data file ${file} is not a database.`;
   const why = error instanceof Error ? error.message : String(error);
-  return `The data file ${file} cannot be written (${why}).`;
+  return dataFaultOf(error, dirname(file)) ?? `The data file ${file} cannot be written (${why}).`;
 }

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import type { AddressParams, AnswerOf, HttpMethod } from '#lib/bridge/channels/route.ts';
 import { TEXT_TOO_LONG } from '#lib/bridge/failures/failure.ts';
 import type { Account } from './accounts.ts';
+import { MEGABYTE, readText, refuseLarge } from './body.ts';
 import { matchesEtag } from './etag.ts';
 import { problem, refuse, type Refusal } from './refusal.ts';
 import type { Env, Service } from './service.ts';
@@ -63,8 +64,6 @@ export interface Endpoint<Params extends string, Answer> {
 }
 
 type UncheckedCall<Params extends string> = Call<Params, unknown, Record<string, string>>;
-
-const MEGABYTE = 1024 * 1024;
 
 export function endpoint<
   Params extends string,
@@ -179,19 +178,6 @@ function onlyTexts(members: Record<string, string | undefined>): Record<string, 
   return texts;
 }
 
-/** Nothing when the body has more bytes than allowed. */
-async function readText({ headers, body }: Request, limit: number): Promise<string | undefined> {
-  if (Number(headers.get('Content-Length')) > limit) return undefined;
-  const parts: Uint8Array[] = [];
-  let size = 0;
-  for await (const part of body ?? []) {
-    size += part.length;
-    if (size > limit) return undefined;
-    parts.push(part);
-  }
-  return Buffer.concat(parts).toString();
-}
-
 const UNREADABLE = Symbol('unreadable');
 
 function readJson(text: string): unknown {
@@ -202,12 +188,6 @@ function readJson(text: string): unknown {
   } catch {
     return UNREADABLE;
   }
-}
-
-/** The rest of the body stays unread, so the connection cannot be used again. */
-function refuseLarge(c: Context): Response {
-  c.header('Connection', 'close');
-  return problem(c, refuse(413, 'The request is too large.'));
 }
 
 function refuseInput(part: 'body' | 'query', issues: readonly v.BaseIssue<unknown>[]): Refusal {

@@ -27,7 +27,7 @@ export const ownPagesOnly: MiddlewareHandler<Env> = async (c, next) => {
 };
 
 /** Programs that are no browser send neither header. */
-export function isOwnPage(c: Context, host = c.req.header('Host')): boolean {
+function isOwnPage(c: Context, host: string): boolean {
   const origin = c.req.header('Origin');
   if (origin !== undefined) return origin === `http://${host}`;
   const site = c.req.header('Sec-Fetch-Site');

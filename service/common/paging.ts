@@ -18,6 +18,9 @@ export interface PageQuery {
   after?: string | undefined;
 }
 
+/** A place in a list, as a query member; the database counts no further than whole numbers go. */
+export const listPosition = v.pipe(v.string(), v.toNumber(), v.safeInteger(), v.minValue(0));
+
 /** The query members of a paged list: `v.object({ ...pageQuery(100, 200), … })`. */
 export function pageQuery(usual: number, most: number) {
   return {

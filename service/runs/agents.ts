@@ -2,8 +2,10 @@ import { randomUUID } from 'node:crypto';
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
+import { clockOfThread } from '../threads/threadClock.ts';
 import { threads } from '../threads/threads.ts';
 import { workOn, type Work } from './agentWork.ts';
 import { endRun, failRun } from './endings.ts';
@@ -49,7 +51,8 @@ export function openAgents(service: Service): Agents {
       const run = readRun(service, runId);
       if (!run || !isActive(run)) return undefined;
       const { status, questions } = run;
-      const result = act({ service, log, run });
+      const clock = clockOfThread(service, run.accountId, run.threadId);
+      const result = act({ service: { ...service, clock }, log, run });
       saveRun(service, run);
       if (run.status !== status || run.questions !== questions) showInThread(service, run);
       return result;
@@ -69,7 +72,7 @@ export function openAgents(service: Service): Agents {
       const wait = change(runId, act);
       if (wait !== undefined) goOn(runId, pace(wait));
     } catch (error) {
-      console.error(`Run ${runId} broke off:`, error);
+      console.error(`Run ${runId} broke off:`, dataFaultOf(error, service.folder) ?? error);
       // When nothing can be stored, its failure can't either: that is tried until it can.
       goOn(runId, RETRY_MS, (broken) => failRun(broken, { runErrorKind: 'backend_refused' }));
     }
@@ -145,7 +148,7 @@ function newRun(service: Service, { attachments, name, objective, locale, ...pla
     ...place,
     id: randomUUID(),
     status: 'queued',
-    createdAt: service.clock.now(),
+    createdAt: clockOfThread(service, place.accountId, place.threadId).now(),
     name: name || readRequest(subject, locale).heading,
     subject,
     locale,

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { runHistoryRoutes } from '#lib/bridge/channels/runs.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
-import { pageQuery } from '../common/paging.ts';
+import { listPosition, pageQuery } from '../common/paging.ts';
 import { notFound } from '../common/refusal.ts';
 import { threads } from '../threads/threads.ts';
 import { eventsOfRun, eventsOfThread } from './runLog.ts';
@@ -9,14 +9,14 @@ import { findRun, runsOfThread, wireRun } from './runs.ts';
 
 const eventPage = v.object({
   ...pageQuery(200, 500),
-  after: v.optional(v.pipe(v.string(), v.toNumber(), v.integer())),
+  after: v.optional(listPosition),
 });
 
 /** What runs were and told. */
 export const historyChannels = answerChannels(runHistoryRoutes, {
   'thread:runs': endpoint({
     query: v.object({
-      start: v.optional(v.pipe(v.string(), v.toNumber(), v.integer(), v.minValue(0)), '0'),
+      start: v.optional(listPosition, '0'),
       limit: pageQuery(20, 100).limit,
     }),
     handle({ service, account, params: { threadId }, query }) {

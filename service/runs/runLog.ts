@@ -4,6 +4,7 @@ import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
 import { iso } from '../common/clock.ts';
 import type { Service } from '../common/service.ts';
+import { clockOfThread } from '../threads/threadClock.ts';
 import type { Run } from './runs.ts';
 
 /** What a run told: the frames of its stream, which are its stored history too. */
@@ -70,7 +71,7 @@ export function openRunLog(service: Service): RunLog {
         payload,
         runId: run.id,
         agentId: run.id,
-        createdAt: iso(clock.now()),
+        createdAt: iso(clockOfThread(service, run.accountId, run.threadId).now()),
         ...kindOf(eventType),
         text: text ?? null,
       };

@@ -15,6 +15,7 @@ export const sessionArea: Area = {
         user: { userId: account.id, ...personOf(service, account) },
         availableMemberships: [{ membershipId: account.id, instanceName: null }],
         livePosition: String(service.events.position()),
+        local: true,
       };
       return c.json(answer);
     });

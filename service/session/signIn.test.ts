@@ -89,14 +89,16 @@ test.each([
   expect((await submit({ email })).status).toBe(status);
 });
 
-test('a link on a foreign page signs nobody out', async () => {
+test.each(['same-site', 'same-origin'])('a link on a %s page signs nobody out', async (site) => {
   const ada = await signIn(service);
-  const foreign = { 'sec-fetch-site': 'same-site' };
-  const asked = await ada.send('GET', '/auth/logout', undefined, foreign);
+  const asked = await ada.send('GET', '/auth/logout', undefined, { 'sec-fetch-site': site });
   expect(asked.headers.get('location')).toBe('/?signout');
   expect((await ada.send('GET', '/v1/session')).status).toBe(200);
-  await ada.send('GET', '/auth/logout');
-  expect((await ada.send('GET', '/v1/session')).status).toBe(401);
+});
+
+test('a form that is larger than any that a page sends is refused unread', async () => {
+  const email = 'a'.repeat(2 * 1024 * 1024);
+  expect((await submit({ email })).status).toBe(413);
 });
 
 test('whoever chooses their workspace is back on the page that they came from', async () => {
@@ -120,6 +122,8 @@ test.each([
   ['https://evil.example/', '/'],
   ['/login?next=/library', '/'],
   ['/native/sign-in', '/'],
+  ['/%61uth/logout', '/'],
+  ['/x/%2e%2e/auth/logout', '/'],
 ])('after signing in, %s leads to %s', (wanted, expected) => {
   expect(nextAddress(wanted)).toBe(expected);
 });

@@ -2,7 +2,8 @@ import type { Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import * as v from 'valibot';
 import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '#lib/core/texts/locale.ts';
-import { isOwnPage } from '../common/guards.ts';
+import { sameOriginPath } from '#lib/core/links.ts';
+import { readText, refuseLarge } from '../common/body.ts';
 import type { Env, Service } from '../common/service.ts';
 import { clearSession, sessionToken, startSession } from '../common/session.ts';
 import { signInPage } from './signInPage.ts';
@@ -31,7 +32,8 @@ export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {
   });
 
   app.post(SIGN_IN, async (c) => {
-    const form = v.parse(formSchema, await c.req.parseBody());
+    const form = await readForm(c);
+    if (!form) return refuseLarge(c);
     const locale = normalizeLocale(form.lang) ?? localeOf(c);
     const next = nextAddress(form.next);
     const email = v.safeParse(emailSchema, form.email);
@@ -47,31 +49,34 @@ export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {
 
   // A person has one workspace here, so whoever chooses one works in it already.
   app.post('/auth/workspace', async (c) => {
-    const { next } = v.parse(formSchema, await c.req.parseBody());
-    return c.redirect(nextAddress(next), 303);
+    const form = await readForm(c);
+    return form ? c.redirect(nextAddress(form.next), 303) : refuseLarge(c);
   });
 
-  const signOut = (c: Context<Env>) => {
+  app.post('/auth/logout', (c) => {
     const token = sessionToken(c);
     if (token !== undefined) accounts.signOut(token);
     clearSession(c);
     const fromPage = c.req.header('Accept')?.includes('text/html');
     return fromPage ? c.redirect('/', 303) : c.body(null, 204);
-  };
-  app.post('/auth/logout', signOut);
-  // A link on a foreign page must not sign anybody out: the client asks first.
-  app.get('/auth/logout', (c) => (isOwnPage(c) ? signOut(c) : c.redirect('/?signout', 303)));
+  });
+  // A link signs nobody out, wherever it stands: the client asks first.
+  app.get('/auth/logout', (c) => c.redirect('/?signout', 303));
+}
+
+async function readForm(c: Context) {
+  const text = await readText(c.req.raw);
+  return text === undefined
+    ? undefined
+    : v.parse(formSchema, Object.fromEntries(new URLSearchParams(text)));
 }
 
 const SERVICE = 'http://service';
 
 /** Where a person goes after signing in: an address of the client that does not lead back here. */
 export function nextAddress(wanted: string | undefined): string {
-  if (!wanted?.startsWith('/') || !URL.canParse(wanted, SERVICE)) return '/';
-  const { origin, pathname, search, hash } = new URL(wanted, SERVICE);
-  // Browsers read an address with two slashes in front as one of another host.
-  const refused = /^\/(\/|(login|auth|native)(\/|$))/.test(pathname);
-  return origin !== SERVICE || refused ? '/' : pathname + search + hash;
+  const path = wanted?.startsWith('/') ? sameOriginPath(wanted, SERVICE) : null;
+  return path === null || /^\/login([/?#]|$)/.test(path) ? '/' : path;
 }
 
 /** The language that the address asks for, that the client was used in, or that the browser speaks. */

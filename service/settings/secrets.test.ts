@@ -1,4 +1,5 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { signIn, startTestService, type Person } from '../testService.ts';
@@ -41,6 +42,14 @@ it('writes no value into the data folder in clear, and finds it again', async ()
   }
   const locked = openSeal(service.data).lock(VALUE);
   expect(openSeal(service.data).open(locked)).toBe(VALUE);
+});
+
+it('takes another key for one that a full disk left empty', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'dovrane-key-'));
+  writeFileSync(join(folder, 'secrets.key'), '');
+  const locked = openSeal(folder).lock(VALUE);
+  expect(openSeal(folder).open(locked)).toBe(VALUE);
+  rmSync(folder, { recursive: true });
 });
 
 it.each([

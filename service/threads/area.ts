@@ -7,6 +7,7 @@ import { fileTools } from './files/fileTools.ts';
 import { listChannels, serveMenu } from './lists/listChannels.ts';
 import { countThreadsByProject, threadListMigrations } from './lists/listedThreads.ts';
 import { messageMigrations } from './messages.ts';
+import { threadClockMigrations } from './threadClock.ts';
 import { fileMigrations, heldContents } from './threadFiles.ts';
 
 const tools = { ...threadTools, ...fileTools };
@@ -14,7 +15,7 @@ export type ThreadTools = typeof tools;
 
 /** Conversations: what is said in them, their files and drafts, and how people find them. */
 export const threadsArea: Area = {
-  migrations: [messageMigrations, threadListMigrations, fileMigrations],
+  migrations: [messageMigrations, threadClockMigrations, threadListMigrations, fileMigrations],
   channels: [...threadChannels, ...listChannels, ...draftChannels, ...fileChannels],
   routes(app, service) {
     serveThread(app, service);

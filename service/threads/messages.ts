@@ -6,6 +6,7 @@ import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
 import { matchOf, searchText } from './lists/searchText.ts';
+import { clockOfThread } from './threadClock.ts';
 import { threads } from './threads.ts';
 
 export const messageMigrations: Migrations = {
@@ -57,7 +58,7 @@ export function addMessage(
   threadId: string,
   { messageId = randomUUID(), role, content, at: past, ...more }: NewMessage,
 ): ThreadMessage {
-  const at = past ?? service.clock.now();
+  const at = past ?? clockOfThread(service, accountId, threadId).now();
   const { sql, transaction } = service.database;
   // The service's own notes are no news, and nobody looks for them.
   const writer = role === 'system' ? undefined : role === 'user' ? 'person' : 'agent';

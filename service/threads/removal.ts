@@ -3,6 +3,7 @@ import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { drafts } from './drafts.ts';
 import { removeMessages } from './messages.ts';
+import { removeThreadClock } from './threadClock.ts';
 import { removeFiles } from './threadFiles.ts';
 import { threads, type Thread } from './threads.ts';
 
@@ -17,6 +18,7 @@ export function removeThread(
   return service.database.transaction(() => {
     removeMessages(service, accountId, threadId);
     removeFiles(service, { accountId, threadId });
+    removeThreadClock(service, accountId, threadId);
     drafts.remove(service, accountId, threadId);
     return threads.remove(service, accountId, threadId);
   });

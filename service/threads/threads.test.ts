@@ -50,6 +50,42 @@ test('messages are read back page by page, the newest first', async () => {
   expect(await read(`limit=2&after=${newest.next}`)).toEqual({ rows: ['1'], next: null });
 });
 
+test('nothing is dated before what stands in the conversation, even when the clock is set back', async () => {
+  const threadId = await create();
+  const ask = async () => {
+    await ada.json('POST', '/v1/runs', { threadId, objective: '/play explain', locale: 'en' });
+    const latest = () => ada.json('GET', `/v1/thread/${threadId}/runs?limit=1`);
+    await expect.poll(latest).toMatchObject([{ status: 'completed' }]);
+  };
+  const dates = async () => {
+    const lists = ['messages', 'events'].map((list) =>
+      ada.json('GET', `/v1/thread/${threadId}/${list}`),
+    );
+    const dated = v.array(v.object({ createdAt: v.string() }));
+    return (await Promise.all(lists)).flatMap((list) =>
+      v.parse(dated, list).map(({ createdAt }) => createdAt),
+    );
+  };
+  await ask();
+  const before = (await dates()).toSorted();
+  service.service.clock.advance(-5000);
+  await ask();
+  service.service.clock.advance(5000);
+  const all = (await dates()).toSorted();
+  expect(all.length).toBeGreaterThan(before.length);
+  expect(all.slice(0, before.length)).toEqual(before);
+});
+
+test.each([
+  ['messages?after=1e300', 400],
+  ['messages?after=-1', 400],
+  ['events?after=99999999999999999999', 400],
+  ['runs?start=1e300', 400],
+  ['runs?start=9007199254740991', 200],
+])('a place in a list that no list has, %s, is answered with %d', async (list, status) => {
+  expect((await ada.send('GET', `/v1/thread/${await create()}/${list}`)).status).toBe(status);
+});
+
 test('a change beside the words keeps the rest of the message', async () => {
   const threadId = await create();
   const said = { runId: 'r1', readAt: null };

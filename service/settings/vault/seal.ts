@@ -1,5 +1,5 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** Locks texts with a key of this data folder, so that a copy of the data file alone tells none. */
@@ -9,6 +9,7 @@ export interface Seal {
 }
 
 const CIPHER = 'aes-256-gcm';
+const KEY_BYTES = 32;
 const NONCE_BYTES = 12;
 const TAG_BYTES = 16;
 
@@ -31,12 +32,12 @@ export function openSeal(folder: string): Seal {
   };
 }
 
+/** A key that a full disk has cut off locked nothing yet, so another one takes its place. */
 function readKey(file: string): Buffer {
-  try {
-    writeFileSync(file, randomBytes(32).toString('base64'), { flag: 'wx', mode: 0o600 });
-  } catch (error) {
-    const known = error instanceof Error && 'code' in error && error.code === 'EEXIST';
-    if (!known) throw error;
-  }
-  return Buffer.from(readFileSync(file, 'utf8'), 'base64');
+  const known = existsSync(file) ? Buffer.from(readFileSync(file, 'utf8'), 'base64') : undefined;
+  if (known?.length === KEY_BYTES) return known;
+  const key = randomBytes(KEY_BYTES);
+  writeFileSync(`${file}.part`, key.toString('base64'), { mode: 0o600 });
+  renameSync(`${file}.part`, file);
+  return key;
 }

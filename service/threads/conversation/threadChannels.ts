@@ -5,7 +5,7 @@ import { threadMemoryRoutes } from '#lib/bridge/channels/threadMemory.ts';
 import { threadRoutes } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
-import { pageQuery } from '../../common/paging.ts';
+import { listPosition, pageQuery } from '../../common/paging.ts';
 import { notFound, problem, refuse } from '../../common/refusal.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { projects } from '../../projects/projects.ts';
@@ -63,7 +63,7 @@ const channels = answerChannels(threadRoutes, {
   'thread:messages': endpoint({
     query: v.object({
       ...pageQuery(30, 200),
-      after: v.optional(v.pipe(v.string(), v.toNumber(), v.integer())),
+      after: v.optional(listPosition),
     }),
     handle({ service, account, params: { threadId }, query: { limit, after } }) {
       const thread = threads.find(service, account.id, threadId);

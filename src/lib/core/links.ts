@@ -6,5 +6,7 @@ export function sameOriginPath(address: string, origin: string): string | null {
   const safe = /\p{Cc}/u.test(address) ? null : safeAddress(address);
   if (safe === null || !URL.canParse(safe, origin)) return null;
   const target = new URL(safe, origin);
-  return target.origin === origin ? target.pathname + target.search + target.hash : null;
+  // Browsers read a path with two slashes in front as another host.
+  if (target.origin !== origin || target.pathname.startsWith('//')) return null;
+  return target.pathname + target.search + target.hash;
 }

@@ -30,6 +30,13 @@ export class Starting {
   /** Why it did not work. */
   refusal = $state.raw<string | null>(null);
   signInAgain = $state(false);
+  /** No answer of the service's was the reason. */
+  #unreached = false;
+
+  /** For when the service is back: what was said of the connection no longer holds. */
+  forgetUnreached(): void {
+    if (this.#unreached) this.refusal = null;
+  }
 
   /** Sends what the composer holds; the page of the new conversation opens by itself. */
   async startFromComposer({ project, attach }: Start, draft: ComposerDraft): Promise<void> {
@@ -57,6 +64,8 @@ export class Starting {
     } catch (failure) {
       this.signInAgain = needsThePerson(failure) || failureKind(failure) === 'unauthorized';
       if (!this.signInAgain) this.refusal = failureText(failure);
+      // Code that could not be fetched counts too; it fails as an error of no kind.
+      this.#unreached = ['network', 'unknown'].includes(failureKind(failure));
     }
     this.busy = false;
   }

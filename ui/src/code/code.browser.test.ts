@@ -30,6 +30,17 @@ test.each(['out', 'block'] as const)('a long %s folds, and is copied whole', asy
   expect(shown()).toBe('a\nb');
 });
 
+test('no signs are joined to others, neither where code is read nor where it is typed', async () => {
+  const { shared } = sharedText('a --> b');
+  const read = await render(CodeBlock, { code: 'a --> b', labels: { copy: '', copied: '' } });
+  const typed = await render(CodeEditor, { text: shared, ...editor });
+  await expect.element(page.getByRole('textbox', { name: 'a.ts' })).toBeVisible();
+  const drawn = [read.container.querySelector('code'), typed.container.querySelector('textarea')];
+  for (const element of drawn) {
+    expect(element && getComputedStyle(element).fontFeatureSettings).toMatch(/"calt" 0/);
+  }
+});
+
 test('lines are numbered apart from their text, one is marked, and none brings markup of its own', async () => {
   const lines = ['<span class="tok-key">a</span>', '', '<img src="x" onerror="alert(1)">'];
   const { container, rerender } = await render(CodeView, {

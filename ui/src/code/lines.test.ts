@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { escapeCodeText, linesOf, linesOfMarkup, linesOfText, onlySpans } from './lines.ts';
+import {
+  escapeCodeText,
+  firstLines,
+  linesOf,
+  linesOfMarkup,
+  linesOfText,
+  onlySpans,
+} from './lines.ts';
 
 test.each([
   ['', []],
@@ -9,6 +16,14 @@ test.each([
   ['\n', ['']],
 ])('%j has the lines %j', (text, lines) => {
   expect(linesOf(text)).toEqual(lines);
+});
+
+test.each([
+  { text: 'a\nb\nc\n', shown: 'a\nb', hidden: 1 },
+  { text: 'a\nb\n', shown: 'a\nb\n', hidden: 0 },
+  { text: `a\n${'='.repeat(4000)}\nb`, shown: `a\n${'='.repeat(200)}`, hidden: 20 },
+])('of a long text two lines are shown, and $hidden are not', ({ text, shown, hidden }) => {
+  expect(firstLines(text, 2)).toEqual({ shown, hidden });
 });
 
 test('a text is escaped and cut at every kind of break', () => {

@@ -6,6 +6,23 @@ export function linesOf(text: string): string[] {
   return lines;
 }
 
+/** No line that somebody wrote by hand is longer. */
+const LONGEST = 200;
+
+/** The first lines of a text, and how many are left out; a very long line counts as several. */
+export function firstLines(text: string, most: number): { shown: string; hidden: number } {
+  const shown: string[] = [];
+  let left = most;
+  let hidden = 0;
+  for (const line of linesOf(text)) {
+    const counts = Math.max(1, Math.ceil(line.length / LONGEST));
+    if (left > 0) shown.push(line.slice(0, left * LONGEST));
+    hidden += Math.max(0, counts - left);
+    left = Math.max(0, left - counts);
+  }
+  return { shown: hidden > 0 ? shown.join('\n') : text, hidden };
+}
+
 /** The lines of a text as `CodeView` takes them. */
 export function linesOfText(text: string): string[] {
   return escapeCodeText(evenBreaks(text)).split('\n');

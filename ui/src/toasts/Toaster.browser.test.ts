@@ -79,6 +79,9 @@ test('the stack stands above a bar with unsaved changes, and comes down again', 
   const between = add(`<div data-toast-avoid style="${place} bottom: 68px"></div>`);
   await vi.waitFor(() => expect(foot()).toBeCloseTo(96 + 60 + 16));
   between.remove();
+  const second = add(`<div data-toast-avoid style="${place} bottom: 90px"></div>`);
+  await vi.waitFor(() => expect(foot()).toBeCloseTo(96 + 60 + 16));
+  second.remove();
   bar.removeAttribute('data-dirty');
   await vi.waitFor(() => expect(foot()).toBeCloseTo(16));
 });

@@ -1,5 +1,5 @@
 const BARS = '[data-toast-avoid], [data-sticky-actions][data-dirty]';
-/** A bar whose foot is higher above the bottom of the screen is no bottom bar. */
+/** A bar whose foot is higher above the bottom of the screen is no bottom bar, unless it stands on one. */
 const REACH = 96;
 /** One that stands on another has no wider gap below it. */
 const GAP = 24;
@@ -15,8 +15,7 @@ export function barsBelow(): number {
     .toSorted((one, other) => other.bottom - one.bottom);
   let top = height;
   for (const bar of bars) {
-    const reach = top === height ? REACH : GAP;
-    if (bar.bottom > top - reach) top = Math.min(top, bar.top);
+    if (bar.bottom > Math.min(height - REACH, top - GAP)) top = Math.min(top, bar.top);
   }
   return height - top;
 }

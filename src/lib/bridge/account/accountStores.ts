@@ -8,6 +8,9 @@ export const profile = createStateSlot<SessionUser | null>('profile', null);
 /** The workspaces that the person may work in, the one in use first. */
 export const memberships = createStateSlot<Membership[]>('memberships', []);
 
+/** The service runs on the person's own computer: what others have in the cloud is here. */
+export const localService = createStateSlot('local-service', false);
+
 export function getProfile(): SessionUser | null {
   return profile.get();
 }
@@ -19,6 +22,9 @@ export function getMemberships(): Membership[] {
 /** Reads who is signed in, and where they may work. What cannot be read leaves them nowhere to change to. */
 export async function refreshMemberships(): Promise<void> {
   const { res } = await accountRead();
-  if (res) profile.set(res.user);
+  if (res) {
+    profile.set(res.user);
+    localService.set(res.local);
+  }
   memberships.set(res ? res.availableMemberships.map((one) => ({ ...one })) : []);
 }

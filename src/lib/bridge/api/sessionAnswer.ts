@@ -17,6 +17,8 @@ export const sessionAnswerSchema = v.object({
   ),
   /** The id of the newest live event when this was read: live updates go on after it. */
   livePosition: v.nullable(v.string()),
+  /** The service runs on the person's own computer, and what it keeps stays there. */
+  local: v.optional(v.boolean(), false),
 });
 
 /** The answer of GET /v1/session: who is signed in, and from where live events go on. */

@@ -1,6 +1,17 @@
 import * as v from 'valibot';
 import { text, textOrNull, texts, trueOnly } from '../channels/members.ts';
-import { recordsOf, maybe } from './lenient.ts';
+import { listOf, maybe, recordsOf } from './lenient.ts';
+
+/** The only texts of agents that become styles; any other could bring declarations of its own. */
+const colours = listOf(
+  v.pipe(
+    v.string(),
+    v.trim(),
+    v.regex(
+      /^(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d\s.,%/]+\)|(hwb|(ok)?(lab|lch))\([-\d\s.,%/]+\))$/i,
+    ),
+  ),
+);
 
 const common = {
   id: v.string(),
@@ -62,13 +73,13 @@ const fieldSchema = v.variant('kind', [
     ...common,
     /** A palette with a scope is only offered while the field that this one depends on has that value. */
     palettes: recordsOf(
-      v.object({ id: v.string(), label: text, colours: texts, scope: maybe(v.string()) }),
+      v.object({ id: v.string(), label: text, colours, scope: maybe(v.string()) }),
     ),
   }),
   v.object({
     kind: v.literal('radio_cards'),
     ...common,
-    options: recordsOf(v.object({ ...option, swatches: texts, preview: maybe(v.string()) })),
+    options: recordsOf(v.object({ ...option, swatches: colours, preview: maybe(v.string()) })),
   }),
   v.object({
     kind: v.literal('slide_cards'),

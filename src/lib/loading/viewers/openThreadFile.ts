@@ -13,7 +13,9 @@ const ROOT = /^(?:.*\/\.sandbox\/|\/workspace\/|\/+)/;
 
 /** The address of a file of a thread's workspace. Throws for a path that leads out of it. */
 export function threadFileAssetPath(threadId: string, path: string, suffix = ''): string {
-  const file = { threadId, path: path.replace(ROOT, '') };
+  const steps = path.replace(ROOT, '').split('/');
+  // Agents also write "./notes.md" and "drafts//notes.md".
+  const file = { threadId, path: steps.filter((step) => step !== '' && step !== '.').join('/') };
   return fillAddress('/v1/thread/:threadId/files/asset/:path{.+}', file) + suffix;
 }
 

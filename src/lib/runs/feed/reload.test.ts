@@ -22,7 +22,7 @@ afterAll(() => service.stop());
 it.each([
   // The run is stopped in the middle of its answer.
   {
-    asked: 'How do volcanoes form?',
+    asked: 'Comment se forment les volcans ?',
     kinds: ['user', 'flow', 'reasoning', 'flow', 'stream', 'flow'],
   },
   { asked: 'Resume https://example.org/a', kinds: ['user', 'flow', 'reasoning', 'runerror'] },

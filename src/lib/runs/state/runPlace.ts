@@ -1,3 +1,4 @@
+import { localService } from '#lib/bridge/account/accountStores.ts';
 import type { ThreadListRow, ThreadPlace } from '#lib/bridge/channels/threads.ts';
 
 /** How long after its last sign of life a device still counts as awake, in milliseconds. */
@@ -20,7 +21,9 @@ export function runPlace(
   lastSeenOf: (deviceId: string) => number | null = () => null,
 ): RunPlace {
   const { kind, deviceId, deviceLabel, asleep } = run.place ?? placeOfOrigin(run, now);
-  if (kind === 'cloud' || deviceId === null) return { kind: 'cloud', pilotable: true };
+  if (kind === 'cloud' || deviceId === null) {
+    return { kind: localService.get() ? 'here' : 'cloud', pilotable: true };
+  }
   if (deviceId === thisDeviceId) return { kind: 'here', pilotable: true };
   const lastSeen = lastSeenOf(deviceId);
   return {

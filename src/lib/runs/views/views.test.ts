@@ -128,6 +128,10 @@ it('offers the file of a report once it is written', () => {
     openHref: '/v1/thread/t%201/files/asset/a%20b.md',
     downloads: [{ format: 'markdown', filename: 'a b.md' }],
   });
+  expect(reportOpenActions({ path: './drafts//a.md', state: 'done' }, at)).toMatchObject({
+    openHref: '/v1/thread/t%201/files/asset/drafts/a.md',
+  });
+  expect(reportOpenActions({ path: '../a.md', state: 'done' }, at)).toEqual({});
   expect(reportOpenActions({ path: '/tmp/a.md', state: 'done' }, at)).toEqual({
     onopen: expect.any(Function),
   });

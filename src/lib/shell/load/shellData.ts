@@ -1,7 +1,7 @@
 /** What the frame and many pages need everywhere: the areas hand it in, and it is read in one wave. */
 import type { PageReading, StartReading } from '#lib/area/atStart.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
-import { memberships, profile } from '#lib/bridge/account/accountStores.ts';
+import { localService, memberships, profile } from '#lib/bridge/account/accountStores.ts';
 import type { SessionAnswer } from '#lib/bridge/api/sessionAnswer.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import type { GivenAs, HandedIn, NamesIn } from '#lib/core/handedIn.ts';
@@ -42,6 +42,7 @@ export function seedShellStores(session: SessionAnswer | null, shell: ShellData 
   if (session) {
     seed(profile, session.user);
     seed(memberships, session.availableMemberships);
+    seed(localService, session.local);
   }
   const answers: Readonly<Record<string, unknown>> = shell ?? {};
   for (const [name, reading] of atStart) fill(reading, answers[name]);

@@ -1,5 +1,6 @@
 import { leavePushOnSignOut } from '#lib/agenda/notificationsClient.ts';
 import { personSignsOut } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { postTo } from '#lib/core/leavePage.ts';
 import { signOutTarget } from '#lib/core/routes/signIn.ts';
 
 /** Ends the session here and at the service, and leaves the page. */
@@ -8,5 +9,5 @@ export async function signOut(): Promise<void> {
   await leavePushOnSignOut();
   await personSignsOut();
   // The service that this page came from also ends its session.
-  location.assign(signOutTarget({ webMode: true }).href);
+  postTo(signOutTarget({ webMode: true }).href);
 }

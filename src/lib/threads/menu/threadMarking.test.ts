@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { localService } from '#lib/bridge/account/accountStores.ts';
 import { glyphLabelOf, placeLabelOf, threadMarking } from './threadMarking.ts';
 
 const on = (deviceId: string, asleep = false) =>
@@ -26,6 +27,13 @@ test.each([
     [key.split('.').at(-1), params?.name].filter(Boolean).join(' '),
   );
   expect([marking.nature, marking.place, ...written]).toEqual(['workshop', seen, glyph, label]);
+});
+
+test('what a service on this computer keeps is here', () => {
+  localService.set(true);
+  const marking = threadMarking({ nature: 'discussion', place: cloud, state: 'resting' }, null);
+  localService.reset();
+  expect(placeLabelOf(marking).key).toBe('threads.place.here');
 });
 
 test('a computer without an id is never this one', () => {

@@ -1,4 +1,5 @@
 import type { ThreadNature, ThreadPlace, ThreadState } from '@dovrane/ui';
+import { localService } from '#lib/bridge/account/accountStores.ts';
 import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
 import type { TextKey } from '#lib/core/texts/dictionary.ts';
 
@@ -18,10 +19,13 @@ export function threadMarking(
   { nature, place, state }: Pick<Thread, 'nature' | 'place' | 'state'>,
   thisDevice: string | null,
 ): ThreadMarking {
-  const here = place.kind === 'device' && thisDevice !== null && place.deviceId === thisDevice;
+  const here =
+    place.kind === 'cloud'
+      ? localService.get()
+      : thisDevice !== null && place.deviceId === thisDevice;
   return {
     nature: NATURES[nature],
-    place: place.kind === 'cloud' ? 'cloud' : here ? 'here' : place.asleep ? 'asleep' : 'away',
+    place: here ? 'here' : place.kind === 'cloud' ? 'cloud' : place.asleep ? 'asleep' : 'away',
     state: STATES[state],
     device: place.kind === 'device' && !here ? place.deviceLabel : null,
   };

@@ -54,5 +54,5 @@ export default translationOf<typeof french>()({
     restoredVersion: 'Version {{version}} wiederhergestellt',
     changeApplied: 'Änderung übernommen',
   },
-  notifications: { open: 'Öffnen' },
+  notifications: { label: 'Benachrichtigungen', open: 'Öffnen' },
 });

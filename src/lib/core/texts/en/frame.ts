@@ -45,5 +45,5 @@ export default translationOf<typeof french>()({
     },
   },
   toasts: { restoredVersion: 'Version {{version}} restored', changeApplied: 'Change applied' },
-  notifications: { open: 'Open' },
+  notifications: { label: 'Notifications', open: 'Open' },
 });

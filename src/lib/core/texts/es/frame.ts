@@ -49,5 +49,5 @@ export default translationOf<typeof french>()({
     },
   },
   toasts: { restoredVersion: 'Versión {{version}} restaurada', changeApplied: 'Cambio aplicado' },
-  notifications: { open: 'Abrir' },
+  notifications: { label: 'Notificaciones', open: 'Abrir' },
 });

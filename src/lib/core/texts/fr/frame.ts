@@ -51,5 +51,5 @@ export default {
     restoredVersion: 'Version {{version}} rétablie',
     changeApplied: 'Modification appliquée',
   },
-  notifications: { open: 'Ouvrir' },
+  notifications: { label: 'Notifications', open: 'Ouvrir' },
 } as const;

@@ -48,5 +48,5 @@ export default translationOf<typeof french>()({
     restoredVersion: 'Versione {{version}} ripristinata',
     changeApplied: 'Modifica applicata',
   },
-  notifications: { open: 'Apri' },
+  notifications: { label: 'Notifiche', open: 'Apri' },
 });

@@ -49,5 +49,5 @@ export default translationOf<typeof french>()({
     },
   },
   toasts: { restoredVersion: 'Versão {{version}} reposta', changeApplied: 'Alteração aplicada' },
-  notifications: { open: 'Abrir' },
+  notifications: { label: 'Notificações', open: 'Abrir' },
 });

@@ -41,6 +41,29 @@ describe('a field that depends on another', () => {
   });
 });
 
+test('of the colours of a form only colours are left', () => {
+  const colours = [
+    '#F94144',
+    ' teal ',
+    'rgb(10 20 30 / 50%)',
+    'oklch(0.7 -0.1 20)',
+    'red;position:fixed;inset:0',
+    'url(//evil.example/a.png)',
+    'var(--dv-texte)',
+    'red/**/;top:0',
+    7,
+  ];
+  const spec = specOf(
+    { id: 'a', kind: 'swatch_grid', palettes: [{ id: 'p', colours }] },
+    { id: 'b', kind: 'radio_cards', options: [{ id: 'o', swatches: colours }] },
+  );
+  const kept = ['#F94144', 'teal', 'rgb(10 20 30 / 50%)', 'oklch(0.7 -0.1 20)'];
+  expect(spec.fields).toMatchObject([
+    { palettes: [{ colours: kept }] },
+    { options: [{ swatches: kept }] },
+  ]);
+});
+
 test('chips give way to each other as they are pressed', () => {
   const none = { selected: null, decide: false };
   expect(pickOne(pickOne(none, 'a'), 'a')).toEqual(none);

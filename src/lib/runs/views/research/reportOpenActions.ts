@@ -24,10 +24,11 @@ export function reportOpenActions(
   const onopen = () => open(path);
   if (!web || threadId === undefined || path.startsWith('/')) return { onopen };
   const filename = path.split('/').at(-1) ?? path;
-  const href = threadFileAssetPath(threadId, path, '?download=1');
-  return {
-    onopen,
-    openHref: threadFileAssetPath(threadId, path),
-    downloads: [{ format: 'markdown', href, filename }],
-  };
+  try {
+    const href = threadFileAssetPath(threadId, path, '?download=1');
+    const openHref = threadFileAssetPath(threadId, path);
+    return { onopen, openHref, downloads: [{ format: 'markdown', href, filename }] };
+  } catch {
+    return {}; // It leads out of the workspace, where nothing can be fetched.
+  }
 }
