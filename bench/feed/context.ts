@@ -1,7 +1,7 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
-import { opCardBuilder } from '#lib/runs/cards/opCardBuilder.ts';
-import type { FeedContext } from '#lib/runs/feed/feedContext.ts';
+import { opCardBuilder } from '#lib/runs/kinds/opCards.ts';
+import type { FeedContext } from '#lib/runs/kinds/feedContext.ts';
 import { feedWording } from '#lib/runs/sentences/feedWording.ts';
 
 const t: Translate = (key, ...params) => textIn('fr', key, ...params);

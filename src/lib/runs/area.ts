@@ -46,8 +46,8 @@ export const runs: Area<Runs> = {
   },
   events: runEvents,
   viewers: [
-    { key: 'shell', view: () => import('./views/viewers/ShellViewer.svelte') },
-    { key: 'editDiff', view: () => import('./views/viewers/EditDiffViewer.svelte') },
+    { key: 'shell', view: () => import('./kinds/shell/ShellViewer.svelte') },
+    { key: 'editDiff', view: () => import('./kinds/file/EditDiffViewer.svelte') },
   ],
   things: {
     agent: {

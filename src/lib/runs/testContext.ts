@@ -1,7 +1,7 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
-import { opCardBuilder } from './cards/opCardBuilder.ts';
-import type { FeedContext } from './feed/feedContext.ts';
+import { opCardBuilder } from './kinds/opCards.ts';
+import type { FeedContext } from './kinds/feedContext.ts';
 import { feedWording } from './sentences/feedWording.ts';
 
 const t: Translate = (key, ...params) => textIn('en', key, ...params);

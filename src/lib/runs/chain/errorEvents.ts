@@ -1,8 +1,10 @@
-import { runFailureOf } from '../eventRows/eventRowText.ts';
 import { payloadOf, textAt } from '../events/payload.ts';
-import { runErrorKindText } from '../failures/runErrorText.ts';
-import { placeFailure } from '../rules/failurePlacer.ts';
-import type { FailureWording } from '../rules/failureWording.ts';
+import {
+  placeFailure,
+  runErrorKindText,
+  runFailureOf,
+  type FailureWording,
+} from '../failures/runFailure.ts';
 import { toolErrorNote } from '../sentences/toolNotes.ts';
 
 const ERROR_EVENTS: ReadonlySet<string> = new Set([

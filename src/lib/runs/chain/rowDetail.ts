@@ -1,8 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { todoOpOf } from '../cards/todoOp.ts';
 import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
-import type { TodoItem } from '../rules/opCard.ts';
+import { todoItemsOf, type TodoItem } from '../kinds/todo/todoKind.ts';
 import { answeredWords } from './answeredWords.ts';
 import { askedWords } from './askedWords.ts';
 import { isThought, LONGEST_TEXT, wordsOf } from './chainRowText.ts';
@@ -48,7 +47,7 @@ export function rowDetail(
 function todosOf(payload: Payload): readonly TodoItem[] {
   const args = recordAt(payload, 'toolArgs');
   const { todos = args['todos'] } = payload;
-  return todoOpOf('todo_write', { todos }, '', 0)?.items ?? [];
+  return Array.isArray(todos) ? todoItemsOf(todos) : [];
 }
 
 /** A single file that was handed over stands on the line itself. */

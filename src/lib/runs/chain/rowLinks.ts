@@ -3,8 +3,8 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { decodedSegment } from '#lib/core/routes/address.ts';
 import { urlHost } from '#lib/core/urlHost.ts';
 import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
-import { chipOf } from '../rules/chipReader.ts';
-import { pathMentionOf } from '../rules/pathMention.ts';
+import { chipOf } from '../kinds/chip/chipKind.ts';
+import { pathMentionOf } from '../events/pathMention.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
 import type { ChainStepFields } from './stepFields.ts';
 

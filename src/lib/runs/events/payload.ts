@@ -1,4 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 
 /** The fields of an event. Each is read by its type: a wrong one counts as missing. */
 export type Payload = Readonly<Record<string, unknown>>;
@@ -51,4 +52,13 @@ export function given<Fields extends object>(fields: Fields): Partial<Fields> {
   const result: Partial<Fields> = {};
   for (const name in fields) if (fields[name] !== undefined) result[name] = fields[name];
   return result;
+}
+
+/**
+ * The record that a text holds as JSON. Tools answer with text as well, and models write arguments
+ * that are no JSON.
+ */
+export function recordIn(text: string): Payload | undefined {
+  const value = jsonIn(text);
+  return isRecord(value) ? value : undefined;
 }

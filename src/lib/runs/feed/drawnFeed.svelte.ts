@@ -1,8 +1,8 @@
 import { drawPlan, type DrawEntry } from '../folding/drawPlan.ts';
 import { groupFeedRows, type FeedView } from '../folding/groupFeedRows.ts';
-import { shareStructure } from '../rows/shareStructure.ts';
-import { oncePerFrame } from '../streaming/oncePerFrame.ts';
-import type { FeedContext } from './feedContext.ts';
+import { shareStructure } from './shareStructure.ts';
+import { oncePerFrame } from '../drawing/oncePerFrame.ts';
+import type { FeedContext } from '../kinds/feedContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 
 /**

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
 import { testContext } from '../testContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 

@@ -1,11 +1,10 @@
-import { runErrorCards } from '../failures/runErrorCards.ts';
-import { placeLaunches } from '../folding/placeLaunches.ts';
-import { dropAnsweredStreams } from '../rows/answeredStreams.ts';
-import type { FailureWording } from '../rules/failureWording.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { runErrorKeyOf } from '../rules/runErrorKey.ts';
-import { supersededKeysOf } from '../rules/supersededKey.ts';
+import { runErrorCards, runErrorKeyOf } from '../kinds/runerror/runErrorKind.ts';
+import { placeLaunches } from '../kinds/agentlaunch/agentLaunchKind.ts';
+import { dropAnsweredStreams } from '../kinds/assistant/answeredStreams.ts';
+import type { FailureWording } from '../failures/runFailure.ts';
+import { feedKeyOf } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import { supersededKeysOf } from './mergeLiveRows.ts';
 import { compareRows } from './feedOrder.ts';
 
 /**

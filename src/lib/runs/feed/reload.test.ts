@@ -7,7 +7,7 @@ import { fetchConnector } from '#lib/bridge/live/connector.ts';
 import { followEventStream } from '#lib/bridge/live/eventStream.ts';
 import { RunWatcher } from '#lib/bridge/runs/runWatcher.ts';
 import { signIn, startTestService, type Person } from '../../../../service/testService.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
 import { testContext } from '../testContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 

@@ -1,11 +1,10 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { eventTimeOf } from '../events/payload.ts';
-import { settleRowAtRunEnd } from '../rows/settleRow.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { applyRunEvent, type FeedRows } from './applyRunEvent.ts';
-import type { FeedContext } from './feedContext.ts';
+import { feedKeyOf, settleRowAtRunEnd } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FeedContext, FeedRows } from '../kinds/feedContext.ts';
+import { applyRunEvent } from './applyRunEvent.ts';
 import { compareRows } from './feedOrder.ts';
 import { messageRows } from './messageRows.ts';
 

@@ -1,11 +1,18 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
-import { given, isRecord, listAt, recordAt, textAt, type Payload } from '../events/payload.ts';
-import { recordIn } from '../events/recordIn.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { isLaunchTool } from '../rules/launchTool.ts';
-import { messageTimeOf } from '../rules/messageTime.ts';
-import type { FeedContext } from './feedContext.ts';
+import {
+  given,
+  isRecord,
+  listAt,
+  type Payload,
+  recordAt,
+  recordIn,
+  textAt,
+} from '../events/payload.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import { isLaunchTool } from '../kinds/agentlaunch/agentLaunchKind.ts';
+import { messageTimeOf } from '../events/messageTime.ts';
+import type { FeedContext } from '../kinds/feedContext.ts';
 
 /** The rows of a stored list of tool calls; undefined for a message that is none. */
 export function toolCallRows(message: ThreadMessage, context: FeedContext): FeedRow[] | undefined {

@@ -1,14 +1,9 @@
-import { isCommandTool } from '../rules/commandTools.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { isNeutralRow } from '../rules/neutralRow.ts';
-import { isRunningRow } from '../rules/runningRow.ts';
-import { toolGlyph } from '../sentences/toolGlyphs.ts';
+import { burstKindOf, feedKeyOf, isNeutralRow, isRunningRow } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import type { StepKind } from '../kinds/kind.ts';
 
 /** Fewer steps are quicker to read than to unfold. */
 const BURST_MINIMUM = 3;
-
-export type StepKind = 'read' | 'search' | 'command' | 'step';
 
 /** Steps after each other that are drawn as one block. */
 export interface Burst {
@@ -28,21 +23,6 @@ export interface Bursts {
   bursts: ReadonlyMap<string, Burst>;
   /** By the key of a member, the key of its burst. */
   memberOf: ReadonlyMap<string, string>;
-}
-
-/** What kind of work a row counts as in a burst; undefined for one that is no step. */
-export function burstKindOf(row: FeedRow): StepKind | undefined {
-  if (row.kind === 'matchop') return 'search';
-  if (row.kind === 'shellop') return 'command';
-  if (row.kind === 'fileop') {
-    if (row.action === 'list') return 'search';
-    return row.action === 'read' || row.action === 'stat' ? 'read' : 'step';
-  }
-  if (row.kind !== 'flow' || !row.toolName || row.notRun) return undefined;
-  if (isCommandTool(row.toolName)) return 'command';
-  const family = toolGlyph(row.toolName)?.family;
-  if (family === 'recherche' || row.toolName === 'web_search') return 'search';
-  return family === 'lecture' || family === 'web' ? 'read' : 'step';
 }
 
 interface BurstTests {

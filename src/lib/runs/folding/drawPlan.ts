@@ -1,11 +1,11 @@
-import type { SearchPlace } from '../eventRows/searchPlaces.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { ChipRow, FeedRow, RowOf, SubStep } from '../rules/feedRow.ts';
-import { isRereading } from '../rules/rereading.ts';
-import type { VariantSwitcher } from './answerVariants.ts';
+import type { SearchPlace } from '../kinds/webcrawl/webCrawlKind.ts';
+import { feedKeyOf } from '../kinds/askRow.ts';
+import type { FeedRow, RowOf } from '../kinds/feedRow.ts';
+import { companionsOf, isRereading, NO_COMPANIONS, type SubStep } from '../kinds/flow/flowKind.ts';
+import { kindOf } from '../kinds/all.ts';
+import type { VariantSwitcher } from '../kinds/assistant/answerVariants.ts';
 import type { Burst } from './bursts.ts';
 import type { FeedGroups, FeedView } from './groupFeedRows.ts';
-import type { AgentGroup } from './stepGroups.ts';
 import type { ThinkingItem } from './thinking.ts';
 import { stepsToldByCards } from './toldSteps.ts';
 import type { ToolRun } from './toolRuns.ts';
@@ -43,7 +43,7 @@ export interface RowExtras {
   searchPlace?: SearchPlace;
   searchLive?: boolean;
   /** The links that the answer holds. */
-  heldChips?: readonly ChipRow[];
+  heldChips?: readonly RowOf<'chip'>[];
 }
 
 /** Says of every row how it is drawn. */
@@ -58,7 +58,8 @@ export function drawPlan(
     const key = feedKeyOf(msg);
     const switcher = groups.variants.switchers.get(msg.id);
     const drawing = placeFeedRow(msg, key, byKey, groups, view);
-    const isTold = told.has(key) && drawing.draw === 'row' && drawing.extras === ALONE;
+    const isTold =
+      told.has(key) && drawing.draw === 'row' && drawing.extras.beside === NO_COMPANIONS;
     return { key, msg, ...(switcher && { switcher }), ...(isTold ? NOT_DRAWN : drawing) };
   });
 }
@@ -105,49 +106,12 @@ function extrasOf(
   row: FeedRow,
   key: string,
   groups: FeedGroups,
-  { liveRuns }: Pick<FeedView, 'liveRuns'>,
+  view: Pick<FeedView, 'liveRuns'>,
 ): RowExtras {
-  switch (row.kind) {
-    case 'flow': {
-      const beside = companionsOf(row, groups);
-      return beside === NO_COMPANIONS ? ALONE : { beside };
-    }
-    case 'subagents':
-    case 'delegation':
-      return { standalone: true };
-    case 'webcrawl': {
-      const searchPlace = groups.searches.get(row.card?.key ?? '');
-      const searchLive = liveRuns.has(row.runId ?? '');
-      return { ...(searchPlace && { searchPlace }), searchLive };
-    }
-    case 'assistant':
-    case 'stream': {
-      const held = groups.chips.byAnswer.get(row.id) ?? [];
-      return { heldChips: held.filter((chip) => !groups.sites.standsFor(chip)) };
-    }
-    case 'site': {
-      const siteCalls = groups.sites.cards.get(key) ?? [row];
-      return { latestOfRun: groups.latestOps.has(key), siteCalls };
-    }
-    default:
-      return groups.latestOps.has(key) ? LATEST : PLAIN;
-  }
+  const alone = groups.latestOps.has(key) ? LATEST : PLAIN;
+  return kindOf(row).extras?.(row, groups, view) ?? alone;
 }
-
-const NO_COMPANIONS: StepCompanions = { checklist: [], subagents: [], delegations: [] };
 
 // What most rows have is one record, which is quickly compared.
-const ALONE: RowExtras = { beside: NO_COMPANIONS };
 const LATEST: RowExtras = { latestOfRun: true };
 const PLAIN: RowExtras = {};
-
-function companionsOf(row: FeedRow, { agents }: FeedGroups): StepCompanions {
-  if (row.kind !== 'flow') return NO_COMPANIONS;
-  const groups: readonly AgentGroup[] = agents.get(row.stepId ?? '') ?? [];
-  if (groups.length === 0 && !row.subSteps?.length) return NO_COMPANIONS;
-  return {
-    checklist: row.subSteps ?? [],
-    subagents: groups.filter((group) => group.kind === 'subagents'),
-    delegations: groups.filter((group) => group.kind === 'delegation'),
-  };
-}

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import type { FileOpCard, OpPage } from '../rules/opCard.ts';
+import { feedKeyOf } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FileOpCard } from '../kinds/file/fileKind.ts';
+import type { OpPage } from '../kinds/page/pageKind.ts';
 import { drawPlan } from './drawPlan.ts';
 import { groupFeedRows, type FeedView } from './groupFeedRows.ts';
 import { foldNotRunCalls } from './notRunCalls.ts';
-import { placeLaunches } from './placeLaunches.ts';
 import { toolRuns } from './toolRuns.ts';
 
 const user: FeedRow = { kind: 'user', id: 'user', timestamp: 0, content: 'Go on' };
@@ -77,12 +77,6 @@ describe('attempts', () => {
     const keys = rows.slice(0, count).map(feedKeyOf);
     expect([...foldNotRunCalls(rows)]).toEqual(keys);
   });
-});
-
-it('puts a started agent in the place of the step that started it', () => {
-  const agent: FeedRow = { kind: 'agentlaunch', id: 'a', stepId: '1', timestamp: 0 };
-  const rows = [step('1', 'Agent'), step('2', 'bash'), agent];
-  expect(placeLaunches(rows).map(({ kind }) => kind)).toEqual(['agentlaunch', 'flow']);
 });
 
 describe('the plan of a feed', () => {

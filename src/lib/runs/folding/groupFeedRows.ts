@@ -1,15 +1,17 @@
-import { searchPlaces, type SearchPlace } from '../eventRows/searchPlaces.ts';
-import { holdChipsInAnswers, type HeldChips } from '../rows/heldChips.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { isHiddenRow } from '../rules/hiddenRow.ts';
-import { isOpRow } from '../rules/opRows.ts';
-import { answerVariants, type AnswerVariants } from './answerVariants.ts';
+import { searchPlaces, type SearchPlace } from '../kinds/webcrawl/webCrawlKind.ts';
+import { foldedChips, holdChipsInAnswers, type HeldChips } from '../kinds/chip/chipPlaces.ts';
+import { feedKeyOf, isHiddenRow } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import { isOpRow } from '../kinds/call.ts';
+import { answerVariants, type AnswerVariants } from '../kinds/assistant/answerVariants.ts';
 import { bursts, stretchBursts, type Bursts } from './bursts.ts';
-import { foldedChips } from './foldedChips.ts';
 import { foldNotRunCalls } from './notRunCalls.ts';
-import { siteCards, type SiteCards } from './siteCards.ts';
-import { isAgentGroup, splitStepGroups, type AgentGroup } from './stepGroups.ts';
+import { siteCards, type SiteCards } from '../kinds/site/siteKind.ts';
+import {
+  isAgentGroup,
+  splitStepGroups,
+  type AgentGroup,
+} from '../kinds/subagents/subagentsKind.ts';
 import { thinkingRuns, type ThinkingRuns } from './thinking.ts';
 import { toolRuns, type ToolRuns } from './toolRuns.ts';
 

@@ -1,13 +1,12 @@
-import { feedKeyOf } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { isNeutralRow } from '../rules/neutralRow.ts';
-import { isOpRow } from '../rules/opRows.ts';
-import { isRetried, normalPathOf } from '../rules/retryTest.ts';
+import { feedKeyOf, isNeutralRow } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import { isOpRow } from '../kinds/call.ts';
+import { retriedFileOps } from '../kinds/file/retriedFileOps.ts';
 
 /** The attempts that a later one stands for: calls that were not run, and retried file operations. */
 export function foldNotRunCalls(rows: Iterable<FeedRow>): ReadonlySet<string> {
   const all = [...rows];
-  return new Set([...repeatedCalls(all), ...retriedFileOps(all)]);
+  return new Set([...repeatedCalls(all), ...retriedFileOps(all).map(feedKeyOf)]);
 }
 
 function repeatedCalls(rows: readonly FeedRow[]): Set<string> {
@@ -35,21 +34,4 @@ function repeatedCalls(rows: readonly FeedRow[]): Set<string> {
 function callOf(row: FeedRow): { tool?: string; notRun?: boolean } {
   if (row.kind === 'flow') return { tool: row.toolName, notRun: Boolean(row.notRun) };
   return isOpRow(row) ? { tool: row.tool, notRun: row.notRun ?? false } : {};
-}
-
-function retriedFileOps(rows: readonly FeedRow[]): Set<string> {
-  const folded = new Set<string>();
-  const attempts = new Map<string, string[]>();
-  for (const row of rows) {
-    if (row.kind === 'user') attempts.clear();
-    if (row.kind !== 'fileop') continue;
-    const place = `${row.action}\0${normalPathOf(row.path)}`;
-    if (isRetried(row)) {
-      attempts.set(place, [...(attempts.get(place) ?? []), feedKeyOf(row)]);
-    } else if (row.status !== 'action') {
-      if (row.status === 'result') for (const key of attempts.get(place) ?? []) folded.add(key);
-      attempts.delete(place);
-    }
-  }
-  return folded;
 }

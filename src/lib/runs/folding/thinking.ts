@@ -1,7 +1,7 @@
-import { feedKeyOf, stepKey } from '../rules/feedKey.ts';
-import type { FeedRow } from '../rules/feedRow.ts';
-import { isNeutralRow } from '../rules/neutralRow.ts';
-import { shownTextOf } from '../rows/safeStreamCut.ts';
+import { stepKey } from '../events/steps.ts';
+import { feedKeyOf, isNeutralRow } from '../kinds/askRow.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import { kindOf } from '../kinds/all.ts';
 
 /** A part of what an agent thought. */
 export interface ThinkingItem {
@@ -11,34 +11,21 @@ export interface ThinkingItem {
   startedAt: number;
   /** Null while it goes on, and where nobody measured it. */
   durationMs: number | null;
+  /** The step whose line says less than this. */
+  stepId?: string | null;
 }
 
 /** A row never changes, and its text may be too long to be looked through for every frame. */
 const known = new WeakMap<FeedRow, ThinkingItem | undefined>();
 
 export function thinkingItemOf(row: FeedRow): ThinkingItem | undefined {
-  if (row.kind !== 'reasoning' && row.kind !== 'flow') return undefined;
-  if (!known.has(row)) known.set(row, readItem(row));
-  return known.get(row);
-}
-
-function readItem(row: FeedRow): ThinkingItem | undefined {
-  const key = feedKeyOf(row);
-  if (row.kind === 'reasoning') {
-    const { streaming, timestamp, durationMs = null } = row;
-    const measured = streaming ? null : durationMs;
-    return {
-      key,
-      text: shownTextOf(row),
-      live: streaming,
-      startedAt: timestamp,
-      durationMs: measured,
-    };
+  const kind = kindOf(row);
+  if (!kind.thought) return undefined;
+  if (!known.has(row)) {
+    const thought = kind.thought(row);
+    known.set(row, thought && { key: feedKeyOf(row), ...thought });
   }
-  if (row.kind !== 'flow' || row.titleKind !== 'thinking' || row.skillId) return undefined;
-  const { live = false, startedAt = row.timestamp, completedAt } = row;
-  const measured = live || completedAt === undefined ? null : Math.max(0, completedAt - startedAt);
-  return { key, text: '', live, startedAt, durationMs: measured };
+  return known.get(row);
 }
 
 export interface ThinkingRuns {
@@ -68,7 +55,7 @@ export function thinkingRuns(rows: Iterable<FeedRow>): ThinkingRuns {
     const item = thinkingItemOf(row);
     if (item) {
       parts.push(item);
-      if (row.kind === 'reasoning' && row.stepId !== null) told.add(stepKey(row.stepId));
+      if (item.stepId) told.add(stepKey(item.stepId));
     } else if (!isNeutralRow(row)) close();
   }
   close();

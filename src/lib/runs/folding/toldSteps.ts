@@ -1,5 +1,6 @@
-import { feedKeyOf, stepKey } from '../rules/feedKey.ts';
-import type { FeedRow, WebCrawlRow } from '../rules/feedRow.ts';
+import { stepKey } from '../events/steps.ts';
+import { feedKeyOf } from '../kinds/askRow.ts';
+import type { FeedRow, RowOf } from '../kinds/feedRow.ts';
 
 /**
  * The keys of the steps that need no line of their own, since a card tells all of them: a search, the
@@ -26,6 +27,6 @@ export function stepsToldByCards(rows: readonly FeedRow[]): ReadonlySet<string> 
 }
 
 /** A card is called after the first question of its search; the others have only their steps. */
-function shownQueryOf({ card }: WebCrawlRow): string | undefined {
+function shownQueryOf({ card }: RowOf<'webcrawl'>): string | undefined {
   return card?.searchId === undefined ? undefined : card.queries[0]?.text;
 }

@@ -1,8 +1,7 @@
-import type { FeedRow, OpRow } from '../rules/feedRow.ts';
-import { feedKeyOf } from '../rules/feedKey.ts';
-import { isNeutralRow } from '../rules/neutralRow.ts';
-import { isOpRow } from '../rules/opRows.ts';
-import { toolGroupOf, type ToolGroup } from '../rules/toolGroup.ts';
+import type { FeedRow, OpRow } from '../kinds/feedRow.ts';
+import { feedKeyOf, isNeutralRow, toolGroupOf } from '../kinds/askRow.ts';
+import { isOpRow } from '../kinds/call.ts';
+import type { ToolGroup } from '../kinds/kind.ts';
 
 /** Calls of one group after each other; the last one stands for all. */
 export interface ToolRun {

@@ -1,12 +1,26 @@
 import type { AnswerTo } from '#lib/bridge/interrupts/answers.ts';
 import type { InterruptType, InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
+import type { SecretRequestAnswer } from './secrets/answerSecretRequest.ts';
 
-/** What the card of a kind of question takes. */
+/** What the card of every kind of question is given; each takes what it needs. */
 export interface CardProps<Type extends InterruptType> {
   payload: InterruptPayloadOf<Type>;
+  threadId: string;
+  runId: string;
+  interruptId: string;
   onResolve: (answer: AnswerTo<Type>) => void;
   /** The answer is on its way. */
   busy?: boolean;
+  /** The viewer may answer, but not make standing rules. */
+  foreign?: boolean | undefined;
+  /** Who launched the run; left out when the viewer did. */
+  launchedBy?: string | undefined;
+  /** Something to know about the files that the run changes. */
+  note?: string | undefined;
+  /** For a card with a form that answers the run by itself. */
+  onsend?: () => void;
+  /** Gets what that form comes back with; nothing when it did not come back. */
+  onresult?: (answer: SecretRequestAnswer | undefined) => void;
 }
 
 /** The value of the button with which a form was sent. */

@@ -1,4 +1,5 @@
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
+import { interruptKind } from './kinds.ts';
 import type { OpenInterrupt } from './openInterrupts.svelte.ts';
 import type { QuestionAnswer } from './questions.ts';
 
@@ -13,7 +14,5 @@ export function composerAnswer(
   const answer = text.trim();
   if (!interrupt || answer === '' || interrupt.lapsed || interrupt.submitting) return null;
   const payload = readInterruptPayload(interrupt.payload);
-  if (payload?.type !== 'clarification') return null;
-  const [question, ...others] = payload.questions;
-  return question && others.length === 0 ? [{ questionId: question.id, answer }] : null;
+  return (payload && interruptKind(payload.type).composerAnswer?.(payload, answer)) ?? null;
 }

@@ -1,8 +1,7 @@
 import { labelOrNull } from '#lib/core/labels.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { given, numberAt, textAt, type Payload } from '../events/payload.ts';
-import { visibleTextOf } from '../rules/visibleText.ts';
-import { cleanText } from '../rules/serverText.ts';
+import { cleanText, visibleTextOf } from '../events/visibleText.ts';
 import type french from '../texts/fr/chain.ts';
 import { skillLabel } from './skills.ts';
 

@@ -1,4 +1,4 @@
-import type { FlowRow } from '../rules/feedRow.ts';
+import type { FlowRow } from '../kinds/flow/flowKind.ts';
 import { joined, literal, phrase } from './factText.ts';
 import type { StepFact } from './stepFact.ts';
 import { stepTitleText } from './stepTitles.ts';

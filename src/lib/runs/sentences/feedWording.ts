@@ -1,5 +1,5 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { FeedWording } from '../rules/feedWording.ts';
+import type { FeedWording } from '../kinds/feedContext.ts';
 import { factTextIn } from './factText.ts';
 import { notificationText } from './notices.ts';
 import { stopperOf } from './runEndings.ts';

@@ -1,5 +1,5 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { SubStep } from '../rules/feedRow.ts';
+import type { SubStep } from '../kinds/flow/flowKind.ts';
 import type french from '../texts/fr/skills.ts';
 import { readableName } from './readableName.ts';
 import type { ToolGlyph } from './toolGlyphs.ts';

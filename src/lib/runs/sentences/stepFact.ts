@@ -1,7 +1,7 @@
 import { labelOrNull } from '#lib/core/labels.ts';
 import { toolBudget } from '../events/toolStalled.ts';
-import { isCommandTool } from '../rules/commandTools.ts';
-import type { FlowRow } from '../rules/feedRow.ts';
+import { isCommandTool } from '../events/toolFacts.ts';
+import type { FlowRow } from '../kinds/flow/flowKind.ts';
 import { commandSummary } from './commandSummary.ts';
 import { compactionFact, type Compaction } from './compactionFact.ts';
 import { durationText, elapsedText } from './durationText.ts';

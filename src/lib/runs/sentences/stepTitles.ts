@@ -1,5 +1,5 @@
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
-import type { FlowRow } from '../rules/feedRow.ts';
+import type { FlowRow } from '../kinds/flow/flowKind.ts';
 import { phrase, type FactText } from './factText.ts';
 
 /** What steps without a tool do, by the kind of their title. */

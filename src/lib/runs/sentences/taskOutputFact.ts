@@ -1,5 +1,5 @@
-import type { FlowRow } from '../rules/feedRow.ts';
-import type { ToolFacts } from '../rules/toolFacts.ts';
+import type { FlowRow } from '../kinds/flow/flowKind.ts';
+import type { ToolFacts } from '../events/toolFacts.ts';
 import { literal, phrase, type FactText } from './factText.ts';
 
 export interface TaskOutputFact {

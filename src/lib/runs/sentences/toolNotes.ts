@@ -1,6 +1,5 @@
-import { recordIn } from '../events/recordIn.ts';
-import { isRecord, isText } from '../events/payload.ts';
-import type { ToolFacts } from '../rules/toolFacts.ts';
+import { isRecord, isText, recordIn } from '../events/payload.ts';
+import type { ToolFacts } from '../events/toolFacts.ts';
 import { FACT_FORMATTERS } from './factFormatters.ts';
 import { factTextIn, joined, type FactText } from './factText.ts';
 import { filledLines } from './filledLines.ts';

@@ -1,4 +1,4 @@
-import type { FlowRow } from '../rules/feedRow.ts';
+import type { FlowRow } from '../kinds/flow/flowKind.ts';
 import { argsObjectText } from './argsObjectText.ts';
 import { domainsText } from './factFormatters.ts';
 import { literal, phrase, type FactText } from './factText.ts';

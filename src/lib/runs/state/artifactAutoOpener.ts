@@ -1,7 +1,7 @@
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { decodedSegment } from '#lib/core/routes/address.ts';
 import { threadArtifactHref, threadHref } from '#lib/core/routes/threads.ts';
-import type { ArtifactWriting } from '../rules/artifactWriting.ts';
+import type { ArtifactWriting } from './artifactWriting.ts';
 
 export interface WritingSituation {
   url: URL;

@@ -1,9 +1,13 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { describe, expect, it } from 'vitest';
-import type { ArtifactWriting } from '../rules/artifactWriting.ts';
+import {
+  applyWritingEvent,
+  type ArtifactWriting,
+  sheetsOfWriting,
+  writingProgressText,
+} from './artifactWriting.ts';
 import { factTextIn } from '../sentences/factText.ts';
-import { applyWritingEvent, sheetsOfWriting, writingProgressText } from './artifactWriting.ts';
 
 await speak('en');
 

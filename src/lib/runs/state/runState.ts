@@ -1,9 +1,9 @@
 import type { SkillPhase } from '../events/skillPhase.ts';
 import type { ToolStalled } from '../events/toolStalled.ts';
-import type { SubStep } from '../rules/feedRow.ts';
-import type { TodoItem } from '../rules/opCard.ts';
-import type { RunErrorLine } from '../rules/runFailure.ts';
-import type { ArtifactWriting } from '../rules/artifactWriting.ts';
+import type { SubStep } from '../kinds/flow/flowKind.ts';
+import type { TodoItem } from '../kinds/todo/todoKind.ts';
+import type { RunErrorLine } from '../failures/runFailure.ts';
+import type { ArtifactWriting } from './artifactWriting.ts';
 
 /** What a page knows of a run that goes on. Times are epoch milliseconds. */
 export interface RunState {

@@ -4,10 +4,10 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
 import type { DrawEntry } from '../folding/drawPlan.ts';
-import type { FeedRow, MemoryRow } from '../rules/feedRow.ts';
-import type { TodoItem } from '../rules/opCard.ts';
+import type { FeedRow } from '../kinds/feedRow.ts';
+import type { MemoryRow } from '../kinds/memory/memoryKind.ts';
 import { updateRunState } from '../state/runStates.svelte.ts';
-import type { FeedHost } from './feedHost.ts';
+import type { FeedHost } from '../drawing/feedHost.ts';
 import FeedView from './FeedView.svelte';
 
 beforeAll(() => speak('en'));
@@ -33,8 +33,6 @@ const said = (id: string, text: string, streaming = false): DrawEntry =>
     streaming,
     durable: false,
   });
-const todo = (id: string, latestOfRun: boolean, items: readonly TodoItem[]): DrawEntry =>
-  entry({ kind: 'todoop', id, timestamp: at, status: 'result', items }, { latestOfRun });
 
 test('a growing text leaves the rest of the feed alone', async () => {
   const first = said('a', 'The first words.');
@@ -67,20 +65,6 @@ test('a row that cannot be drawn says so, and the others stay', async () => {
   await expect.element(page.getByText('After.')).toBeVisible();
   expect(logged.mock.calls[0]?.[0]).toBe('[chat] feed row w (webcrawl) failed to draw');
   logged.mockRestore();
-});
-
-test('only the newest list of what there is to do is unfolded, and says what goes on', async () => {
-  const items: TodoItem[] = [
-    { content: 'Read', status: 'completed' },
-    { content: 'Write', activeForm: 'Writing', status: 'in_progress' },
-    { content: 'Draw', status: 'in_progress' },
-  ];
-  const { rerender } = await render(FeedView, { host, entries: [todo('a', true, items)] });
-  await expect.element(page.getByText('1 of 3 · Writing and 1 other')).toBeVisible();
-  await expect.element(page.getByText('Draw')).toBeVisible();
-  await rerender({ entries: [todo('a', false, items)] });
-  await expect.element(page.getByText('1 of 3')).toBeVisible();
-  await expect.element(page.getByText('Draw')).not.toBeInTheDocument();
 });
 
 test('a thought counts its seconds while it goes on, and shows its words when asked', async () => {
@@ -125,26 +109,6 @@ test('a step at work shows its parts and how far its skill has come', async () =
   expect(container.querySelector('.substep.status-pending')?.textContent).toMatch(/○.*Compare/s);
   const bar = page.getByRole('progressbar', { name: 'Reading the sources · 2 / 5 pages' });
   await expect.element(bar).toHaveAttribute('aria-valuenow', '2');
-});
-
-test('a call says when it takes longer than it was allowed', async () => {
-  updateRunState('slow', (state) => {
-    const stalled = { stepId: 'c', tool: 'bash', budgetMs: 30_000, elapsedMs: 31_000, seenAt: at };
-    state.steps.set('c', { stalled });
-  });
-  const call = {
-    kind: 'shellop',
-    id: 'c',
-    runId: 'slow',
-    action: 'exec',
-    session: 'default',
-  } as const;
-  const row: FeedRow = { ...call, timestamp: at, status: 'action', command: 'npm ci' };
-  const { rerender } = await render(FeedView, { host, entries: [entry(row)] });
-  const note = page.getByText('This is taking longer than expected (30 s).');
-  await expect.element(note).toBeVisible();
-  await rerender({ entries: [entry({ ...row, status: 'result' })] });
-  await expect.element(note).not.toBeInTheDocument();
 });
 
 test.each<[Partial<MemoryRow>, words: RegExp, links: number]>([

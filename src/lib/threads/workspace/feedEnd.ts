@@ -1,5 +1,5 @@
 import type { DrawEntry } from '#lib/runs/folding/drawPlan.ts';
-import { hasActs } from '#lib/runs/views/messages/answerActs.ts';
+import { hasActs } from '#lib/runs/kinds/assistant/assistantKind.ts';
 
 /**
  * What a feed ends with, as far as the status below it has to know: an answer with its line of

@@ -11,7 +11,7 @@ import {
 } from '#lib/runs/events/payload.ts';
 import { skillPhaseSchema } from '#lib/runs/events/skillPhase.ts';
 import { parseToolStalled } from '#lib/runs/events/toolStalled.ts';
-import { stepStateOf } from '#lib/runs/rules/stepStatus.ts';
+import { stepStateOf } from '#lib/runs/events/steps.ts';
 import { applyWritingEvent } from '#lib/runs/state/artifactWriting.ts';
 import type { RunState, StepProgress } from '#lib/runs/state/runState.ts';
 import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';

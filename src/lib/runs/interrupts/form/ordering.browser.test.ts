@@ -14,7 +14,8 @@ test('the parts of a plan are put in order with a finger, and removed by keyboar
   const payload = readInterruptPayload({ type: 'form', spec: { title: 'Course', fields } });
   if (payload?.type !== 'form') throw new Error('No form');
   const onResolve = vi.fn();
-  await render(InterruptForm, { payload, onResolve });
+  const place = { threadId: 't', runId: 'r', interruptId: 'i' };
+  await render(InterruptForm, { payload, onResolve, ...place });
   const handle = (n: number) => page.getByRole('button', { name: `Move part ${n}`, exact: true });
 
   const first = handle(1).element();

@@ -1,0 +1,15 @@
+import { t } from '#lib/core/translate.svelte.ts';
+import { stalledBudgetText } from '../events/toolStalled.ts';
+import { runStateOf } from '../state/runStates.svelte.ts';
+
+/** Said of a call that takes longer than it was allowed. */
+export function stalledNote({
+  id,
+  runId,
+}: {
+  id: string;
+  runId?: string | null;
+}): string | undefined {
+  const stalled = runId ? runStateOf(runId)?.steps.get(id)?.stalled : undefined;
+  return stalled && stalledBudgetText(stalled.budgetMs, t);
+}

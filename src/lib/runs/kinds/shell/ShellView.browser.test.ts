@@ -1,0 +1,42 @@
+import '@dovrane/ui/styles.css';
+import { beforeAll, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import { speak } from '#lib/shell/testTexts.ts';
+import { updateRunState } from '../../state/runStates.svelte.ts';
+import FeedView from '../../views/FeedView.svelte';
+import type { RowOf } from '../feedRow.ts';
+
+beforeAll(() => speak('en'));
+
+const host = {
+  threadId: 't',
+  detailed: false,
+  openFile: () => {},
+  fileHref: () => undefined,
+  pickAnswer: () => {},
+};
+
+test('a call says when it takes longer than it was allowed', async () => {
+  updateRunState('slow', (state) => {
+    const stalled = { stepId: 'c', tool: 'bash', budgetMs: 30_000, elapsedMs: 31_000, seenAt: 0 };
+    state.steps.set('c', { stalled });
+  });
+  const row: RowOf<'shellop'> = {
+    kind: 'shellop',
+    id: 'c',
+    runId: 'slow',
+    timestamp: 0,
+    status: 'action',
+    action: 'exec',
+    session: 'default',
+    command: 'npm ci',
+  };
+  const entryOf = (msg: typeof row) => ({ key: 'c', msg, draw: 'row' as const, extras: {} });
+  const { rerender } = await render(FeedView, { host, entries: [entryOf(row)] });
+  const note = page.getByText('This is taking longer than expected (30 s).');
+  await expect.element(note).toBeVisible();
+  await expect.element(page.getByText('npm ci')).toBeVisible();
+  await rerender({ entries: [entryOf({ ...row, status: 'result' })] });
+  await expect.element(note).not.toBeInTheDocument();
+});
