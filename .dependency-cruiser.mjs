@@ -20,8 +20,8 @@ const rooms = [
   },
 ];
 
-/** Areas whose folders below their own are nobody else's; the runs follow with their next regrouping. */
-const closed = ['threads', 'projects', 'agenda', 'care', 'sites', 'settings'];
+/** Areas whose folders below their own are nobody else's. */
+const closed = ['threads', 'projects', 'runs', 'agenda', 'care', 'sites', 'settings'];
 
 export default {
   forbidden: [

@@ -1,8 +1,8 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
-import { opCardBuilder } from '#lib/runs/kinds/opCards.ts';
-import type { FeedContext } from '#lib/runs/kinds/feedContext.ts';
-import { feedWording } from '#lib/runs/sentences/feedWording.ts';
+import { opCardBuilder } from '#lib/runs/opCards.ts';
+import type { FeedContext } from '#lib/runs/feedContext.ts';
+import { feedWording } from '#lib/runs/feedWording.ts';
 
 const t: Translate = (key, ...params) => textIn('fr', key, ...params);
 

@@ -1,8 +1,8 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
-import { opCardBuilder } from './kinds/opCards.ts';
-import type { FeedContext } from './kinds/feedContext.ts';
-import { feedWording } from './sentences/feedWording.ts';
+import { opCardBuilder } from './opCards.ts';
+import type { FeedContext } from './feedContext.ts';
+import { feedWording } from './feedWording.ts';
 
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 

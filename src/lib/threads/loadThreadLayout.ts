@@ -4,7 +4,7 @@ import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { depRunEvents, depThreadDetails, depThreadReminders } from '#lib/core/loadKeys.ts';
 import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
-import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/state/readRunEvents.ts';
+import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/readRunEvents.ts';
 import { prepareWindow } from './workspace/preparedWindow.ts';
 import { turnsOf } from './workspace/turnsInAddress.ts';
 

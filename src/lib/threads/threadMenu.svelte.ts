@@ -7,7 +7,7 @@ import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { DEP_THREAD_LISTS } from '#lib/core/loadKeys.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
-import { threadOfRun } from '#lib/runs/state/runThreads.svelte.ts';
+import { threadOfRun } from '#lib/runs/runThreads.svelte.ts';
 import { EMPTY_THREAD_MENU, readThreadMenu, type ThreadMenu } from './menu/readThreadMenu.ts';
 import { jsonFetcher, readThreadsPageOverBridge } from './menu/threadReaders.ts';
 import { viewOfMenu, type ThreadMenuView } from './threadMenuView.ts';

@@ -5,7 +5,7 @@ import { render } from 'vitest-browser-svelte';
 import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
 import { offerViewers, viewerOverlay } from '#lib/loading/viewers/viewers.svelte.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import { newRunState } from '../state/runState.ts';
+import { newRunState } from '../runState.ts';
 import RunChainPanel from './RunChainPanel.svelte';
 
 const bridge = new BridgeEvents();

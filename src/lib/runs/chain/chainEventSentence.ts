@@ -1,7 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { numberAt, payloadOf, textAt } from '../events/payload.ts';
-import { TOOL_STALLED_EVENT } from '../events/toolStalled.ts';
-import { toolStalledText } from '../failures/runFailure.ts';
+import { numberAt, payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
+import { TOOL_STALLED_EVENT } from '../../bridge/runEvents/toolStalled.ts';
+import { toolStalledText } from '../runFailure.ts';
 import { runEventSentence } from '../sentences/runEventSentence.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';
 import { isWorkspaceEvent, workspaceEventSentence } from '../sentences/workspaceEvents.ts';

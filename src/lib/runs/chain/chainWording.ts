@@ -1,4 +1,4 @@
-import type { FailureWording } from '../failures/runFailure.ts';
+import type { FailureWording } from '../runFailure.ts';
 
 /** What the chain is told with; `t` writes in the language of `locale`. */
 export interface ChainWording extends FailureWording {

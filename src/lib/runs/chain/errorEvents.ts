@@ -1,10 +1,10 @@
-import { payloadOf, textAt } from '../events/payload.ts';
+import { payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
 import {
   placeFailure,
   runErrorKindText,
   runFailureOf,
   type FailureWording,
-} from '../failures/runFailure.ts';
+} from '../runFailure.ts';
 import { toolErrorNote } from '../sentences/toolNotes.ts';
 
 const ERROR_EVENTS: ReadonlySet<string> = new Set([

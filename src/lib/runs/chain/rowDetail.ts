@@ -1,6 +1,13 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
+import {
+  isRecord,
+  listAt,
+  payloadOf,
+  recordAt,
+  textAt,
+  type Payload,
+} from '../../bridge/runEvents/payload.ts';
 import { todoItemsOf, type TodoItem } from '../kinds/todo/todoKind.ts';
 import { answeredWords } from './answeredWords.ts';
 import { askedWords } from './askedWords.ts';

@@ -2,9 +2,16 @@ import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { decodedSegment } from '#lib/core/routes/address.ts';
 import { urlHost } from '#lib/core/urlHost.ts';
-import { isRecord, listAt, payloadOf, recordAt, textAt, type Payload } from '../events/payload.ts';
+import {
+  isRecord,
+  listAt,
+  payloadOf,
+  recordAt,
+  textAt,
+  type Payload,
+} from '../../bridge/runEvents/payload.ts';
 import { chipOf } from '../kinds/chip/chipKind.ts';
-import { pathMentionOf } from '../events/pathMention.ts';
+import { pathMentionOf } from '../../bridge/runEvents/pathMention.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
 import type { ChainStepFields } from './stepFields.ts';
 

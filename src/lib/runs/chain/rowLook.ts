@@ -2,11 +2,17 @@ import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as icons from '@dovrane/ui/icons/roles.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { isRecord, numberAt, payloadOf, textAt, type Payload } from '../events/payload.ts';
-import { placeFailure } from '../failures/runFailure.ts';
-import { stepStateOf } from '../events/steps.ts';
+import {
+  isRecord,
+  numberAt,
+  payloadOf,
+  textAt,
+  type Payload,
+} from '../../bridge/runEvents/payload.ts';
+import { placeFailure } from '../runFailure.ts';
+import { stepStateOf } from '../../bridge/runEvents/steps.ts';
 import { stepStatusLabel } from '../sentences/chainWords.ts';
-import { toolFactsOf } from '../events/toolFacts.ts';
+import { toolFactsOf } from '../../bridge/runEvents/toolFacts.ts';
 import type { MemoryFold } from '../sentences/compactionFact.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';
 import { toolErrorNote, toolFactsNote } from '../sentences/toolNotes.ts';

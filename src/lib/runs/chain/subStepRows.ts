@@ -1,13 +1,13 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { given } from '../events/payload.ts';
-import type { StepsPage } from '../events/stepsPage.ts';
+import { given } from '../../bridge/runEvents/payload.ts';
+import type { StepsPage } from '../../bridge/runEvents/stepsPage.ts';
 import type { OpCard } from '../kinds/opCard.ts';
 import { argsObjectText } from '../sentences/argsObjectText.ts';
 import { durationText } from '../sentences/durationText.ts';
 import { DEFAULT_TOOL_GLYPH, toolGlyph, type ToolGlyph } from '../sentences/toolGlyphs.ts';
 import { toolLabel, type StepState } from '../sentences/toolWords.ts';
 import type { PendingHint } from '../kinds/call.ts';
-import { opCardOf, settleOpCard } from '../kinds/opCards.ts';
+import { opCardOf, settleOpCard } from '../opCards.ts';
 
 type RunStep = StepsPage['steps'][number];
 

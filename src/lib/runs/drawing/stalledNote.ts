@@ -1,6 +1,6 @@
 import { t } from '#lib/core/translate.svelte.ts';
-import { stalledBudgetText } from '../events/toolStalled.ts';
-import { runStateOf } from '../state/runStates.svelte.ts';
+import { stalledBudgetText } from '../../bridge/runEvents/toolStalled.ts';
+import { runStateOf } from '../runStates.svelte.ts';
 
 /** Said of a call that takes longer than it was allowed. */
 export function stalledNote({

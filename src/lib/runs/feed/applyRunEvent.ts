@@ -2,7 +2,7 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { KINDS } from '../kinds/all.ts';
 import { tellEvent } from '../kinds/flow/flowEvents.ts';
 import type { ReadEvent } from '../kinds/kind.ts';
-import type { FeedContext, FeedRows } from '../kinds/feedContext.ts';
+import type { FeedContext, FeedRows } from '../feedContext.ts';
 
 /** Tells an event to the kinds of rows that it is for; any other one may have a line of its own. */
 export function applyRunEvent(feed: FeedRows, event: RunEvent, context: FeedContext): void {

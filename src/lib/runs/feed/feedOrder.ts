@@ -1,4 +1,4 @@
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 
 /** By time; what falls on one moment goes question, work, answer. */
 export function compareRows(one: FeedRow, other: FeedRow): number {

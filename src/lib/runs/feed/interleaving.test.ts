@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { testContext } from '../testContext.ts';
-import { ThreadFeed } from './threadFeed.ts';
+import { ThreadFeed } from '../threadFeed.ts';
 
 /** What the service does next: it tells something live, stores something, or both at once. */
 interface Happening {

@@ -1,9 +1,9 @@
 import { runErrorCards, runErrorKeyOf } from '../kinds/runerror/runErrorKind.ts';
 import { placeLaunches } from '../kinds/agentlaunch/agentLaunchKind.ts';
 import { dropAnsweredStreams } from '../kinds/assistant/answeredStreams.ts';
-import type { FailureWording } from '../failures/runFailure.ts';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FailureWording } from '../runFailure.ts';
+import { feedKeyOf } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { supersededKeysOf } from './mergeLiveRows.ts';
 import { compareRows } from './feedOrder.ts';
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { dropAnsweredStreams } from '../kinds/assistant/answeredStreams.ts';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import { feedKeyOf } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { streamRow } from '../kinds/stream/streamKind.ts';
 import { mergeLiveRows } from './mergeLiveRows.ts';
 import { shareStructure } from './shareStructure.ts';

@@ -7,9 +7,9 @@ import { fetchConnector } from '#lib/bridge/live/connector.ts';
 import { followEventStream } from '#lib/bridge/live/eventStream.ts';
 import { RunWatcher } from '#lib/bridge/runs/runWatcher.ts';
 import { signIn, startTestService, type Person } from '../../../../service/testService.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { testContext } from '../testContext.ts';
-import { ThreadFeed } from './threadFeed.ts';
+import { ThreadFeed } from '../threadFeed.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;

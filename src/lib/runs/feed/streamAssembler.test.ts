@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
-import type { FeedAccessor } from '../kinds/feedContext.ts';
+import { feedKeyOf } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
+import type { FeedAccessor } from '../feedContext.ts';
 import { createStreamAssembler, type StreamAssembler } from './streamAssembler.ts';
 
 let rows: Map<string, FeedRow>;

@@ -1,8 +1,8 @@
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
-import { segmentIdOf, stepKey } from '../events/steps.ts';
+import { segmentIdOf, stepKey } from '../../bridge/runEvents/steps.ts';
 import { reasoningRow } from '../kinds/reasoning/reasoningKind.ts';
 import { streamRow } from '../kinds/stream/streamKind.ts';
-import type { FeedAccessor } from '../kinds/feedContext.ts';
+import type { FeedAccessor } from '../feedContext.ts';
 
 /** A fragment whose segment may have begun before anybody listened. */
 export type LiveFragment = Omit<Fragment, 'segmentAt'> & { segmentAt?: number };

@@ -8,11 +8,11 @@ import {
   recordAt,
   recordIn,
   textAt,
-} from '../events/payload.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+} from '../../bridge/runEvents/payload.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { isLaunchTool } from '../kinds/agentlaunch/agentLaunchKind.ts';
-import { messageTimeOf } from '../events/messageTime.ts';
-import type { FeedContext } from '../kinds/feedContext.ts';
+import { messageTimeOf } from '../../bridge/runEvents/messageTime.ts';
+import type { FeedContext } from '../feedContext.ts';
 
 /** The rows of a stored list of tool calls; undefined for a message that is none. */
 export function toolCallRows(message: ThreadMessage, context: FeedContext): FeedRow[] | undefined {

@@ -1,5 +1,5 @@
-import { burstKindOf, feedKeyOf, isNeutralRow, isRunningRow } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import { burstKindOf, feedKeyOf, isNeutralRow, isRunningRow } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import type { StepKind } from '../kinds/kind.ts';
 
 /** Fewer steps are quicker to read than to unfold. */

@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import { feedKeyOf } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import type { FileOpCard } from '../kinds/file/fileKind.ts';
 import type { OpPage } from '../kinds/page/pageKind.ts';
-import { drawPlan } from './drawPlan.ts';
-import { groupFeedRows, type FeedView } from './groupFeedRows.ts';
+import { drawPlan } from '../drawPlan.ts';
+import { groupFeedRows, type FeedView } from '../groupFeedRows.ts';
 import { foldNotRunCalls } from './notRunCalls.ts';
 import { toolRuns } from './toolRuns.ts';
 

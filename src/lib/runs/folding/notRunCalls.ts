@@ -1,5 +1,5 @@
-import { feedKeyOf, isNeutralRow } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import { feedKeyOf, isNeutralRow } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { isOpRow } from '../kinds/call.ts';
 import { retriedFileOps } from '../kinds/file/retriedFileOps.ts';
 

@@ -1,6 +1,6 @@
-import { stepKey } from '../events/steps.ts';
-import { feedKeyOf, isNeutralRow } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import { stepKey } from '../../bridge/runEvents/steps.ts';
+import { feedKeyOf, isNeutralRow } from '../askRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { kindOf } from '../kinds/all.ts';
 
 /** A part of what an agent thought. */

@@ -1,6 +1,6 @@
-import { stepKey } from '../events/steps.ts';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow, RowOf } from '../kinds/feedRow.ts';
+import { stepKey } from '../../bridge/runEvents/steps.ts';
+import { feedKeyOf } from '../askRow.ts';
+import type { FeedRow, RowOf } from '../feedRow.ts';
 
 /**
  * The keys of the steps that need no line of their own, since a card tells all of them: a search, the

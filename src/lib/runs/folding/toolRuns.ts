@@ -1,5 +1,5 @@
-import type { FeedRow, OpRow } from '../kinds/feedRow.ts';
-import { feedKeyOf, isNeutralRow, toolGroupOf } from '../kinds/askRow.ts';
+import type { FeedRow, OpRow } from '../feedRow.ts';
+import { feedKeyOf, isNeutralRow, toolGroupOf } from '../askRow.ts';
 import { isOpRow } from '../kinds/call.ts';
 import type { ToolGroup } from '../kinds/kind.ts';
 

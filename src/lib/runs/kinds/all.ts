@@ -1,6 +1,6 @@
 import { assistantKind } from './assistant/assistantKind.ts';
 import { chipKind } from './chip/chipKind.ts';
-import type { FeedRow, RowKind, RowOf } from './feedRow.ts';
+import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
 import { infoKind } from './info/infoKind.ts';
 import type { Kind } from './kind.ts';
 import { memoryKind } from './memory/memoryKind.ts';

@@ -8,10 +8,10 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../events/payload.ts';
-import { stepStateOf } from '../events/steps.ts';
-import { toolFactsOf } from '../events/toolFacts.ts';
-import type { FeedRow, OpRow } from './feedRow.ts';
+} from '../../bridge/runEvents/payload.ts';
+import { stepStateOf } from '../../bridge/runEvents/steps.ts';
+import { toolFactsOf } from '../../bridge/runEvents/toolFacts.ts';
+import type { FeedRow, OpRow } from '../feedRow.ts';
 import type { EventReaders, Kind, ReadEvent } from './kind.ts';
 import type { OpCard, OpCardBuilder, ToolResult } from './opCard.ts';
 

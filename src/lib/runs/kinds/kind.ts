@@ -1,9 +1,9 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import type { RowExtras } from '../folding/drawPlan.ts';
-import type { FeedGroups, FeedView } from '../folding/groupFeedRows.ts';
+import type { RowExtras } from '../drawPlan.ts';
+import type { FeedGroups, FeedView } from '../groupFeedRows.ts';
 import type { ThinkingItem } from '../folding/thinking.ts';
-import type { FeedContext, FeedRows } from './feedContext.ts';
-import type { FeedRow } from './feedRow.ts';
+import type { FeedContext, FeedRows } from '../feedContext.ts';
+import type { FeedRow } from '../feedRow.ts';
 
 /**
  * What the feed has to know of one kind of row. `all.ts` lists the kinds, `views.ts` how they are

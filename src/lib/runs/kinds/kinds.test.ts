@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { KINDS, type Kinds } from './all.ts';
-import { settleRowAtRunEnd } from './askRow.ts';
+import { settleRowAtRunEnd } from '../askRow.ts';
 import { callKind } from './call.ts';
-import type { RowOf } from './feedRow.ts';
+import type { RowOf } from '../feedRow.ts';
 import { shellKind } from './shell/shellKind.ts';
 
 const { cardOf, standing } = shellKind;

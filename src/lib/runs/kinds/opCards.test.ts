@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { opCardOf } from './opCards.ts';
+import { opCardOf } from '../opCards.ts';
 
 it.each([
   ['a tool that a line tells well enough', 'web_search', '{"query":"tides"}'],

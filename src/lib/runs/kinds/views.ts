@@ -1,8 +1,8 @@
 import type { Component } from 'svelte';
-import type { RowExtras } from '../folding/drawPlan.ts';
-import { lazyView } from '../drawing/lazyView.svelte.ts';
+import type { RowExtras } from '../drawPlan.ts';
+import { lazyView } from '../../loading/lazyView.svelte.ts';
 import AssistantView from './assistant/AssistantView.svelte';
-import type { FeedRow, RowKind, RowOf } from './feedRow.ts';
+import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
 import InfoView from './info/InfoView.svelte';
 import MemoryView from './memory/MemoryView.svelte';
 import FlowView from './flow/FlowView.svelte';

@@ -3,7 +3,7 @@ import { textIn } from '#lib/core/texts/lookup.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { eventTextOf, planNodeTitle, stepStatusLabel } from './chainWords.ts';
-import { feedWording } from './feedWording.ts';
+import { feedWording } from '../feedWording.ts';
 import { roleLabel } from './roleLabel.ts';
 import { subStepDetail, subStepLabel } from './skills.ts';
 

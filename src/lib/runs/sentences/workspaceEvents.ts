@@ -3,7 +3,14 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { isRecord, listAt, numberAt, recordAt, textAt, type Payload } from '../events/payload.ts';
+import {
+  isRecord,
+  listAt,
+  numberAt,
+  recordAt,
+  textAt,
+  type Payload,
+} from '../../bridge/runEvents/payload.ts';
 
 /** The event tells how the files of a run are kept and synchronised. */
 export function isWorkspaceEvent(eventType: string): boolean {

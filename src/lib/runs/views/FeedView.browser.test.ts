@@ -3,12 +3,12 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
-import type { DrawEntry } from '../folding/drawPlan.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { DrawEntry } from '../drawPlan.ts';
+import type { FeedRow } from '../feedRow.ts';
 import type { MemoryRow } from '../kinds/memory/memoryKind.ts';
-import { updateRunState } from '../state/runStates.svelte.ts';
-import type { FeedHost } from '../drawing/feedHost.ts';
-import FeedView from './FeedView.svelte';
+import { updateRunState } from '../runStates.svelte.ts';
+import type { FeedHost } from '../feedHost.ts';
+import FeedView from '../FeedView.svelte';
 
 beforeAll(() => speak('en'));
 beforeEach(() => page.viewport(1000, 800));

@@ -1,6 +1,6 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { Burst } from '../folding/bursts.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
+import type { FeedRow } from '../feedRow.ts';
 import { isOpRow } from '../kinds/call.ts';
 import { durationText } from '../sentences/durationText.ts';
 

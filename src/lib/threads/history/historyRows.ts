@@ -1,7 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { eventTimeOf } from '#lib/runs/events/payload.ts';
-import { runtimeKindOf } from '#lib/runs/events/visibleText.ts';
+import { eventTimeOf } from '#lib/bridge/runEvents/payload.ts';
+import { runtimeKindOf } from '#lib/bridge/runEvents/visibleText.ts';
 
 /**
  * Whether a message of the person opens a turn. Words said into a running agent belong to the turn

@@ -1,4 +1,4 @@
-import { messageTimeOf } from '#lib/runs/events/messageTime.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
 import { eventIdOf, toldAt } from './historyRows.ts';
 import type { HistoryWindow } from './historyWindow.ts';
 

@@ -1,7 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import type { Failure } from '#lib/bridge/failures/bridgeError.ts';
-import { messageTimeOf } from '#lib/runs/events/messageTime.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
 import { eventIdOf, opensTurn, toldAt } from './historyRows.ts';
 import type { OlderCursor } from './historyWindow.ts';
 

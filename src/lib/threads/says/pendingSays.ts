@@ -2,7 +2,7 @@ import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.t
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { SayResult } from '#lib/bridge/channels/says.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { isRecord, payloadOf } from '#lib/runs/events/payload.ts';
+import { isRecord, payloadOf } from '#lib/bridge/runEvents/payload.ts';
 
 /** Words said into a running agent that it has not read. They wait beside the composer. */
 export interface PendingSay {

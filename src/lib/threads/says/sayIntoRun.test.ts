@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { messageRows } from '#lib/runs/feed/messageRows.ts';
-import { ThreadFeed } from '#lib/runs/feed/threadFeed.ts';
+import { messageRows } from '#lib/runs/messageRows.ts';
+import { ThreadFeed } from '#lib/runs/threadFeed.ts';
 import { testContext } from '#lib/runs/testContext.ts';
 import { signIn, startTestService } from '../../../../service/testService.ts';
 import { readThreadWindow } from '../history/readThreadWindow.ts';

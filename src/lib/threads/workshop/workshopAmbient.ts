@@ -1,4 +1,4 @@
-import { HIDDEN_MARKER_PREFIX } from '#lib/runs/events/visibleText.ts';
+import { HIDDEN_MARKER_PREFIX } from '#lib/bridge/runEvents/visibleText.ts';
 import {
   referencesBlock,
   resolveSlideReference,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { DrawEntry } from '#lib/runs/folding/drawPlan.ts';
+import type { DrawEntry } from '#lib/runs/drawPlan.ts';
 import { feedParts } from './feedParts.ts';
 
 const entry = (timestamp: number): DrawEntry => ({

@@ -1,4 +1,4 @@
-import type { DrawEntry } from '#lib/runs/folding/drawPlan.ts';
+import type { DrawEntry } from '#lib/runs/drawPlan.ts';
 
 /** A stretch of a feed. The list of entries stays the same one for as long as its entries do. */
 export interface FeedPart {

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
-import { runStatusLine } from '#lib/runs/state/runStatusLine.ts';
-import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';
+import { runStatusLine } from '#lib/runs/runStatusLine.ts';
+import { runStateOf, updateRunState } from '#lib/runs/runStates.svelte.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { noteHistory, noteProgress, phaseOfStatus } from './runProgress.ts';
 

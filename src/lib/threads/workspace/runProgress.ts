@@ -8,13 +8,13 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '#lib/runs/events/payload.ts';
-import { skillPhaseSchema } from '#lib/runs/events/skillPhase.ts';
-import { parseToolStalled } from '#lib/runs/events/toolStalled.ts';
-import { stepStateOf } from '#lib/runs/events/steps.ts';
-import { applyWritingEvent } from '#lib/runs/state/artifactWriting.ts';
-import type { RunState, StepProgress } from '#lib/runs/state/runState.ts';
-import { runStateOf, updateRunState } from '#lib/runs/state/runStates.svelte.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { skillPhaseSchema } from '#lib/bridge/runEvents/skillPhase.ts';
+import { parseToolStalled } from '#lib/bridge/runEvents/toolStalled.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
+import { applyWritingEvent } from '#lib/runs/artifactWriting.ts';
+import type { RunState, StepProgress } from '#lib/runs/runState.ts';
+import { runStateOf, updateRunState } from '#lib/runs/runStates.svelte.ts';
 import * as v from 'valibot';
 
 /** A run that waits for the person, or for its computer, writes nothing. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { FeedRow } from '../feedRow.ts';
+import type { FeedRow } from '../../feedRow.ts';
 import { placeLaunches } from './agentLaunchKind.ts';
 
 it('puts a started agent in the place of the step that started it', () => {

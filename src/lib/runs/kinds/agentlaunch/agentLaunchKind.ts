@@ -1,4 +1,4 @@
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** That an agent started another one. */

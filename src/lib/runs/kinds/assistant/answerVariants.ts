@@ -1,4 +1,4 @@
-import type { FeedRow } from '../feedRow.ts';
+import type { FeedRow } from '../../feedRow.ts';
 import type { AssistantRow } from './assistantKind.ts';
 
 /** Which of several answers to one question is shown; `shown` counts from 0. */

@@ -1,8 +1,8 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { messageTimeOf } from '../../events/messageTime.ts';
-import { given, listAt, textAt } from '../../events/payload.ts';
-import { visibleTextOf } from '../../events/visibleText.ts';
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
+import { given, listAt, textAt } from '../../../bridge/runEvents/payload.ts';
+import { visibleTextOf } from '../../../bridge/runEvents/visibleText.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 import { madeThings } from '../stream/streamKind.ts';
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import { siteChipDeployState, stepChips } from './chipKind.ts';
 import { foldedChips, holdChipsInAnswers } from './chipPlaces.ts';
 

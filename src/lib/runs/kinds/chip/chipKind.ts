@@ -7,8 +7,8 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
-import type { RowBase } from '../feedRow.ts';
+} from '../../../bridge/runEvents/payload.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** A link to something that an agent made. */

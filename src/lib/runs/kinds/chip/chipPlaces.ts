@@ -1,4 +1,4 @@
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { ChipRow, StepChip } from './chipKind.ts';
 
 /** What may hold the links of its run. */

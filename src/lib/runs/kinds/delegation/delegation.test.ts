@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { storedRows } from '../../feed/storedRows.ts';
+import { storedRows } from '../../storedRows.ts';
 import { testContext } from '../../testContext.ts';
 
 const event = (eventType: string, payload: object): RunEvent => ({

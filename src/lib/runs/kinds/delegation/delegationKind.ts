@@ -7,7 +7,7 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
+} from '../../../bridge/runEvents/payload.ts';
 import {
   agentsKind,
   type AgentsRow,

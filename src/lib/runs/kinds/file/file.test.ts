@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { FileOpCard } from './fileKind.ts';
-import { opCardOf, settleOpCard } from '../opCards.ts';
+import { opCardOf, settleOpCard } from '../../opCards.ts';
 import { diffHunksOf } from './editHunks.ts';
 
 const cardOf = (tool: string, args: object) => opCardOf(tool, JSON.stringify(args), 's1', 5);

@@ -1,8 +1,15 @@
 import type { FileOp } from '@dovrane/ui/tools/fileOps.ts';
-import { given, isRecord, listAt, type Payload, recordIn, textAt } from '../../events/payload.ts';
-import type { ToolFacts } from '../../events/toolFacts.ts';
+import {
+  given,
+  isRecord,
+  listAt,
+  type Payload,
+  recordIn,
+  textAt,
+} from '../../../bridge/runEvents/payload.ts';
+import type { ToolFacts } from '../../../bridge/runEvents/toolFacts.ts';
 import { callKind, type Answer } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 import {
   diffHunksOf,

@@ -1,4 +1,4 @@
-import type { FeedRow, RowOf } from '../feedRow.ts';
+import type { FeedRow, RowOf } from '../../feedRow.ts';
 import type { FileOpCard } from './fileKind.ts';
 
 /** The attempts at a file that a later one stands for; a question of the person begins anew. */

@@ -7,16 +7,16 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
-import { stepStateOf } from '../../events/steps.ts';
-import { cleanText, writtenText } from '../../events/visibleText.ts';
+} from '../../../bridge/runEvents/payload.ts';
+import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+import { cleanText, writtenText } from '../../../bridge/runEvents/visibleText.ts';
 import {
   placeFailure,
   runErrorKindText,
   runFailureOf,
   type FailurePlacement,
-} from '../../failures/runFailure.ts';
-import type { FeedWording } from '../feedContext.ts';
+} from '../../runFailure.ts';
+import type { FeedWording } from '../../feedContext.ts';
 import type { FlowRow } from './flowKind.ts';
 
 /** Events that become a line of their own in the feed, or tell of a failure there. */

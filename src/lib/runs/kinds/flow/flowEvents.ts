@@ -1,11 +1,11 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { eventTimeOf, given, payloadOf, textAt } from '../../events/payload.ts';
-import { stepKey } from '../../events/steps.ts';
-import { toolFactsOf } from '../../events/toolFacts.ts';
-import { parseToolStalled } from '../../events/toolStalled.ts';
-import { runFailureOf } from '../../failures/runFailure.ts';
-import { applyWritingEvent } from '../../state/artifactWriting.ts';
-import type { FeedRows } from '../feedContext.ts';
+import { eventTimeOf, given, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
+import { stepKey } from '../../../bridge/runEvents/steps.ts';
+import { toolFactsOf } from '../../../bridge/runEvents/toolFacts.ts';
+import { parseToolStalled } from '../../../bridge/runEvents/toolStalled.ts';
+import { runFailureOf } from '../../runFailure.ts';
+import { applyWritingEvent } from '../../artifactWriting.ts';
+import type { FeedRows } from '../../feedContext.ts';
 import type { EventReaders, ReadEvent } from '../kind.ts';
 import { eventRowText } from './eventRowText.ts';
 import type { FlowRow } from './flowKind.ts';

@@ -1,11 +1,11 @@
-import type { RunFailure } from '../../failures/runFailure.ts';
-import type { StepCompanions } from '../../folding/drawPlan.ts';
-import type { FeedGroups } from '../../folding/groupFeedRows.ts';
-import type { ArtifactWriting } from '../../state/artifactWriting.ts';
-import { stepKey } from '../../events/steps.ts';
-import { isCommandTool, type ToolFacts } from '../../events/toolFacts.ts';
+import type { RunFailure } from '../../runFailure.ts';
+import type { StepCompanions } from '../../drawPlan.ts';
+import type { FeedGroups } from '../../groupFeedRows.ts';
+import type { ArtifactWriting } from '../../artifactWriting.ts';
+import { stepKey } from '../../../bridge/runEvents/steps.ts';
+import { isCommandTool, type ToolFacts } from '../../../bridge/runEvents/toolFacts.ts';
 import { toolGlyph } from '../../sentences/toolGlyphs.ts';
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind, Standing } from '../kind.ts';
 import { FLOW_EVENTS } from './flowEvents.ts';
 

@@ -8,10 +8,10 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
-import { stepStateOf } from '../../events/steps.ts';
-import type { FeedWording } from '../feedContext.ts';
-import type { FeedRow } from '../feedRow.ts';
+} from '../../../bridge/runEvents/payload.ts';
+import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+import type { FeedWording } from '../../feedContext.ts';
+import type { FeedRow } from '../../feedRow.ts';
 import { eventRowText, stepFieldsOf } from './eventRowText.ts';
 import type { FlowRow, SubStep } from './flowKind.ts';
 

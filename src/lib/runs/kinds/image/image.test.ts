@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { opCardOf, settleOpCard } from '../opCards.ts';
+import { opCardOf, settleOpCard } from '../../opCards.ts';
 
 const cardOf = (args: object) => opCardOf('image_generate', JSON.stringify(args), 's1', 5);
 

@@ -1,7 +1,7 @@
-import { given, recordIn, textAt } from '../../events/payload.ts';
+import { given, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
 import { cutText } from '../../sentences/cutText.ts';
 import { callKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** An image that an agent makes. */

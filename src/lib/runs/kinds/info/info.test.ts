@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { storedRows } from '../../feed/storedRows.ts';
+import { storedRows } from '../../storedRows.ts';
 import { testContext } from '../../testContext.ts';
 
 it('tells a delivered text once, and nothing that is empty', () => {

@@ -1,9 +1,15 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { messageTimeOf } from '../../events/messageTime.ts';
-import { eventTimeOf, listAt, numberAt, payloadOf, textAt } from '../../events/payload.ts';
-import { unfinishedTurnText } from '../../failures/runFailure.ts';
-import type { RowBase } from '../feedRow.ts';
+import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
+import {
+  eventTimeOf,
+  listAt,
+  numberAt,
+  payloadOf,
+  textAt,
+} from '../../../bridge/runEvents/payload.ts';
+import { unfinishedTurnText } from '../../runFailure.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 
 /** Something that an agent tells the person while it works. */

@@ -1,7 +1,7 @@
-import { given, type Payload, recordIn, textAt } from '../../events/payload.ts';
+import { given, type Payload, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
 import { cutText } from '../../sentences/cutText.ts';
 import { callKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** A search for files or in them, and what it found. */

@@ -1,7 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { eventTimeOf, listAt, payloadOf, textAt } from '../../events/payload.ts';
-import type { FeedRows } from '../feedContext.ts';
-import type { RowBase } from '../feedRow.ts';
+import { eventTimeOf, listAt, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
+import type { FeedRows } from '../../feedContext.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** What a run took from the person's memory. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { ThreadFeed } from '../../feed/threadFeed.ts';
+import { ThreadFeed } from '../../threadFeed.ts';
 import { testContext } from '../../testContext.ts';
 
 const about = { artifactId: 'a', originThreadId: 'thread' };

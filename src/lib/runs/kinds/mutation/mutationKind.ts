@@ -1,6 +1,12 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { eventTimeOf, given, numberAt, payloadOf, textAt } from '../../events/payload.ts';
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import {
+  eventTimeOf,
+  given,
+  numberAt,
+  payloadOf,
+  textAt,
+} from '../../../bridge/runEvents/payload.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 
 /** A new version of an artefact. */

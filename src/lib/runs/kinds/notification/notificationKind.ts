@@ -1,8 +1,8 @@
 import * as v from 'valibot';
-import { given, isRecord, numberAt, textAt } from '../../events/payload.ts';
-import { runEndingSchema, type RunEnding } from '../../events/runEnding.ts';
-import { stepStateOf } from '../../events/steps.ts';
-import type { RowBase } from '../feedRow.ts';
+import { given, isRecord, numberAt, textAt } from '../../../bridge/runEvents/payload.ts';
+import { runEndingSchema, type RunEnding } from '../../../bridge/runEvents/runEnding.ts';
+import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** What the service tells the person in the conversation; the metadata say what about. */

@@ -1,7 +1,7 @@
 import { hasTextIn } from '#lib/core/texts/lookup.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
-import { opCardOf, settleOpCard } from '../opCards.ts';
+import { opCardOf, settleOpCard } from '../../opCards.ts';
 import { foldKeyPresses, pageActionSaid, selectorLabel } from './pageAction.ts';
 
 await speak('en');

@@ -1,7 +1,7 @@
-import { given, isRecord, recordIn, textAt } from '../../events/payload.ts';
+import { given, isRecord, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
 import type { StepState } from '../../sentences/toolWords.ts';
 import { callKind, type CallKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 import { pageActionSaid, type PageActionSaid } from './pageAction.ts';
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { opCardOf, settleOpCard } from '../opCards.ts';
+import { opCardOf, settleOpCard } from '../../opCards.ts';
 import { answersLine } from './questionKind.ts';
 
 it.each([

@@ -1,6 +1,6 @@
-import { given, isRecord, listAt, recordIn, textAt } from '../../events/payload.ts';
+import { given, isRecord, listAt, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
 import { callKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** Questions that an agent asked the person. */

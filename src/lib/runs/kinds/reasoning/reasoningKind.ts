@@ -1,5 +1,5 @@
-import { eventTimeOf, numberAt, payloadOf, textAt } from '../../events/payload.ts';
-import { segmentIdOf, stepKey } from '../../events/steps.ts';
+import { eventTimeOf, numberAt, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
+import { segmentIdOf, stepKey } from '../../../bridge/runEvents/steps.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 import { shownTextOf } from '../stream/shownText.ts';
 import type { Written, WrittenRow } from '../stream/streamKind.ts';

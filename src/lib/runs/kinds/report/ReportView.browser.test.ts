@@ -3,7 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
-import FeedView from '../../views/FeedView.svelte';
+import FeedView from '../../FeedView.svelte';
 import type { ReportRow } from './reportKind.ts';
 
 beforeAll(() => speak('en'));

@@ -7,8 +7,8 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
-import type { RowBase } from '../feedRow.ts';
+} from '../../../bridge/runEvents/payload.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 
 export interface ReportRow extends RowBase {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { testContext } from '../../testContext.ts';
-import type { FeedRow } from '../feedRow.ts';
+import type { FeedRow } from '../../feedRow.ts';
 import { runErrorCards } from './runErrorKind.ts';
 
 it('gathers the failures of a failed run on one card, and leaves those of others with their steps', () => {

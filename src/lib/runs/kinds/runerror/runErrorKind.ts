@@ -1,5 +1,5 @@
-import { runErrorLine, type FailureWording, type RunErrorLine } from '../../failures/runFailure.ts';
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import { runErrorLine, type FailureWording, type RunErrorLine } from '../../runFailure.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** Why a run failed. */

@@ -1,4 +1,4 @@
-import type { RowBase } from '../feedRow.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** The draft of a scheduled task that starts from the thread at this moment. */

@@ -3,9 +3,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
-import { updateRunState } from '../../state/runStates.svelte.ts';
-import FeedView from '../../views/FeedView.svelte';
-import type { RowOf } from '../feedRow.ts';
+import { updateRunState } from '../../runStates.svelte.ts';
+import FeedView from '../../FeedView.svelte';
+import type { RowOf } from '../../feedRow.ts';
 
 beforeAll(() => speak('en'));
 

@@ -1,6 +1,6 @@
-import { given, recordIn, textAt } from '../../events/payload.ts';
+import { given, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
 import { callKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** What an agent said to a shell, and what came back. */

@@ -1,7 +1,13 @@
-import { given, listAt, type Payload, recordIn, textAt } from '../../events/payload.ts';
+import {
+  given,
+  listAt,
+  type Payload,
+  recordIn,
+  textAt,
+} from '../../../bridge/runEvents/payload.ts';
 import { callKind, type CallKind } from '../call.ts';
 import { chipKind, type ChipRow } from '../chip/chipKind.ts';
-import type { FeedRow, RowOf } from '../feedRow.ts';
+import type { FeedRow, RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** The building of a site. */

@@ -1,9 +1,9 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { messageTimeOf } from '../../events/messageTime.ts';
-import { segmentIdOf } from '../../events/steps.ts';
-import { visibleTextOf } from '../../events/visibleText.ts';
-import type { FeedGroups } from '../../folding/groupFeedRows.ts';
-import type { RowBase } from '../feedRow.ts';
+import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
+import { segmentIdOf } from '../../../bridge/runEvents/steps.ts';
+import { visibleTextOf } from '../../../bridge/runEvents/visibleText.ts';
+import type { FeedGroups } from '../../groupFeedRows.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** A text that grows while an agent writes it. */

@@ -1,5 +1,5 @@
 import type { DelegationRow } from '../delegation/delegationKind.ts';
-import type { FeedRow, RowBase } from '../feedRow.ts';
+import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
 /** The agents that a step has at work. */

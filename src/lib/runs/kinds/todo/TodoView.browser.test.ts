@@ -3,8 +3,8 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
-import type { DrawEntry } from '../../folding/drawPlan.ts';
-import FeedView from '../../views/FeedView.svelte';
+import type { DrawEntry } from '../../drawPlan.ts';
+import FeedView from '../../FeedView.svelte';
 import type { TodoItem } from './todoKind.ts';
 
 beforeAll(() => speak('en'));

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { opCardOf } from '../opCards.ts';
+import { opCardOf } from '../../opCards.ts';
 
 it('lists what there is to do, without entries that say nothing', () => {
   const todos = [

@@ -1,6 +1,12 @@
-import { given, isRecord, type Payload, recordIn, textAt } from '../../events/payload.ts';
+import {
+  given,
+  isRecord,
+  type Payload,
+  recordIn,
+  textAt,
+} from '../../../bridge/runEvents/payload.ts';
 import { callKind } from '../call.ts';
-import type { RowOf } from '../feedRow.ts';
+import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';
 
 /** An agent's list of what it has to do. */

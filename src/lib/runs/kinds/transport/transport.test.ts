@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { opCardOf, settleOpCard } from '../opCards.ts';
+import { opCardOf, settleOpCard } from '../../opCards.ts';
 import { foundIn } from './transportKind.ts';
 
 const cardOf = (tool: string, args: object) => opCardOf(tool, JSON.stringify(args), 's1', 5);

@@ -8,8 +8,8 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../events/payload.ts';
-import { stepStateOf } from '../../events/steps.ts';
+} from '../../../bridge/runEvents/payload.ts';
+import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
 
 /** A page that a run found or read. */
 export interface CrawledPage {

@@ -1,4 +1,4 @@
-import type { RowBase } from '../feedRow.ts';
+import type { RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 import { applyCrawlEvent, crawlKeyOf, type WebCrawlCard } from './webCrawlCard.ts';
 

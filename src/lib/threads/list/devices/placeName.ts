@@ -1,5 +1,5 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { RunPlace } from '#lib/runs/state/runPlace.ts';
+import type { RunPlace } from '#lib/runs/runPlace.ts';
 
 /** Where agents work, in words; a computer that cannot be driven sleeps. */
 export function placeName(at: RunPlace, t: Translate): string {

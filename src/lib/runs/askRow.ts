@@ -1,6 +1,6 @@
-import { kindOf } from './all.ts';
+import { kindOf } from './kinds/all.ts';
 import type { FeedRow } from './feedRow.ts';
-import type { StepKind, ToolGroup } from './kind.ts';
+import type { StepKind, ToolGroup } from './kinds/kind.ts';
 
 /** What a row is known by for as long as it lives: live, stored, and after every reload. */
 export function feedKeyOf(row: FeedRow): string {

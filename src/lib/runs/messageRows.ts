@@ -1,14 +1,14 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { textAt } from '../events/payload.ts';
-import { answerRowOf } from '../kinds/assistant/assistantKind.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
-import { unfinishedTurnRow } from '../kinds/info/infoKind.ts';
-import { proseRowOf } from '../kinds/stream/streamKind.ts';
-import { userRowOf } from '../kinds/user/userKind.ts';
-import { runtimeKindOf } from '../events/visibleText.ts';
-import { messageTimeOf } from '../events/messageTime.ts';
-import type { FeedContext } from '../kinds/feedContext.ts';
-import { toolCallRows } from './toolCallRows.ts';
+import { textAt } from '../bridge/runEvents/payload.ts';
+import { answerRowOf } from './kinds/assistant/assistantKind.ts';
+import type { FeedRow } from './feedRow.ts';
+import { unfinishedTurnRow } from './kinds/info/infoKind.ts';
+import { proseRowOf } from './kinds/stream/streamKind.ts';
+import { userRowOf } from './kinds/user/userKind.ts';
+import { runtimeKindOf } from '../bridge/runEvents/visibleText.ts';
+import { messageTimeOf } from '../bridge/runEvents/messageTime.ts';
+import type { FeedContext } from './feedContext.ts';
+import { toolCallRows } from './feed/toolCallRows.ts';
 
 /** The rows of a stored message: none for what the runtime keeps for itself. */
 export function messageRows(message: ThreadMessage, context: FeedContext): readonly FeedRow[] {

@@ -1,4 +1,4 @@
-import type { DrawEntry } from '#lib/runs/folding/drawPlan.ts';
+import type { DrawEntry } from '#lib/runs/drawPlan.ts';
 import { hasActs } from '#lib/runs/kinds/assistant/assistantKind.ts';
 
 /**

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
-import { rememberRunThread } from '../state/runThreads.svelte.ts';
+import { rememberRunThread } from './runThreads.svelte.ts';
 import { composerAnswer } from './composerAnswer.ts';
 import { answerInterrupt, followInterrupts, interruptsOfThread } from './openInterrupts.svelte.ts';
 

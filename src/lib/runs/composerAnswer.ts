@@ -1,7 +1,7 @@
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
-import { interruptKind } from './kinds.ts';
+import { interruptKind } from './interrupts/kinds.ts';
 import type { OpenInterrupt } from './openInterrupts.svelte.ts';
-import type { QuestionAnswer } from './questions.ts';
+import type { QuestionAnswer } from './interrupts/questions.ts';
 
 /**
  * The answer that a text from the composer gives to what a run waits on; null when the text is a

@@ -1,8 +1,8 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { KINDS, kindOf } from './all.ts';
-import type { CallKind, PendingHint } from './call.ts';
-import type { Kind } from './kind.ts';
-import type { OpCard, OpCardBuilder, ToolResult } from './opCard.ts';
+import { KINDS, kindOf } from './kinds/all.ts';
+import type { CallKind, PendingHint } from './kinds/call.ts';
+import type { Kind } from './kinds/kind.ts';
+import type { OpCard, OpCardBuilder, ToolResult } from './kinds/opCard.ts';
 
 const isCallKind = (kind: Kind): kind is CallKind => 'cardOf' in kind;
 const CALLS: readonly CallKind[] = Object.values<Kind>(KINDS).filter(isCallKind);

@@ -1,8 +1,8 @@
-import type { KnownMemories } from './memory/memoryKind.ts';
-import type { FailureWording } from '../failures/runFailure.ts';
+import type { KnownMemories } from './kinds/memory/memoryKind.ts';
+import type { FailureWording } from './runFailure.ts';
 import type { FeedRow } from './feedRow.ts';
-import type { FlowRow } from './flow/flowKind.ts';
-import type { OpCardBuilder } from './opCard.ts';
+import type { FlowRow } from './kinds/flow/flowKind.ts';
+import type { OpCardBuilder } from './kinds/opCard.ts';
 
 /** What rows are made with, beside messages and events. */
 export interface FeedContext {

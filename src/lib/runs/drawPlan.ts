@@ -1,14 +1,14 @@
-import type { SearchPlace } from '../kinds/webcrawl/webCrawlKind.ts';
-import { feedKeyOf } from '../kinds/askRow.ts';
-import type { FeedRow, RowOf } from '../kinds/feedRow.ts';
-import { companionsOf, isRereading, NO_COMPANIONS, type SubStep } from '../kinds/flow/flowKind.ts';
-import { kindOf } from '../kinds/all.ts';
-import type { VariantSwitcher } from '../kinds/assistant/answerVariants.ts';
-import type { Burst } from './bursts.ts';
+import type { SearchPlace } from './kinds/webcrawl/webCrawlKind.ts';
+import { feedKeyOf } from './askRow.ts';
+import type { FeedRow, RowOf } from './feedRow.ts';
+import { companionsOf, isRereading, NO_COMPANIONS, type SubStep } from './kinds/flow/flowKind.ts';
+import { kindOf } from './kinds/all.ts';
+import type { VariantSwitcher } from './kinds/assistant/answerVariants.ts';
+import type { Burst } from './folding/bursts.ts';
 import type { FeedGroups, FeedView } from './groupFeedRows.ts';
-import type { ThinkingItem } from './thinking.ts';
-import { stepsToldByCards } from './toldSteps.ts';
-import type { ToolRun } from './toolRuns.ts';
+import type { ThinkingItem } from './folding/thinking.ts';
+import { stepsToldByCards } from './folding/toldSteps.ts';
+import type { ToolRun } from './folding/toolRuns.ts';
 
 /** How a row of the feed is drawn; a feed has one entry for every row, in its order. */
 export type DrawEntry = { key: string; msg: FeedRow; switcher?: VariantSwitcher } & Drawing;

@@ -2,7 +2,7 @@ import { beforeAll, describe, expect, it } from 'vitest';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import { testContext } from '../testContext.ts';
+import { testContext } from './testContext.ts';
 import { runErrorLine, unfinishedTurnText } from './runFailure.ts';
 
 const { wording } = testContext;

@@ -1,10 +1,10 @@
 import type { AgentPhase } from '@dovrane/ui/mascot/scenes.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { elapsedText } from '../sentences/durationText.ts';
-import { factTextIn, literal } from '../sentences/factText.ts';
-import { skillPhaseLabel } from '../sentences/skillPhaseLabel.ts';
-import { stepTitleText } from '../sentences/stepTitles.ts';
-import { toolVerb } from '../sentences/toolWords.ts';
+import { elapsedText } from './sentences/durationText.ts';
+import { factTextIn, literal } from './sentences/factText.ts';
+import { skillPhaseLabel } from './sentences/skillPhaseLabel.ts';
+import { stepTitleText } from './sentences/stepTitles.ts';
+import { toolVerb } from './sentences/toolWords.ts';
 import type { RunState, StepProgress } from './runState.ts';
 
 /** What an agent is doing right now, as `Working` takes it. */

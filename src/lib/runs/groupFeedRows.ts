@@ -1,19 +1,15 @@
-import { searchPlaces, type SearchPlace } from '../kinds/webcrawl/webCrawlKind.ts';
-import { foldedChips, holdChipsInAnswers, type HeldChips } from '../kinds/chip/chipPlaces.ts';
-import { feedKeyOf, isHiddenRow } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
-import { isOpRow } from '../kinds/call.ts';
-import { answerVariants, type AnswerVariants } from '../kinds/assistant/answerVariants.ts';
-import { bursts, stretchBursts, type Bursts } from './bursts.ts';
-import { foldNotRunCalls } from './notRunCalls.ts';
-import { siteCards, type SiteCards } from '../kinds/site/siteKind.ts';
-import {
-  isAgentGroup,
-  splitStepGroups,
-  type AgentGroup,
-} from '../kinds/subagents/subagentsKind.ts';
-import { thinkingRuns, type ThinkingRuns } from './thinking.ts';
-import { toolRuns, type ToolRuns } from './toolRuns.ts';
+import { searchPlaces, type SearchPlace } from './kinds/webcrawl/webCrawlKind.ts';
+import { foldedChips, holdChipsInAnswers, type HeldChips } from './kinds/chip/chipPlaces.ts';
+import { feedKeyOf, isHiddenRow } from './askRow.ts';
+import type { FeedRow } from './feedRow.ts';
+import { isOpRow } from './kinds/call.ts';
+import { answerVariants, type AnswerVariants } from './kinds/assistant/answerVariants.ts';
+import { bursts, stretchBursts, type Bursts } from './folding/bursts.ts';
+import { foldNotRunCalls } from './folding/notRunCalls.ts';
+import { siteCards, type SiteCards } from './kinds/site/siteKind.ts';
+import { isAgentGroup, splitStepGroups, type AgentGroup } from './kinds/subagents/subagentsKind.ts';
+import { thinkingRuns, type ThinkingRuns } from './folding/thinking.ts';
+import { toolRuns, type ToolRuns } from './folding/toolRuns.ts';
 
 /** What a feed is grouped by, beside its rows. */
 export interface FeedView {

@@ -1,13 +1,13 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { FeedWording } from '../kinds/feedContext.ts';
-import { factTextIn } from './factText.ts';
-import { notificationText } from './notices.ts';
-import { stopperOf } from './runEndings.ts';
-import { runEventSentence } from './runEventSentence.ts';
-import { stepTitleText } from './stepTitles.ts';
-import { toolObjectText } from './toolObject.ts';
-import { toolLabel, toolVerb } from './toolWords.ts';
-import { workspaceEventSentence } from './workspaceEvents.ts';
+import type { FeedWording } from './feedContext.ts';
+import { factTextIn } from './sentences/factText.ts';
+import { notificationText } from './sentences/notices.ts';
+import { stopperOf } from './sentences/runEndings.ts';
+import { runEventSentence } from './sentences/runEventSentence.ts';
+import { stepTitleText } from './sentences/stepTitles.ts';
+import { toolObjectText } from './sentences/toolObject.ts';
+import { toolLabel, toolVerb } from './sentences/toolWords.ts';
+import { workspaceEventSentence } from './sentences/workspaceEvents.ts';
 
 /** The sentences of a feed's rows; `t` writes in the language of `locale`, and dates in the zone of `zoneOf`. */
 export function feedWording(t: Translate, locale: string, zoneOf: () => string): FeedWording {

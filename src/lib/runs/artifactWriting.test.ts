@@ -7,7 +7,7 @@ import {
   sheetsOfWriting,
   writingProgressText,
 } from './artifactWriting.ts';
-import { factTextIn } from '../sentences/factText.ts';
+import { factTextIn } from './sentences/factText.ts';
 
 await speak('en');
 

@@ -1,8 +1,8 @@
-import type { SkillPhase } from '../events/skillPhase.ts';
-import type { ToolStalled } from '../events/toolStalled.ts';
-import type { SubStep } from '../kinds/flow/flowKind.ts';
-import type { TodoItem } from '../kinds/todo/todoKind.ts';
-import type { RunErrorLine } from '../failures/runFailure.ts';
+import type { SkillPhase } from '../bridge/runEvents/skillPhase.ts';
+import type { ToolStalled } from '../bridge/runEvents/toolStalled.ts';
+import type { SubStep } from './kinds/flow/flowKind.ts';
+import type { TodoItem } from './kinds/todo/todoKind.ts';
+import type { RunErrorLine } from './runFailure.ts';
 import type { ArtifactWriting } from './artifactWriting.ts';
 
 /** What a page knows of a run that goes on. Times are epoch milliseconds. */

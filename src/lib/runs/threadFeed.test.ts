@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { testContext } from '../testContext.ts';
+import { testContext } from './testContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 
 let feed: ThreadFeed;

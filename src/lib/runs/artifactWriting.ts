@@ -8,8 +8,8 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../events/payload.ts';
-import { phrase, type FactText } from '../sentences/factText.ts';
+} from '../bridge/runEvents/payload.ts';
+import { phrase, type FactText } from './sentences/factText.ts';
 
 /** How far a step has come with an artefact that it writes. */
 export interface ArtifactWriting {

@@ -1,11 +1,11 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { eventTimeOf } from '../events/payload.ts';
-import { feedKeyOf, settleRowAtRunEnd } from '../kinds/askRow.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
-import type { FeedContext, FeedRows } from '../kinds/feedContext.ts';
-import { applyRunEvent } from './applyRunEvent.ts';
-import { compareRows } from './feedOrder.ts';
+import { eventTimeOf } from '../bridge/runEvents/payload.ts';
+import { feedKeyOf, settleRowAtRunEnd } from './askRow.ts';
+import type { FeedRow } from './feedRow.ts';
+import type { FeedContext, FeedRows } from './feedContext.ts';
+import { applyRunEvent } from './feed/applyRunEvent.ts';
+import { compareRows } from './feed/feedOrder.ts';
 import { messageRows } from './messageRows.ts';
 
 /** What is read of a thread: its messages, the newest first, and its events, the oldest first. */

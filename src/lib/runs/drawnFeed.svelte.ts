@@ -1,8 +1,8 @@
-import { drawPlan, type DrawEntry } from '../folding/drawPlan.ts';
-import { groupFeedRows, type FeedView } from '../folding/groupFeedRows.ts';
-import { shareStructure } from './shareStructure.ts';
-import { oncePerFrame } from '../drawing/oncePerFrame.ts';
-import type { FeedContext } from '../kinds/feedContext.ts';
+import { drawPlan, type DrawEntry } from './drawPlan.ts';
+import { groupFeedRows, type FeedView } from './groupFeedRows.ts';
+import { shareStructure } from './feed/shareStructure.ts';
+import { oncePerFrame } from './drawing/oncePerFrame.ts';
+import type { FeedContext } from './feedContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 
 /**

@@ -2,7 +2,7 @@ import { untrack } from 'svelte';
 import * as v from 'valibot';
 import type { Interrupt } from '#lib/bridge/access/bridgeEvents.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
-import { threadOfRun } from '../state/runThreads.svelte.ts';
+import { threadOfRun } from './runThreads.svelte.ts';
 
 /** What a run waits on: a question to the person, or something that they are to allow. */
 export interface OpenInterrupt extends Interrupt {

@@ -1,16 +1,16 @@
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import { fragmentSchema } from '#lib/bridge/runs/runFrames.ts';
 import * as v from 'valibot';
-import { eventTimeOf, numberAt, payloadOf, textAt } from '../events/payload.ts';
-import { mergeLiveRows } from './mergeLiveRows.ts';
-import { feedKeyOf, settleRowAtRunEnd } from '../kinds/askRow.ts';
-import { shareStructure } from './shareStructure.ts';
-import type { FeedRow } from '../kinds/feedRow.ts';
-import { segmentIdOf, stepStateOf } from '../events/steps.ts';
-import { createStreamAssembler } from './streamAssembler.ts';
-import type { FeedContext, FeedRows } from '../kinds/feedContext.ts';
-import { applyRunEvent } from './applyRunEvent.ts';
-import { layOutRows } from './layOutRows.ts';
+import { eventTimeOf, numberAt, payloadOf, textAt } from '../bridge/runEvents/payload.ts';
+import { mergeLiveRows } from './feed/mergeLiveRows.ts';
+import { feedKeyOf, settleRowAtRunEnd } from './askRow.ts';
+import { shareStructure } from './feed/shareStructure.ts';
+import type { FeedRow } from './feedRow.ts';
+import { segmentIdOf, stepStateOf } from '../bridge/runEvents/steps.ts';
+import { createStreamAssembler } from './feed/streamAssembler.ts';
+import type { FeedContext, FeedRows } from './feedContext.ts';
+import { applyRunEvent } from './feed/applyRunEvent.ts';
+import { layOutRows } from './feed/layOutRows.ts';
 import { newerEvents, storedRows, type StoredHistory } from './storedRows.ts';
 
 /**

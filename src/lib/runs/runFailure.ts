@@ -1,8 +1,8 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { given, textAt, type Payload } from '../events/payload.ts';
-import type { RunEnding } from '../events/runEnding.ts';
-import { stepKey } from '../events/steps.ts';
-import { parseToolStalled, stalledBudgetText } from '../events/toolStalled.ts';
+import { given, textAt, type Payload } from '../bridge/runEvents/payload.ts';
+import type { RunEnding } from '../bridge/runEvents/runEnding.ts';
+import { stepKey } from '../bridge/runEvents/steps.ts';
+import { parseToolStalled, stalledBudgetText } from '../bridge/runEvents/toolStalled.ts';
 
 /** Why the service refuses to start a run. */
 export const RUN_REFUSAL_CAUSES = [
