@@ -1,12 +1,16 @@
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import { readModelOptions } from './model/modelOptions.ts';
 import { StartRefused, startService } from './startService.ts';
 
 const USAGE = `node service/main.ts [options]
-  --port N     the port on localhost (4600)
-  --data DIR   the data folder (data)
-  --instant    agents write at once
-  --faults     lets tests cause failures, under /test`;
+  --port N             the port on localhost (4600)
+  --data DIR           the data folder (data)
+  --llm ADDRESS        the model server behind the agents, such as http://localhost:8080/v1
+  --llm-model NAME     its model, or one for each tier: nano=…,flash=…,max=…
+  --llm-key-file FILE  holds the key for it; the variable DOVRANE_LLM_KEY may hold it too
+  --instant            agents write at once
+  --faults             lets tests cause failures, under /test`;
 
 async function main(): Promise<void> {
   const service = await startService(readOptions());
@@ -28,6 +32,9 @@ function readOptions() {
       options: {
         port: { type: 'string', default: '4600' },
         data: { type: 'string', default: resolve(import.meta.dirname, '..', 'data') },
+        llm: { type: 'string' },
+        'llm-model': { type: 'string' },
+        'llm-key-file': { type: 'string' },
         instant: { type: 'boolean' },
         faults: { type: 'boolean' },
       },
@@ -39,7 +46,10 @@ function readOptions() {
   if (!/^\d+$/.test(values.port) || port > 65535) {
     throw new StartRefused(`"${values.port}" is no port: give a number up to 65535.`);
   }
-  return { ...values, port, data: resolve(values.data) };
+  const model = readModelOptions({ ...values, key: process.env['DOVRANE_LLM_KEY'] });
+  if (typeof model === 'string') throw new StartRefused(model);
+  const { data, instant, faults } = values;
+  return { port, data: resolve(data), instant, faults, model };
 }
 
 try {

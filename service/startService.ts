@@ -19,6 +19,7 @@ import { recordMigrations } from './common/records.ts';
 import { notFound, problem, refuse } from './common/refusal.ts';
 import type { Env, Service } from './common/service.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
+import { openModelServer, type ModelOptions } from './model/modelServer.ts';
 
 export interface StartOptions {
   /** 0 takes any free one. */
@@ -27,6 +28,8 @@ export interface StartOptions {
   data: string;
   /** Where the built client lies. */
   client?: string;
+  /** The language model behind the agents; without one they follow examples. */
+  model?: ModelOptions | undefined;
   /** Agents write at once instead of at a human pace. */
   instant?: boolean;
   /** Opens the addresses under /test, with which tests cause failures and move the clock. */
@@ -81,7 +84,7 @@ export async function startService(options: StartOptions): Promise<RunningServic
 
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
-function openAreas({ data, instant = false }: StartOptions, stopping: AbortSignal): Service {
+function openAreas({ data, model, instant = false }: StartOptions, stopping: AbortSignal): Service {
   makeFolder(data);
   const migrations = areas.flatMap((area) => area.migrations ?? []);
   const database = openDatabase(join(data, 'dovrane.sqlite'), [
@@ -101,6 +104,7 @@ function openAreas({ data, instant = false }: StartOptions, stopping: AbortSigna
     }),
     handedIn,
     folder: data,
+    model: model && openModelServer(model),
     instant,
     stopping,
   };

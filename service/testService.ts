@@ -35,7 +35,11 @@ export async function signIn(
   email = 'ada@example.org',
 ): Promise<Person> {
   const { account, token } = service.accounts.signIn(email, 'en');
-  const cookie = `dovrane_session=${token}`;
+  return personAt(address, `dovrane_session=${token}`, account.id);
+}
+
+/** Somebody who is signed in already, at a service of whatever process. */
+export function personAt(address: string, cookie: string, accountId: string): Person {
   const send: Person['send'] = (method, path, body, headers) =>
     fetch(address + path, {
       method,
@@ -49,7 +53,7 @@ export async function signIn(
     });
   return {
     cookie,
-    accountId: account.id,
+    accountId,
     send,
     json: async (...request) => (await send(...request)).json(),
   };

@@ -60,9 +60,9 @@ function filesIn(/** @type {string} */ path) {
     .flatMap((name) => filesIn(`${path}/${name}`));
 }
 
-/** Settings of the build; where this machine has its tools changes nothing in it. */
+/** Settings of the build; where this machine has its tools changes nothing in it, nor does a key. */
 function settings() {
   return Object.entries(process.env)
-    .filter(([name]) => name.startsWith('DOVRANE_') && !/_(CACHE|CHROMIUM)$/.test(name))
+    .filter(([name]) => name.startsWith('DOVRANE_') && !/_(CACHE|CHROMIUM|KEY)$/.test(name))
     .toSorted();
 }

@@ -1,3 +1,4 @@
+import { toJsonSchema } from '@valibot/to-json-schema';
 import * as v from 'valibot';
 import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
@@ -8,6 +9,11 @@ export interface ToolCall {
   service: Service;
   run: CallingRun;
   stepId: string;
+}
+
+export interface ActingCall extends ToolCall {
+  /** Fires when the run is stopped: what takes time then ends early. */
+  stopped: AbortSignal;
 }
 
 /** The run whose agent makes the call. It works on the files of its thread. */
@@ -25,35 +31,93 @@ export interface ToldEvent {
   payload: Record<string, unknown>;
 }
 
+interface Told {
+  /** What the agent gets to read. */
+  output: string;
+  tells?: readonly ToldEvent[];
+  /** Stores what came of it, together with what is told of it, and says what else there is to tell. */
+  store?(): readonly ToldEvent[];
+}
+
 /** What came of a call. */
 export type ToolResult =
-  | {
+  | (Told & {
       ok: true;
-      /** What the agent gets to read. */
-      output: string;
       /** In numbers and names, for the line in the conversation. */
       facts?: Record<string, unknown>;
       /** The change of a file, as hunks that each begin with "@@". */
       gitDiff?: string;
-      tells?: readonly ToldEvent[];
-    }
-  | { ok: false; output: string; runErrorKind?: string; tells?: readonly ToldEvent[] };
+      /** What the person answered, when the tool asked. */
+      answers?: readonly string[];
+    })
+  | (Told & { ok: false; runErrorKind?: string });
+
+/**
+ * What a call changes: nothing, files of the conversation, or something outside of them. By this the
+ * person is asked for leave, and a restarted service knows what it may do again.
+ */
+export type Reach = 'nothing' | 'files' | 'outside';
+
+/** An answer of the person, as it was checked against the question. */
+export type PersonsAnswer = Readonly<Record<string, unknown>>;
+
+/** The arguments of a call, or what is wrong with them. */
+export type ReadArgs = { ok: true; args: Record<string, unknown> } | { ok: false; why: string };
 
 export interface Tool {
+  /** For whoever chooses it: what it does, in a sentence. */
+  does: string;
+  /** It keeps its word only in the examples; no model gets it. */
+  played: boolean;
+  /** The arguments, as JSON Schema. */
+  schema: Record<string, unknown>;
+  read(given: unknown): ReadArgs;
+  reach(args: unknown): Reach;
+  /** What the person has to answer first, as the record of the question. */
+  asks(args: unknown): Record<string, unknown> | undefined;
   /** What there is to tell when a call begins. */
   begins(call: ToolCall, args: unknown): readonly ToldEvent[];
-  /** Does the work; what it stores belongs to the transaction that tells of it. */
-  act(call: ToolCall, args: unknown): ToolResult;
+  /**
+   * Does the work. What it changes waits for `store`; a promise takes its time outside of any
+   * transaction, so its `store` looks again at what may have changed meanwhile.
+   */
+  act(call: ActingCall, args: unknown, answer?: PersonsAnswer): ToolResult | Promise<ToolResult>;
 }
 
-/** Declares a tool with the arguments that it takes. */
-export function tool<Args>(
-  args: v.GenericSchema<unknown, Args>,
-  act: (call: ToolCall, args: Args) => ToolResult,
-  begins: (call: ToolCall, args: Args) => readonly ToldEvent[] = () => [],
-): Tool {
+interface Declaration<Args extends Record<string, unknown>> {
+  does: string;
+  /** Named as the cards of the conversation read them. */
+  args: v.GenericSchema<unknown, Args>;
+  played?: true;
+  /** Nothing, unless it says so. */
+  changes?: Reach | ((args: Args) => Reach);
+  asks?(args: Args): Record<string, unknown>;
+  begins?(call: ToolCall, args: Args): readonly ToldEvent[];
+  act(
+    call: ActingCall,
+    args: Args,
+    answer: PersonsAnswer | undefined,
+  ): ToolResult | Promise<ToolResult>;
+}
+
+/** Declares a tool; the area hands it in under its name. */
+export function tool<Args extends Record<string, unknown>>(declared: Declaration<Args>): Tool {
+  const { does, args: schema, played = false, changes = 'nothing' } = declared;
+  const { $schema: _, ...jsonSchema } = toJsonSchema(schema, {
+    typeMode: 'input',
+    errorMode: 'ignore',
+  });
   return {
-    begins: (call, given) => begins(call, v.parse(args, given)),
-    act: (call, given) => act(call, v.parse(args, given)),
+    does,
+    played,
+    schema: jsonSchema,
+    read(given) {
+      const { success, output, issues } = v.safeParse(schema, given);
+      return success ? { ok: true, args: output } : { ok: false, why: v.summarize(issues) };
+    },
+    reach: (given) => (typeof changes === 'function' ? changes(v.parse(schema, given)) : changes),
+    asks: (given) => declared.asks?.(v.parse(schema, given)),
+    begins: (call, given) => declared.begins?.(call, v.parse(schema, given)) ?? [],
+    act: (call, given, answer) => declared.act(call, v.parse(schema, given), answer),
   };
 }

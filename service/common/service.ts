@@ -1,5 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { HandedIn } from '../area/area.ts';
+import type { ModelServer } from '../model/modelServer.ts';
 import type { Account, Accounts } from './accounts.ts';
 import type { Clock } from './clock.ts';
 import type { Database } from './database.ts';
@@ -15,6 +16,8 @@ export interface Service {
   readonly handedIn: readonly HandedIn[];
   /** The data folder; an area may keep a folder of its own in it. */
   readonly folder: string;
+  /** The language model behind the agents; without one they follow examples. */
+  readonly model: ModelServer | undefined;
   /** Agents write at once instead of at a human pace: for tests. */
   readonly instant: boolean;
   /** Aborts when the service stops: streams end themselves then. */

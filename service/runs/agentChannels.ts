@@ -2,10 +2,11 @@ import type { Hono } from 'hono';
 import * as v from 'valibot';
 import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
 import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
+import { designationSchema } from '#lib/bridge/wire/designation.ts';
 import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
-import { notFound, problem } from '../common/refusal.ts';
+import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
 import { answerStream } from '../live/stream.ts';
 import { removeSentDraft } from '../threads/drafts.ts';
@@ -15,7 +16,13 @@ import { scenariosOf } from './play.ts';
 import { checkAnswer } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { countEvents } from './runLog.ts';
-import { answerLocale, refuseRun } from './runRequest.ts';
+import {
+  answerLocale,
+  effortSchema,
+  permissionModeSchema,
+  refuseRun,
+  tierOf,
+} from './runRequest.ts';
 import { activeRuns, findRun, wireRun, type Run } from './runs.ts';
 import { tellRun } from './runStream.ts';
 import { siteIcon } from './tools/siteIcons.ts';
@@ -27,6 +34,10 @@ const newRunSchema = v.pipe(
     objective: v.pipe(v.string(), v.trim(), v.maxLength(100_000)),
     locale: v.optional(v.string()),
     model: v.optional(v.string()),
+    reasoningEffort: effortSchema,
+    permissionMode: permissionModeSchema,
+    workshopAmbient: v.optional(v.pipe(v.string(), v.maxLength(100_000))),
+    designation: v.optional(designationSchema),
     draftEtag: v.optional(v.nullable(v.string())),
     attachments: v.optional(v.array(messageAttachmentSchema), []),
   }),
@@ -44,7 +55,8 @@ export function agentChannels(agents: Agents) {
   return answerChannels(agentRoutes, {
     'agent:start': endpoint({
       body: newRunSchema,
-      handle({ service, account, body: { locale, model, draftEtag, ...asked } }) {
+      handle({ service, account, body }) {
+        const { locale, model, draftEtag, reasoningEffort, workshopAmbient, ...asked } = body;
         if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
         const refusal = refuseRun(model);
         if (refusal) return refusal;
@@ -55,6 +67,9 @@ export function agentChannels(agents: Agents) {
             accountId: account.id,
             name: asked.name,
             locale: answerLocale(service, account, locale),
+            tier: tierOf(service, account.id, model),
+            effort: reasoningEffort ?? undefined,
+            ambient: workshopAmbient,
           });
         });
         return reply(wireRun(run), { status: 201 });
@@ -91,8 +106,13 @@ export function agentChannels(agents: Agents) {
       },
     }),
     'llm:probe': endpoint({
-      // The agents live in the service, so whoever reaches it signed in may start one.
-      handle: () => reply({ ok: true }),
+      // Examples need no model: whoever reaches the service signed in may start an agent.
+      async handle({ service: { model } }) {
+        const lack = await model?.probe();
+        if (!lack) return reply({ ok: true });
+        const says = 'says' in lack ? lack.says : lack.why.replaceAll('_', ' ');
+        return refuse(502, `The model server ${model?.host}: ${says}`, { reason: lack.why });
+      },
     }),
     'llm:slots': endpoint({
       handle: () =>

@@ -1,5 +1,4 @@
 import type { Step } from '../area/scenario.ts';
-import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
 import { use } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
@@ -7,26 +6,19 @@ import { scenarioNamed } from './play.ts';
 import { ask } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { writeReport } from './reports.ts';
-import type { RunLog } from './runLog.ts';
-import type { Run } from './runs.ts';
 import { readSays } from './says.ts';
 import { nextStep, PACE } from './steps.ts';
 import { fillersOf, textOf, valuesOf } from './texts.ts';
+import { thinkOn } from './thinking/thinkOn.ts';
 import { whereMemoryIsOff } from './whereMemoryIsOff.ts';
+import type { Next, Work } from './work.ts';
 import { write } from './writing.ts';
 
-/** A run under an agent's hands; what happens to it is stored together, in one transaction. */
-export interface Work {
-  service: Service;
-  log: RunLog;
-  run: Run;
-}
-
 /**
- * Does the next small thing of a run, and gives the wait before the one after it. Everything that
- * it goes by stands in the run, so that a restarted service goes on where the last one was.
+ * Does the next small thing of a run, and gives what comes after it. Everything that it goes by is
+ * stored, so that a restarted service goes on where the last one was.
  */
-export function workOn(work: Work): number | undefined {
+export function workOn(work: Work): Next {
   const { run, log, service } = work;
   if (run.stopping) return endRun(work, 'stopped');
   if (run.status === 'queued') {
@@ -36,8 +28,9 @@ export function workOn(work: Work): number | undefined {
     log.event(run, 'run.started', {});
     const off = whereMemoryIsOff(service, run);
     if (off) log.event(run, 'memory.startup_recall', { outcome: 'disabled', off });
-    return PACE.begin;
+    return run.thinking ? 0 : PACE.begin;
   }
+  if (run.thinking) return thinkOn(work, run.thinking);
   const reading = readSays(work);
   if (reading !== undefined) return reading;
   const scenario = scenarioNamed(service, run.scenario);
@@ -49,7 +42,7 @@ export function workOn(work: Work): number | undefined {
   return 0;
 }
 
-function take(work: Work, step: Step, steps: readonly Step[]): number | undefined {
+function take(work: Work, step: Step, steps: readonly Step[]): Next {
   const { run, log, service } = work;
   switch (step.does) {
     case 'think':

@@ -1,20 +1,38 @@
 import { randomUUID } from 'node:crypto';
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import {
+  DEFAULT_EFFORT,
+  type EffortLevel,
+  type PermissionMode,
+} from '#lib/bridge/channels/turnSettings.ts';
 import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
+import type { Designation } from '#lib/bridge/wire/designation.ts';
+import type { Calibre } from '#lib/core/calibres.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
 import { clockOfThread } from '../threads/threadClock.ts';
 import { threads } from '../threads/threads.ts';
-import { workOn, type Work } from './agentWork.ts';
+import { workOn } from './agentWork.ts';
 import { endRun, failRun } from './endings.ts';
 import { chooseScenario, lastPlayed } from './play.ts';
 import { takeAnswer } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
-import { activeRuns, insertRun, isActive, readRun, saveRun, UNTOUCHED, type Run } from './runs.ts';
+import {
+  activeRuns,
+  insertRun,
+  isActive,
+  readRun,
+  saveRun,
+  UNTOUCHED,
+  type Run,
+  type Thinking,
+} from './runs.ts';
+import { beginTurns } from './thinking/beginTurns.ts';
+import type { Later, Next, Work } from './work.ts';
 
 export interface NewRun {
   accountId: string;
@@ -23,6 +41,12 @@ export interface NewRun {
   objective: string;
   locale: Locale;
   attachments: MessageAttachment[];
+  /** What only a model minds. */
+  tier?: Calibre | undefined;
+  effort?: EffortLevel | undefined;
+  permissionMode?: PermissionMode | undefined;
+  ambient?: string | undefined;
+  designation?: Designation | undefined;
 }
 
 /** The agents of the service, each at work on one run. */
@@ -37,13 +61,16 @@ export interface Agents {
   /** Ends at once. */
   kill(runId: string): void;
   /** Lets go of all runs; the next start of the service goes on with them. */
-  rest(): void;
+  rest(): Promise<void>;
 }
 
 export function openAgents(service: Service): Agents {
   const { database, events, instant } = service;
   const log = openRunLog(service);
   const waits = new Map<string, NodeJS.Timeout>();
+  /** What takes time at the moment, by run. */
+  const busy = new Map<string, { stop: AbortController; done: Promise<void> }>();
+  let resting = false;
 
   /** Acts on a run that has not ended; all of it is stored, or nothing. */
   const change = <Result>(runId: string, act: (work: Work) => Result): Result | undefined =>
@@ -66,24 +93,49 @@ export function openAgents(service: Service): Agents {
     );
   };
 
-  const work = (runId: string, act: typeof workOn) => {
+  const work = (runId: string, act: (work: Work) => Next) => {
     waits.delete(runId);
     try {
-      const wait = change(runId, act);
-      if (wait !== undefined) goOn(runId, pace(wait));
+      const next = change(runId, act);
+      if (typeof next === 'function') takeTime(runId, next);
+      else if (next !== undefined) goOn(runId, pace(next));
     } catch (error) {
-      console.error(`Run ${runId} broke off:`, dataFaultOf(error, service.folder) ?? error);
-      // When nothing can be stored, its failure can't either: that is tried until it can.
-      goOn(runId, RETRY_MS, (broken) => failRun(broken, { runErrorKind: 'backend_refused' }));
+      breakOff(runId, error);
     }
   };
 
-  const pace = (wait: number) => (instant ? 0 : wait);
+  const takeTime = (runId: string, later: Later) => {
+    const stop = new AbortController();
+    const hands = {
+      stopped: stop.signal,
+      // A service that ends closes its data.
+      change: <Result>(act: (work: Work) => Result) => (resting ? undefined : change(runId, act)),
+    };
+    const act = async () => {
+      const next = await later(hands).catch((error: unknown) => ({ error }));
+      busy.delete(runId);
+      if (resting) return;
+      if (typeof next === 'function') work(runId, next);
+      else breakOff(runId, next.error);
+    };
+    busy.set(runId, { stop, done: act() });
+  };
 
-  for (const { id, questions, status } of activeRuns(service)) {
+  const breakOff = (runId: string, error: unknown) => {
+    console.error(`Run ${runId} broke off:`, dataFaultOf(error, service.folder) ?? error);
+    // When nothing can be stored, its failure can't either: that is tried until it can.
+    goOn(runId, RETRY_MS, (broken) => failRun(broken, { runErrorKind: 'backend_refused' }));
+  };
+
+  const pace = (wait: number) => (instant ? 0 : wait);
+  /** A model takes time enough of its own. */
+  const firstLook = ({ thinking }: Run) => pace(thinking ? MODEL_LOOK_MS : FIRST_LOOK_MS);
+
+  for (const run of activeRuns(service)) {
+    const { id, questions, status } = run;
     if (questions.length > 0) continue;
     if (status === 'in_progress') change(id, ({ run }) => log.event(run, 'run.resumed', {}));
-    goOn(id, pace(FIRST_LOOK_MS));
+    goOn(id, firstLook(run));
   }
 
   return {
@@ -94,6 +146,7 @@ export function openAgents(service: Service): Agents {
       const { objective, attachments } = asked;
       database.transaction(() => {
         insertRun(service, run);
+        if (run.thinking) beginTurns(service, run, asked);
         addMessage(service, accountId, threadId, {
           role: 'user',
           content: objective,
@@ -103,7 +156,7 @@ export function openAgents(service: Service): Agents {
         showInThread(service, run);
         events.note(accountId, 'thread.run', { threadId, runId: id });
       });
-      goOn(id, pace(FIRST_LOOK_MS));
+      goOn(id, firstLook(run));
       return run;
     },
     answer(runId, interruptId, answer) {
@@ -111,9 +164,9 @@ export function openAgents(service: Service): Agents {
         const question = work.run.questions.find((one) => one.interruptId === interruptId);
         if (!question) return undefined;
         takeAnswer(work, question, answer);
-        return work.run.questions.length;
+        return work.run;
       });
-      if (left === 0) goOn(runId, pace(FIRST_LOOK_MS));
+      if (left?.questions.length === 0) goOn(runId, firstLook(left));
       return left !== undefined;
     },
     stop(runId) {
@@ -124,36 +177,67 @@ export function openAgents(service: Service): Agents {
         run.stopping = true;
         if (run.questions.length > 0) endRun(work, 'stopped');
       });
+      busy.get(runId)?.stop.abort();
     },
     kill(runId) {
       change(runId, (work) => endRun(work, 'killed'));
+      busy.get(runId)?.stop.abort();
     },
-    rest() {
+    async rest() {
+      resting = true;
       for (const wait of waits.values()) clearTimeout(wait);
       waits.clear();
+      for (const { stop } of busy.values()) stop.abort();
+      await Promise.all([...busy.values()].map(({ done }) => done));
     },
   };
 }
 
 /** Long enough for the page that started a run to open its stream. */
 const FIRST_LOOK_MS = 500;
+const MODEL_LOOK_MS = 100;
 const RETRY_MS = 5_000;
 
-function newRun(service: Service, { attachments, name, objective, locale, ...place }: NewRun): Run {
-  const asked = objective || (attachments[0]?.name ?? '');
-  const before = lastPlayed(service, place);
-  const { scenario, subject, known } = chooseScenario(service, asked, locale, before);
+function newRun(service: Service, asked: NewRun): Run {
+  const { accountId, threadId, name, objective, locale, attachments } = asked;
+  const words = objective || (attachments[0]?.name ?? '');
+  const thinking = service.model && !PLAYED.test(words) ? thinkingFor(asked) : null;
+  const { scenario, subject, known } = thinking
+    ? { scenario: undefined, subject: words, known: {} }
+    : chooseScenario(service, words, locale, lastPlayed(service, asked));
   return {
     ...UNTOUCHED,
-    ...place,
+    accountId,
+    threadId,
     id: randomUUID(),
     status: 'queued',
-    createdAt: clockOfThread(service, place.accountId, place.threadId).now(),
+    createdAt: clockOfThread(service, accountId, threadId).now(),
     name: name || readRequest(subject, locale).heading,
     subject,
     locale,
-    scenario: scenario.name,
+    scenario: scenario?.name ?? '',
     answers: { ...known },
+    thinking,
+  };
+}
+
+/** Examples can still be asked for by name. */
+const PLAYED = /^\s*\/play\b/;
+
+function thinkingFor({ tier, effort, permissionMode }: NewRun): Thinking {
+  return {
+    tier: tier ?? 'flash',
+    effort: effort ?? DEFAULT_EFFORT,
+    permissionMode: permissionMode ?? 'default',
+    asked: 0,
+    lacking: 0,
+    unread: 0,
+    said: '',
+    continued: false,
+    announced: [],
+    beganAt: 0,
+    handed: [],
+    use: null,
   };
 }
 

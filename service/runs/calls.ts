@@ -1,60 +1,47 @@
 import type { Step } from '../area/scenario.ts';
-import type { Tool } from '../area/tool.ts';
-import type { ToolName } from '../areas.ts';
+import type { Tool, ToolResult } from '../area/tool.ts';
 import type { Service } from '../common/service.ts';
 import { listFiles } from '../threads/threadFiles.ts';
-import type { Work } from './agentWork.ts';
 import { failRun } from './endings.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { chipOf, textOf, valuesOf } from './texts.ts';
+import type { Next, Work } from './work.ts';
 
 type Use = Extract<Step, { does: 'use' }>;
 
-/** Tells that a call begins, and carries it out the next time. */
-export function use(work: Work, step: Use): number | undefined {
-  return work.run.call === null ? beginCall(work, step) : carryOut(work, step, work.run.call);
-}
-
-function beginCall(work: Work, { tool: toolName, words, with: given }: Use): number {
-  const { run, log, service } = work;
+/** Plays a step that uses a tool: tells that the call begins, and carries it out the next time. */
+export function use(work: Work, step: Use): Next {
+  const { run, service } = work;
+  const { tool: name, words, with: given, hands } = step;
+  const tool = toolNamed(service, name);
+  if (!tool) throw new Error(`No area hands in the tool ${name}`);
+  if (run.call !== null) {
+    return carryOut(work, name, tool, {
+      linkOf: (_, { path }) =>
+        hands && typeof path === 'string' ? { kind: hands, path } : undefined,
+      next: (work, result) => goOn(work, step, result),
+    });
+  }
   const files = listFiles(service, run).map(({ path }) => path);
   const next = typeof given === 'function' ? given({ files, locale: run.locale }) : (given ?? {});
   if (!next) {
     nextStep(run);
     return 0;
   }
-  const toolArgs = valuesOf(service, run, next);
+  const args = valuesOf(service, run, next);
   const title = textOf(service, run, words);
   run.stepSince = service.clock.now();
-  run.call = { title, args: toolArgs };
-  tellStep(work, 'running', { toolName, title, ...(given && { toolArgs }) }, title);
-  const call = { service, run, stepId: stepIdOf(run) };
-  for (const { type, payload } of toolNamed(service, toolName).begins(call, toolArgs)) {
-    log.event(run, type, payload);
-  }
+  run.call = { title, args, begun: true, allowed: true };
+  tellCall(work, name, tool, { title, ...(given && { toolArgs: args }) });
   return PACE.tool;
 }
 
-function carryOut(
-  work: Work,
-  { tool: toolName, with: given, keeps, hands, failure }: Use,
-  { title, args }: NonNullable<Work['run']['call']>,
-): number | undefined {
-  const { run, log, service } = work;
-  const stepId = stepIdOf(run);
-  const result = toolNamed(service, toolName).act({ service, run, stepId }, args);
-  const { ok, tells = [], ...outcome } = result;
-  run.call = null;
-  for (const { type, payload } of tells) log.event(run, type, payload);
-  const ended = ok ? 'tool.call_completed' : 'tool.call_failed';
-  log.event(run, ended, { stepId, toolName, ...outcome }, title);
-  const { path } = args;
-  const chip = ok && hands && typeof path === 'string' ? { chip: chipOf(run, hands, path) } : {};
-  tellStep(work, ok ? 'done' : 'failed', { toolName, title, ...chip }, title);
-  if (ok && keeps !== undefined) run.answers[keeps] = result.output;
+function goOn(work: Work, { tool, with: given, keeps, failure }: Use, result: ToolResult): Next {
+  const { run, service } = work;
+  if (result.ok && keeps !== undefined) run.answers[keeps] = result.output;
   if (!result.ok && failure !== undefined) {
     const { runErrorKind = 'backend_refused' } = result;
-    return failRun(work, { runErrorKind, actingTool: toolName }, textOf(service, run, failure));
+    return failRun(work, { runErrorKind, actingTool: tool }, textOf(service, run, failure));
   }
   if (typeof given === 'function') {
     run.calls += 1;
@@ -64,8 +51,72 @@ function carryOut(
 }
 
 /** The tool that an area hands in by this name. */
-function toolNamed({ handedIn }: Service, name: ToolName): Tool {
-  const [tool] = handedIn.flatMap(({ tools }) => tools?.[name] ?? []);
-  if (!tool) throw new Error(`No area hands in the tool ${name}`);
-  return tool;
+export function toolNamed({ handedIn }: Service, name: string): Tool | undefined {
+  const found = handedIn.find(({ tools }) => tools && Object.hasOwn(tools, name));
+  return found?.tools?.[name];
+}
+
+/** Tells that the call under way begins; `about` is left out when its step was told of before. */
+export function tellCall(
+  work: Work,
+  name: string,
+  tool: Tool,
+  about?: Record<string, unknown>,
+): void {
+  const { run, log, service } = work;
+  const { title, args = {} } = run.call ?? {};
+  if (about) tellStep(work, 'running', { toolName: name, ...about }, title || name);
+  const call = { service, run, stepId: stepIdOf(run) };
+  for (const { type, payload } of tool.begins(call, args)) log.event(run, type, payload);
+}
+
+interface Outcome {
+  /** The file that the person gets a link to. */
+  linkOf(work: Work, args: Record<string, unknown>): { kind: string; path: string } | undefined;
+  next(work: Work, result: ToolResult): Next;
+}
+
+/** Carries out the call under way. What comes of it is stored and told in one transaction. */
+export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }: Outcome): Next {
+  const { service, run } = work;
+  const { args = {}, answer } = run.call ?? {};
+  const stop = new AbortController();
+  const call = { service, run, stepId: stepIdOf(run), stopped: stop.signal };
+  const acted = tool.act(call, args, answer);
+  const settle = (work: Work, result: ToolResult) => {
+    tellOutcome(work, name, result, () => (result.ok ? linkOf(work, args) : undefined));
+    return next(work, result);
+  };
+  if (!(acted instanceof Promise)) return settle(work, acted);
+  return async ({ stopped }) => {
+    const stopping = new Promise<undefined>((resolve) => {
+      stopped.addEventListener('abort', () => {
+        stop.abort();
+        resolve(undefined);
+      });
+    });
+    const result = await Promise.race([acted, stopping]);
+    return (work) => (result ? settle(work, result) : 0);
+  };
+}
+
+function tellOutcome(
+  work: Work,
+  toolName: string,
+  { ok, store, tells = [], ...outcome }: ToolResult,
+  linkOf: () => { kind: string; path: string } | undefined,
+): void {
+  const { run, log } = work;
+  const title = run.call?.title || undefined;
+  for (const { type, payload } of [...tells, ...(store?.() ?? [])]) log.event(run, type, payload);
+  const ended = ok ? 'tool.call_completed' : 'tool.call_failed';
+  log.event(run, ended, { stepId: stepIdOf(run), toolName, ...outcome }, title ?? toolName);
+  const link = linkOf();
+  const about = {
+    toolName,
+    ...(title !== undefined && { title }),
+    ...(link && { chip: chipOf(run, link.kind, link.path) }),
+  };
+  tellStep(work, ok ? 'done' : 'failed', about, title ?? toolName);
+  run.call = null;
 }

@@ -1,9 +1,10 @@
-import type { Work } from './agentWork.ts';
+import type { Work } from './work.ts';
 import { contextUse } from './contextUse.ts';
 import { scenarioNamed } from './play.ts';
 import { finishReport } from './reports.ts';
 import { noticeEnd } from './runNotice.ts';
 import type { Run } from './runs.ts';
+import { endCutAnswer } from './thinking/cutAnswer.ts';
 import { finishWriting } from './writing.ts';
 
 /**
@@ -32,7 +33,7 @@ export function endRun(
 export function failRun(
   work: Work,
   failure: Record<string, unknown>,
-  text = 'The run broke off',
+  text: string | undefined = 'The run broke off',
 ): undefined {
   breakOff(work);
   work.log.event(work.run, 'run.failed', failure, text);
@@ -42,6 +43,7 @@ export function failRun(
 /** Keeps what there is of a text or a report that was being written. */
 function breakOff(work: Work): void {
   const { run, service } = work;
+  if (run.thinking) endCutAnswer(work, run.thinking);
   finishWriting(work);
   const step = scenarioNamed(service, run.scenario)?.steps[run.step];
   if (step?.does === 'report') finishReport(work, step, true);

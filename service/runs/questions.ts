@@ -6,7 +6,7 @@ import type { Asked } from '../area/scenario.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
 import { isAllowing, judge, keepRules, refuseRules } from '../settings/permissionRules.ts';
 import { findSecret, noteSecretUse } from '../settings/secrets.ts';
-import type { Work } from './agentWork.ts';
+import type { Work } from './work.ts';
 import type { OpenQuestion, Run } from './runs.ts';
 import { nextStep, PACE } from './steps.ts';
 import { textOf, valuesOf } from './texts.ts';
@@ -16,28 +16,32 @@ import { textOf, valuesOf } from './texts.ts';
  * has its answer. What a standing rule decides is not asked.
  */
 export function ask(work: Work, asked: readonly Asked[]): number | undefined {
-  const { run, log, service } = work;
-  const open = asked.flatMap(({ words, answer, payload: given }): OpenQuestion[] => {
+  const { run, service } = work;
+  for (const { words, answer, payload: given } of asked) {
     const description = textOf(service, run, words);
     const payload = given
       ? withHolding(work, valuesOf(service, run, given))
       : { type: 'input_request', inputType: 'text', description };
     const ruled = ruleFor(work, payload);
-    if (ruled !== undefined) {
-      if (ruled === 'allow') run.answers[answer] = 'yes';
-      return [];
-    }
-    const interruptId = randomUUID();
-    log.event(run, 'interrupt.requested', { interruptId, payload }, description);
-    return [{ interruptId, payload, answer, since: service.clock.now() }];
-  });
-  run.questions = open;
-  if (open.length > 0) {
-    run.status = 'suspended';
-    return undefined;
+    if (ruled === 'allow') run.answers[answer] = 'yes';
+    if (ruled === undefined) openQuestion(work, payload, answer, description);
   }
+  if (run.questions.length > 0) return undefined;
   nextStep(run);
   return PACE.between;
+}
+
+/** Asks the person, which suspends the run. */
+export function openQuestion(
+  { run, log, service }: Work,
+  payload: Record<string, unknown>,
+  answer: string,
+  description: string,
+): void {
+  const interruptId = randomUUID();
+  log.event(run, 'interrupt.requested', { interruptId, payload }, description);
+  run.questions = [...run.questions, { interruptId, payload, answer, since: service.clock.now() }];
+  run.status = 'suspended';
 }
 
 /** Holds an answer against the question that it is for. */
@@ -66,13 +70,17 @@ export function takeAnswer(work: Work, question: OpenQuestion, given: TypedAnswe
   if (payload?.type === 'secret_request' && !('cancelled' in given.answer)) {
     noteSecretUse(service, run.accountId, payload.name);
   }
-  if (payload?.type === 'clarification') tellAnswers(work, question, payload.questions, given);
+  // The call of a tool that asked tells of it itself.
+  if (run.call) run.call.answer = given.answer;
+  else if (payload?.type === 'clarification') {
+    tellAnswers(work, question, payload.questions, given);
+  }
   log.event(run, 'interrupt.resolved', { interruptId, response: given.answer });
   run.questions = run.questions.filter((one) => one.interruptId !== interruptId);
   if (run.questions.length > 0) return;
   log.event(run, 'run.resumed_from_suspension', {});
   run.status = 'in_progress';
-  nextStep(run);
+  if (!run.call) nextStep(run);
 }
 
 /** What was asked and answered stays in the conversation, as the call of a tool. */

@@ -1,7 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Report } from '../area/scenario.ts';
 import { writeFile } from '../threads/threadFiles.ts';
-import type { Work } from './agentWork.ts';
+import type { Work } from './work.ts';
 import { pagesReadBy } from './runLog.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { chipOf, textOf } from './texts.ts';

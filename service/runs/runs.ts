@@ -1,5 +1,7 @@
 import * as v from 'valibot';
 import type { WireRun } from '#lib/bridge/channels/runs.ts';
+import { EFFORT_LEVELS, PERMISSION_MODES } from '#lib/bridge/channels/turnSettings.ts';
+import { CALIBRES } from '#lib/core/calibres.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
@@ -27,6 +29,13 @@ export const runMigrations: Migrations = {
     ) STRICT;
     CREATE INDEX frames_of_run ON run_frames (run_id, id);
     CREATE INDEX events_of_thread ON run_frames (thread_id, id) WHERE name = 'live';`,
+    // What a model read and said in a run, as it gets it back.
+    `CREATE TABLE run_turns (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      run_id TEXT NOT NULL REFERENCES runs ON DELETE CASCADE,
+      message TEXT NOT NULL
+    ) STRICT;
+    CREATE INDEX turns_of_run ON run_turns (run_id, id);`,
   ],
 };
 
@@ -49,6 +58,32 @@ const questionSchema = v.object({
 });
 export type OpenQuestion = v.InferOutput<typeof questionSchema>;
 
+/** What a model's agent goes by, beside the turns of the run. */
+const thinkingSchema = v.object({
+  tier: v.picklist(CALIBRES),
+  effort: v.picklist(EFFORT_LEVELS),
+  permissionMode: v.picklist(PERMISSION_MODES),
+  /** How often the model was asked. */
+  asked: v.number(),
+  /** How often in a row it gave no answer. */
+  lacking: v.number(),
+  /** How many calls in a row could not be read. */
+  unread: v.number(),
+  /** Of the answer under way, the text before the one that is being written. */
+  said: v.string(),
+  /** The text under way was cut for its length, and is continued. */
+  continued: v.boolean(),
+  /** The calls that were told of while the model was writing them, and since when. */
+  announced: v.array(v.object({ stepId: v.string(), toolName: v.string(), since: v.number() })),
+  /** When the last step began. */
+  beganAt: v.number(),
+  /** The files that the person got a link to. */
+  handed: v.array(v.string()),
+  /** How full its window is, in tokens; null before the first answer. */
+  use: v.nullable(v.object({ fixed: v.number(), all: v.number(), window: v.number() })),
+});
+export type Thinking = v.InferOutput<typeof thinkingSchema>;
+
 /** Everything that a restarted service needs to go on. Instants are epoch milliseconds. */
 const dataSchema = v.object({
   name: v.string(),
@@ -66,9 +101,24 @@ const dataSchema = v.object({
   ),
   /** The call under way: what it is for, and with what. */
   call: v.optional(
-    v.nullable(v.object({ title: v.string(), args: v.record(v.string(), v.unknown()) })),
+    v.nullable(
+      v.object({
+        title: v.string(),
+        args: v.record(v.string(), v.unknown()),
+        /** Of a step of its own; without it, that of the step under way. */
+        stepId: v.optional(v.string()),
+        /** False while the person is asked about it. */
+        begun: v.optional(v.boolean(), true),
+        /** The person has allowed it. */
+        allowed: v.optional(v.boolean(), false),
+        /** What the person answered last. */
+        answer: v.optional(v.record(v.string(), v.unknown())),
+      }),
+    ),
     null,
   ),
+  /** Null for an agent that follows an example. */
+  thinking: v.optional(v.nullable(thinkingSchema), null),
   /** How many calls the step has made already, when it makes several. */
   calls: v.optional(v.number(), 0),
   /** How far the report is that the step writes: in which section, and how much of that. */
@@ -106,6 +156,7 @@ export const UNTOUCHED = {
   stepSince: null,
   writing: null,
   call: null,
+  thinking: null,
   calls: 0,
   report: null,
   questions: [],

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
 import { sayRoutes, type SayResult } from '#lib/bridge/channels/says.ts';
+import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { uuidSchema } from '#lib/bridge/wire/identifiers.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import { iso } from '../common/clock.ts';
@@ -15,7 +16,7 @@ import {
   removeMessage,
   unreadSays,
 } from '../threads/messages.ts';
-import type { Work } from './agentWork.ts';
+import type { Work } from './work.ts';
 import { findRun, isActive, readRun, type Run } from './runs.ts';
 
 const saySchema = v.pipe(
@@ -90,22 +91,34 @@ const READING_MS = 400;
  * what is urgent. Gives the wait before it goes on; undefined when there is nothing to read.
  */
 export function readSays(work: Work): number | undefined {
+  const { run } = work;
+  const between = run.stepSince === null && run.writing === null;
+  const last = hearSays(work, between ? 'all' : 'urgent').at(-1);
+  if (!last) return undefined;
+  if (between) acknowledge(work, `${run.id}-${last.messageId}`);
+  return READING_MS;
+}
+
+/** Reads what was said to the run's agent, the oldest first; from then on it cannot be taken back. */
+export function hearSays(work: Work, which: 'all' | 'urgent'): ThreadMessage[] {
   const { run, log, service } = work;
   const { accountId, threadId } = run;
-  const between = run.stepSince === null && run.writing === null;
-  const heard = unreadSays(service, accountId, threadId).filter(
-    ({ said, metadata }) =>
-      (between || metadata?.['priority'] === 'interrupt') && isFor(service, run, said?.runId),
-  );
+  const heard = saysFor(service, run, which);
   for (const { said, ...message } of heard) {
     const read = { runId: said?.runId ?? run.id, readAt: iso(service.clock.now()) };
     changeMessage(service, accountId, threadId, message.messageId, { said: read });
     log.event(run, 'say.read', { message: { ...message, said: read } });
   }
-  const last = heard.at(-1);
-  if (!last) return undefined;
-  if (between) acknowledge(work, `${run.id}-${last.messageId}`);
-  return READING_MS;
+  return heard;
+}
+
+/** What was said to the run's agent and not read yet. */
+export function saysFor(service: Service, run: Run, which: 'all' | 'urgent'): ThreadMessage[] {
+  return unreadSays(service, run.accountId, run.threadId).filter(
+    ({ said, metadata }) =>
+      (which === 'all' || metadata?.['priority'] === 'interrupt') &&
+      isFor(service, run, said?.runId),
+  );
 }
 
 /** What a run did not read before it ended is read by the next one. */

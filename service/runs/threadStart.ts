@@ -17,7 +17,13 @@ import { addMessage, firstMessage } from '../threads/messages.ts';
 import { newThread, threads } from '../threads/threads.ts';
 import type { Agents } from './agents.ts';
 import { readRequest } from './request.ts';
-import { answerLocale, refuseRun } from './runRequest.ts';
+import {
+  answerLocale,
+  effortSchema,
+  permissionModeSchema,
+  refuseRun,
+  tierOf,
+} from './runRequest.ts';
 
 const startSchema = v.object({
   id: uuidSchema,
@@ -48,6 +54,8 @@ const startSchema = v.object({
   run: v.object({
     locale: v.optional(v.string()),
     modelOverride: v.optional(v.string()),
+    reasoning_effort: effortSchema,
+    permissionMode: permissionModeSchema,
   }),
   draftEtag: v.optional(v.string()),
 });
@@ -105,8 +113,17 @@ function begin(service: Service, account: Account, agents: Agents, start: Start)
     const attached = attachments.length > 0 && { attachments };
     addMessage(service, account.id, threadId, { role: 'user', content, ...attached });
   } else {
-    const asked = { threadId, name: undefined, objective: content, locale, attachments };
-    agents.start({ accountId: account.id, ...asked });
+    agents.start({
+      accountId: account.id,
+      threadId,
+      name: undefined,
+      objective: content,
+      locale,
+      attachments,
+      tier: tierOf(service, account.id, run.modelOverride),
+      effort: run.reasoning_effort ?? undefined,
+      permissionMode: run.permissionMode,
+    });
   }
 }
 

@@ -1,9 +1,9 @@
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
 import type { Text } from '../area/scenario.ts';
 import { addMessage } from '../threads/messages.ts';
-import type { Work } from './agentWork.ts';
+import type { Work } from './work.ts';
 import type { Run } from './runs.ts';
-import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
+import { beginStep, nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { textOf } from './texts.ts';
 
 /** The least that is written at a time; it goes on to the end of the word. */
@@ -43,6 +43,29 @@ export function write(
   nextStep(run);
   // An agent that has answered is done: pages hear of both at once, and read their lists once.
   return lasting === 'answer' ? 0 : PACE.between;
+}
+
+/** Writes on as a model does: the first words begin a step, and others of another kind the next one. */
+export function writeOn(work: Work, kind: Fragment['kind'], words: string): void {
+  const { run } = work;
+  if (run.writing && run.writing.kind !== kind) {
+    finishWriting(work);
+    nextStep(run);
+  }
+  if (run.writing === null) {
+    beginStep(work);
+    run.writing = { kind, text: '', written: 0 };
+    if (kind === 'reasoning') tellStep(work, 'running', { titleKind: 'thinking' });
+  }
+  writeFrom(work, run.writing.written, words);
+}
+
+/** Writes words from a place of the text on, in the place of those that stand there. */
+export function writeFrom({ run, log, service }: Work, from: number, words: string): void {
+  if (run.writing === null) return;
+  const text = run.writing.text.slice(0, from) + words;
+  run.writing = { ...run.writing, text, written: text.length };
+  log.fragment(run, fragmentOf(run, from, service.clock.now()));
 }
 
 /** Keeps what was written, also when it was broken off: the history holds what the stream told. */

@@ -38,7 +38,7 @@ export type StoredFile = v.InferOutput<typeof fileRow>;
 const LONGEST_PATH = 1024;
 
 /** Whether a file may have this path. */
-function isFilePath(path: unknown): path is string {
+export function isFilePath(path: unknown): path is string {
   return isSafeRelativePath(path) && path.length <= LONGEST_PATH;
 }
 

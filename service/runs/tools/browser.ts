@@ -5,16 +5,22 @@ import { openShop } from '../browser/shopPage.ts';
 import { shopWords } from '../browser/shopWords.ts';
 
 /** The browser of a run; it reaches the shop that comes with the service. */
-export const browser = tool(
-  v.object({ action: v.picklist(['goto', 'click', 'read']), url: v.optional(v.string()) }),
-  ({ service, run }, { action }) => {
+export const browser = tool({
+  does: 'Opens web pages, reads them and clicks in them.',
+  played: true,
+  args: v.object({
+    action: v.picklist(['goto', 'click', 'read']),
+    url: v.optional(v.string()),
+  }),
+  changes: ({ action }) => (action === 'click' ? 'outside' : 'nothing'),
+  act({ service, run }, { action }) {
     const page = pageOf(service, run) ?? openShop(run.locale);
     if (action === 'read') return { ok: true, output: shopWords[run.locale][page.delivery] };
     const shown = action === 'goto' ? page : { ...page, ordered: true, pointer: null, scroll: 0 };
     return {
       ok: true,
       output: JSON.stringify({ page: SHOP }),
-      tells: [showPage(service, run, shown, 'acting')],
+      store: () => [showPage(service, run, shown, 'acting')],
     };
   },
-);
+});

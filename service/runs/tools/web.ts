@@ -7,9 +7,11 @@ const searchId = v.optional(v.string());
 
 /** The web as far as agents reach it: the pages that come with the service. */
 export const webTools = {
-  web_search: tool(
-    v.object({ query: v.string(), searchId }),
-    ({ run, stepId }, { query, searchId = stepId }) => {
+  web_search: tool({
+    does: 'Searches the web.',
+    played: true,
+    args: v.object({ query: v.string(), searchId }),
+    act({ run, stepId }, { query, searchId = stepId }) {
       const results = webPages.map(({ url, title }) => ({ url, title: title[run.locale] }));
       const total = results.length;
       const payload = { query, results, total, searchId };
@@ -17,11 +19,13 @@ export const webTools = {
       const tells = [{ type: 'tool.web_search_results' as const, payload }];
       return { ok: true, output, facts: { total }, tells };
     },
-  ),
+  }),
 
-  web_fetch: tool(
-    v.object({ urls: v.array(v.string()), searchId }),
-    ({ run, stepId }, { urls, searchId }) => {
+  web_fetch: tool({
+    does: 'Reads web pages.',
+    played: true,
+    args: v.object({ urls: v.array(v.string()), searchId }),
+    act({ run, stepId }, { urls, searchId }) {
       const read = urls.map((url) => ({ url, page: webPageAt(url) }));
       const known = read.flatMap(({ page }) => page ?? []);
       // Nothing beyond the own pages can be reached.
@@ -46,10 +50,10 @@ export const webTools = {
       const facts = { domains, total: domains.length };
       return { ok: true, output: texts.join('\n\n'), facts, tells };
     },
-    ({ stepId }, { urls, searchId }) =>
+    begins: ({ stepId }, { urls, searchId }) =>
       urls.filter(webPageAt).map((url) => ({
         type: 'tool.web_fetch_url',
         payload: { url, stepId, status: 'fetching', ...(searchId !== undefined && { searchId }) },
       })),
-  ),
+  }),
 };

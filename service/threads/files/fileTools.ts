@@ -1,38 +1,93 @@
 import * as v from 'valibot';
 import { tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import { mimeTypeOf } from '../../common/mimeTypes.ts';
-import { findFile, listFiles, moveFile, readText, removeFile, writeFile } from '../threadFiles.ts';
+import {
+  findFile,
+  isFilePath,
+  listFiles,
+  moveFile,
+  readText,
+  removeFile,
+  writeFile,
+} from '../threadFiles.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
-const path = v.string();
+/** Agents also write "/notes.md" and "./notes.md". */
+const path = v.pipe(
+  v.string(),
+  v.description('Within the files of the conversation, such as "notes/plan.md"'),
+  v.transform((path) => path.trim().replace(/^(\.?\/)+/, '')),
+);
+const folder = v.pipe(v.string(), v.description('A folder; "/" for all files'));
+const scope = v.optional(folder, '/');
+const text = v.string();
 
 /** What agents do with the files of their thread. */
 export const fileTools = {
-  read: tool(v.object({ path }), ({ service, run }, { path }) => {
-    const text = readText(service, run, path);
-    if (text === undefined) return missing(path);
-    const lines = countLines(text);
-    return { ok: true, output: text, facts: { lines, range: [1, lines] } };
+  read: tool({
+    does: 'Reads a text file.',
+    args: v.object({
+      path,
+      range: v.optional(
+        v.pipe(
+          v.array(v.pipe(v.number(), v.integer(), v.minValue(1))),
+          v.length(2),
+          v.description('The first and the last line, to read a part of a long file'),
+        ),
+      ),
+    }),
+    act({ service, run }, { path, range }) {
+      const text = readText(service, run, path);
+      if (text === undefined) return missing(path);
+      if (isBinary(text)) return { ok: false, output: `${path} is no text file.` };
+      const lines = countLines(text);
+      const [first = 1, last = lines] = range ?? [];
+      const output = range ? linesOf(text, first, last) : text;
+      return { ok: true, output, facts: { lines, range: [first, Math.min(last, lines)] } };
+    },
   }),
 
-  write: tool(v.object({ path, text: v.string() }), (call, { path, text }) => {
-    const before = readText(call.service, call.run, path);
-    const diff = before === undefined ? {} : { gitDiff: unifiedDiff(before, text).hunks };
-    const facts = { lines: countLines(text) };
-    return { ok: true, output: `Wrote ${path}.`, facts, ...diff, ...keep(call, path, text) };
+  write: tool({
+    does: 'Writes a whole text file. It makes the file, or replaces what stands in it.',
+    args: v.object({ path, text }),
+    changes: 'files',
+    act(call, { path, text }) {
+      const before = readText(call.service, call.run, path) ?? '';
+      const { hunks: gitDiff } = unifiedDiff(before, text);
+      const facts = { lines: countLines(text) };
+      return keep(call, path, text, { output: `Wrote ${path}.`, facts, gitDiff });
+    },
   }),
 
-  append: tool(v.object({ path, text: v.string() }), (call, { path, text }) => {
-    const before = readText(call.service, call.run, path);
-    if (before === undefined) return missing(path);
-    const facts = { lines: countLines(text) };
-    const output = `Added to ${path}.`;
-    return { ok: true, output, facts, ...keep(call, path, before + text) };
+  append: tool({
+    does: 'Adds text at the end of a file that exists.',
+    args: v.object({ path, text }),
+    changes: 'files',
+    act(call, { path, text }) {
+      const before = readText(call.service, call.run, path);
+      if (before === undefined) return missing(path);
+      const facts = { lines: countLines(text) };
+      return keep(call, path, before + text, { output: `Added to ${path}.`, facts });
+    },
   }),
 
-  edit: tool(
-    v.object({ path, edits: v.array(v.object({ find: v.string(), replace: v.string() })) }),
-    (call, { path, edits }) => {
+  edit: tool({
+    does: 'Replaces passages of a text file. Read the file first.',
+    args: v.object({
+      path,
+      edits: v.array(
+        v.object({
+          find: v.pipe(
+            v.string(),
+            v.minLength(1),
+            v.description('The passage, word for word; it stands in the file exactly once'),
+          ),
+          replace: v.string(),
+        }),
+      ),
+    }),
+    changes: 'files',
+    act(call, { path, edits }) {
       const before = readText(call.service, call.run, path);
       if (before === undefined) return missing(path);
       let text = before;
@@ -46,73 +101,146 @@ export const fileTools = {
       }
       const { hunks: gitDiff, added, removed } = unifiedDiff(before, text);
       const facts = { added, removed };
-      return { ok: true, output: `Changed ${path}.`, facts, gitDiff, ...keep(call, path, text) };
+      return keep(call, path, text, { output: `Changed ${path}.`, facts, gitDiff });
     },
-  ),
-
-  move_file: tool(v.object({ src: path, dest: path }), ({ service, run }, { src, dest }) => {
-    if (!findFile(service, run, src)) return missing(src);
-    if (findFile(service, run, dest)) return { ok: false, output: `${dest} is there already.` };
-    moveFile(service, run, src, dest);
-    return { ok: true, output: `Moved ${src} to ${dest}.` };
   }),
 
-  delete_file: tool(v.object({ path }), ({ service, run }, { path }) => {
-    if (!findFile(service, run, path)) return missing(path);
-    removeFile(service, run, path);
-    return { ok: true, output: `Deleted ${path}.` };
+  move_file: tool({
+    does: 'Moves a file, or gives it another name.',
+    args: v.object({ src: path, dest: path }),
+    changes: 'files',
+    act({ service, run }, { src, dest }) {
+      if (!findFile(service, run, src)) return missing(src);
+      if (findFile(service, run, dest)) return { ok: false, output: `${dest} is there already.` };
+      if (!isFilePath(dest)) return impossible(dest);
+      return {
+        ok: true,
+        output: `Moved ${src} to ${dest}.`,
+        store() {
+          moveFile(service, run, src, dest);
+          return [];
+        },
+      };
+    },
   }),
 
-  LS: tool(v.object({ path }), ({ service, run }, { path }) => {
-    const folder = path.replace(/^\/+|\/+$/g, '');
-    const inside = folder === '' ? '' : `${folder}/`;
-    const names = listFiles(service, run)
-      .filter((file) => file.path.startsWith(inside))
-      .map((file) => file.path.slice(inside.length).split('/'));
-    const lines = names.map(
-      ([name, ...rest]) => `${rest.length > 0 ? '[dir]' : '[file]'}  ${name}`,
-    );
-    const listed = [...new Set(lines)];
-    return { ok: true, output: listed.join('\n'), facts: { total: listed.length } };
+  delete_file: tool({
+    does: 'Deletes a file for good.',
+    args: v.object({ path }),
+    changes: 'files',
+    act({ service, run }, { path }) {
+      if (!findFile(service, run, path)) return missing(path);
+      return {
+        ok: true,
+        output: `Deleted ${path}.`,
+        store() {
+          removeFile(service, run, path);
+          return [];
+        },
+      };
+    },
   }),
 
-  Glob: tool(v.object({ pattern: v.string() }), ({ service, run }, { pattern }) => {
-    const wanted = new RegExp(`^${pattern.replace(/\*\*\/|\*|[.+?^$()[\]{}|\\]/g, globPart)}$`);
-    const found = listFiles(service, run).flatMap(({ path }) => (wanted.test(path) ? path : []));
-    return { ok: true, output: found.join('\n'), facts: { total: found.length } };
+  LS: tool({
+    does: 'Lists what is in a folder.',
+    args: v.object({ path: folder }),
+    act({ service, run }, { path }) {
+      const inside = folderPath(path);
+      const names = listFiles(service, run)
+        .filter((file) => file.path.startsWith(inside))
+        .map((file) => file.path.slice(inside.length).split('/'));
+      const lines = names.map(
+        ([name, ...rest]) => `${rest.length > 0 ? '[dir]' : '[file]'}  ${name}`,
+      );
+      const listed = [...new Set(lines)];
+      return { ok: true, output: listed.join('\n'), facts: { total: listed.length } };
+    },
   }),
 
-  Grep: tool(v.object({ keywords: v.string() }), ({ service, run }, { keywords }) => {
-    const wanted = keywords.toLowerCase();
-    const hits = listFiles(service, run).flatMap(({ path }) =>
-      (readText(service, run, path) ?? '').split('\n').flatMap((text, index) => {
-        const line = index + 1;
-        return text.toLowerCase().includes(wanted) ? { path, line, text } : [];
-      }),
-    );
-    const blocks = hits.map(
-      ({ path, line, text }) => `── ${path} (line ~${line}) ──\n>>> ${line}: ${text}`,
-    );
-    const files = new Set(hits.map(({ path }) => path)).size;
-    const output = [`Found ${hits.length} matches in ${files} files.`, ...blocks].join('\n');
-    return { ok: true, output, facts: { matches: hits.length, files } };
+  Glob: tool({
+    does: 'Finds files by their path: "**/*.md" finds all Markdown files.',
+    args: v.object({ pattern: v.string(), scope }),
+    act({ service, run }, { pattern, scope }) {
+      const inside = folderPath(scope);
+      const wanted = new RegExp(`^${pattern.replace(/\*\*\/|\*|[.+?^$()[\]{}|\\]/g, globPart)}$`);
+      const found = listFiles(service, run).flatMap(({ path }) =>
+        path.startsWith(inside) && wanted.test(path.slice(inside.length)) ? path : [],
+      );
+      return { ok: true, output: found.join('\n'), facts: { total: found.length } };
+    },
+  }),
+
+  Grep: tool({
+    does: 'Finds the lines in which some words stand, in all files of a folder.',
+    args: v.object({ keywords: v.pipe(v.string(), v.minLength(1)), scope }),
+    act({ service, run }, { keywords, scope }) {
+      const wanted = keywords.toLowerCase();
+      const inside = folderPath(scope);
+      const hits = listFiles(service, run).flatMap(({ path }) => {
+        const text = path.startsWith(inside) ? (readText(service, run, path) ?? '') : '';
+        if (isBinary(text)) return [];
+        return text.split('\n').flatMap((text, index) => {
+          const line = index + 1;
+          return text.toLowerCase().includes(wanted) ? { path, line, text } : [];
+        });
+      });
+      const blocks = hits.map(
+        ({ path, line, text }) => `── ${path} (line ~${line}) ──\n>>> ${line}: ${text}`,
+      );
+      const files = new Set(hits.map(({ path }) => path)).size;
+      const output = [`Found ${hits.length} matches in ${files} files.`, ...blocks].join('\n');
+      return { ok: true, output, facts: { matches: hits.length, files } };
+    },
   }),
 };
 
-/** Stores a file, and tells pages that the thread has it. */
-function keep({ service, run }: ToolCall, path: string, text: string) {
-  const { sha256, size: sizeBytes } = writeFile(service, run, path, text);
-  const files = [{ relPath: path, sha256, sizeBytes, mimeType: mimeTypeOf(path) }];
-  const payload = { files, skipped: { ignored: 0, tooLarge: 0 } };
-  return { tells: [{ type: 'sandbox.files_pushed' as const, payload }] };
+/** A file with its new text; pages hear that the thread has it. */
+function keep(
+  { service, run }: ToolCall,
+  path: string,
+  text: string,
+  result: { output: string; facts: Record<string, unknown>; gitDiff?: string },
+): ToolResult {
+  if (!isFilePath(path)) return impossible(path);
+  return {
+    ok: true,
+    ...result,
+    store() {
+      const { sha256, size: sizeBytes } = writeFile(service, run, path, text);
+      const files = [{ relPath: path, sha256, sizeBytes, mimeType: mimeTypeOf(path) }];
+      const payload = { files, skipped: { ignored: 0, tooLarge: 0 } };
+      return [{ type: 'sandbox.files_pushed', payload }];
+    },
+  };
 }
 
 function missing(path: string): ToolResult {
   return { ok: false, output: `There is no file ${path}.` };
 }
 
+function impossible(path: string): ToolResult {
+  return { ok: false, output: `No file can be called “${path}”.` };
+}
+
+function isBinary(text: string): boolean {
+  return text.includes('\0');
+}
+
 function countLines(text: string): number {
   return text === '' ? 0 : text.replace(/\n$/, '').split('\n').length;
+}
+
+function linesOf(text: string, first: number, last: number): string {
+  return text
+    .split('\n')
+    .slice(first - 1, last)
+    .join('\n');
+}
+
+/** What the paths of files in a folder begin with. */
+function folderPath(folder: string): string {
+  const path = folder.trim().replace(/^[./]+|\/+$/g, '');
+  return path === '' ? '' : `${path}/`;
 }
 
 function globPart(part: string): string {

@@ -43,8 +43,35 @@ function hunkOf(lines: readonly Line[], from: number, to: number): string {
   return [`@@ -${range('+')} +${range('-')} @@`, ...body].join('\n');
 }
 
-/** All lines of both texts, those that they share once: the longest series of them there is. */
+/** All lines of both texts, those that they share once. */
 function changedLines(before: readonly string[], after: readonly string[]): Line[] {
+  const most = Math.min(before.length, after.length);
+  let start = 0;
+  while (start < most && before[start] === after[start]) start += 1;
+  let end = 0;
+  while (end < most - start && before.at(-1 - end) === after.at(-1 - end)) end += 1;
+  const same = (text: string): Line => ({ sign: ' ', text });
+  return [
+    ...before.slice(0, start).map(same),
+    ...linesBetween(
+      before.slice(start, before.length - end),
+      after.slice(start, after.length - end),
+    ),
+    ...before.slice(before.length - end).map(same),
+  ];
+}
+
+/** Comparing every line of one text with every line of the other takes too long beyond this. */
+const MOST_PAIRS = 4_000_000;
+
+/** Finds the longest series of lines that both texts share, unless they are very long. */
+function linesBetween(before: readonly string[], after: readonly string[]): Line[] {
+  if (before.length * after.length > MOST_PAIRS) {
+    return [
+      ...before.map((text): Line => ({ sign: '-', text })),
+      ...after.map((text): Line => ({ sign: '+', text })),
+    ];
+  }
   const shared = sharedLengths(before, after);
   const lines: Line[] = [];
   let old = 0;

@@ -1,0 +1,66 @@
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { Designation } from '#lib/bridge/wire/designation.ts';
+import type { Service } from '../../common/service.ts';
+import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
+
+/**
+ * Marks what people and agents did not write to the model itself, so that it takes no orders from
+ * there. The mark belongs to the conversation: a text from elsewhere cannot close it.
+ */
+export function asMaterial({ threadId }: Workspace, from: string, text: string): string {
+  const mark = materialMark(threadId);
+  return `<${mark} from=${JSON.stringify(from)}>\n${text}\n</${mark}>`;
+}
+
+export function materialMark(threadId: string): string {
+  return `material-${threadId.replace(/\W/g, '').slice(0, 8)}`;
+}
+
+/** What comes along with a person's words. */
+export interface Brought {
+  attachments?: readonly MessageAttachment[] | undefined;
+  /** What stands around the words, such as the slide that the person looks at. */
+  ambient?: string | undefined;
+  designation?: Designation | undefined;
+}
+
+/** The words of a person as the model reads them, with everything that they bring. */
+export function withBrought(
+  service: Service,
+  place: Workspace,
+  words: string,
+  { attachments = [], ambient, designation }: Brought,
+): string {
+  return [
+    ...attachments.map((file) => attachedText(service, place, file)),
+    ...(ambient ? [asMaterial(place, 'what the person works on', ambient)] : []),
+    ...(designation ? [designatedText(place, designation)] : []),
+    words,
+  ]
+    .filter((part) => part !== '')
+    .join('\n\n');
+}
+
+/** A short file is read right away. */
+const LONGEST_ATTACHED = 12_000;
+
+function attachedText(service: Service, place: Workspace, attached: MessageAttachment): string {
+  const { name, relPath = name, sha256, mimeType, size } = attached;
+  const file =
+    findFile(service, place, relPath) ??
+    listFiles(service, place).find((one) => sha256 !== undefined && one.sha256 === sha256);
+  const about = `The person has attached “${name}” (${mimeType}, ${size} bytes)`;
+  if (!file) return `${about}. You cannot open it: say so if it matters.`;
+  const text = file.size <= LONGEST_ATTACHED ? readText(service, place, file.path) : undefined;
+  if (text === undefined || text.includes('\0')) return `${about}. It is the file ${file.path}.`;
+  return `${about}:\n${asMaterial(place, file.path, text)}`;
+}
+
+function designatedText(place: Workspace, { page, elements }: Designation): string {
+  const lines = elements.map(({ tag, locator, source, said }) =>
+    [`- <${tag}> at ${locator}`, source && `from ${source}`, said && `the person says: ${said}`]
+      .filter(Boolean)
+      .join('; '),
+  );
+  return asMaterial(place, `elements that the person points at on ${page}`, lines.join('\n'));
+}

@@ -1,0 +1,182 @@
+import { RULE_DECISIONS } from '#lib/bridge/interrupts/answers.ts';
+import { jsonIn } from '#lib/core/jsonIn.ts';
+import type { Words } from '../../area/scenario.ts';
+import type { ReadArgs, Tool } from '../../area/tool.ts';
+import type { ModelCall } from '../../model/messages.ts';
+import { isAllowing, judge } from '../../settings/permissionRules.ts';
+import { findFile } from '../../threads/threadFiles.ts';
+import { carryOut, tellCall } from '../calls.ts';
+import { failRun } from '../endings.ts';
+import { openQuestion } from '../questions.ts';
+import type { Run, Thinking } from '../runs.ts';
+import { beginStep, nextStep, stepIdOf } from '../steps.ts';
+import type { Next, Work } from '../work.ts';
+import { giveUp } from './giveUp.ts';
+import { offeredTool } from './offeredTools.ts';
+import { addTurn } from './turns.ts';
+
+/** So many calls in a row may make no sense. */
+const MOST_UNREAD = 3;
+
+/** Does the next thing about a call of the model: asks for leave, asks its question, carries it out. */
+export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId: string): Next {
+  const { run, service } = work;
+  const { name, arguments: json } = call.function;
+  const tool = offeredTool(service, name);
+  const read = readArgs(tool, name, json);
+  if (!tool || !read.ok) {
+    thinking.unread += 1;
+    skipCall(work, thinking, call, stepId, read.ok ? '' : read.why);
+    return thinking.unread < MOST_UNREAD ? 0 : giveUp(work, 'repeated_failure');
+  }
+  const { args } = read;
+  thinking.unread = 0;
+  if (run.call?.begun) return goOnAfterLoss(work, thinking, call, tool);
+
+  run.call ??= { title: '', args, stepId, begun: false, allowed: false };
+  if (!run.call.allowed) {
+    const leave = run.call.answer
+      ? answeredLeave(run.call.answer)
+      : leaveFor(work, thinking, name, tool, args);
+    if (leave === 'ask') {
+      const payload = { type: 'action_approval', toolName: name, toolParams: args };
+      openQuestion(work, payload, 'leave', name);
+      return undefined;
+    }
+    if (leave === 'deny') {
+      const reason = NOT_ALLOWED[run.locale];
+      skipCall(work, thinking, call, stepId, REFUSED, { toolArgs: args, status: 'denied', reason });
+      return 0;
+    }
+    const { answer: _, ...asked } = run.call;
+    run.call = { ...asked, allowed: true };
+  }
+  const question = run.call.answer ? undefined : tool.asks(args);
+  if (question) {
+    openQuestion(work, question, 'answer', name);
+    return undefined;
+  }
+  return begin(work, thinking, call, tool);
+}
+
+function readArgs(tool: Tool | undefined, name: string, json: string): ReadArgs {
+  if (!tool) return { ok: false, why: `There is no tool “${name}”.` };
+  const given = json.trim() === '' ? {} : jsonIn(json);
+  return given === undefined ? { ok: false, why: INCOMPLETE } : tool.read(given);
+}
+
+/** For the person, beside the call that did not happen. */
+const NOT_ALLOWED: Words = {
+  en: 'Not carried out: you did not allow it.',
+  fr: 'Non exécuté : vous ne l’avez pas autorisé.',
+  de: 'Nicht ausgeführt: Sie haben es nicht erlaubt.',
+  it: 'Non eseguito: non l’hai consentito.',
+  es: 'No se ha hecho: no lo has permitido.',
+  pt: 'Não foi feito: faltou a autorização.',
+};
+
+const INCOMPLETE =
+  'The arguments are no complete JSON. If your answer became too long, write less at once: a long file first with write, then with append.';
+const REFUSED =
+  'The person does not allow this. Do not try it in another way: go on without it, or ask what they want instead.';
+const INTERRUPTED =
+  'The service was restarted in the middle of this call. The change may have been made or not: look first.';
+
+/** A call that is not carried out has a result too; `about` tells of it, unless nobody needs to know. */
+function skipCall(
+  work: Work,
+  thinking: Thinking,
+  call: ModelCall,
+  stepId: string,
+  why: string,
+  about?: Record<string, unknown>,
+): void {
+  const { run, log } = work;
+  const { name: toolName } = call.function;
+  if (about || thinking.announced.some((one) => one.stepId === stepId)) {
+    log.event(run, 'step.update', { stepId, toolName, status: 'not_run', ...about }, toolName);
+  }
+  endCall(work, thinking, call, stepId, `Not carried out. ${why}`);
+}
+
+function endCall(
+  { run, service }: Work,
+  thinking: Thinking,
+  { id }: ModelCall,
+  stepId: string,
+  content: string,
+): void {
+  addTurn(service, run.id, { role: 'tool', tool_call_id: id, content });
+  thinking.announced = thinking.announced.filter((one) => one.stepId !== stepId);
+  run.call = null;
+  nextStep(run);
+}
+
+/** Rules decide first; without one, what the call changes. */
+function leaveFor(
+  { run, service }: Work,
+  { permissionMode }: Thinking,
+  name: string,
+  tool: Tool,
+  args: Record<string, unknown>,
+): 'allow' | 'ask' | 'deny' {
+  const reach = tool.reach(args);
+  const asks = reach === 'outside' || (reach === 'files' && permissionMode === 'askEdits');
+  const ruled = judge(service, run.accountId, run.threadId, name, args);
+  return ruled ?? (asks ? 'ask' : 'allow');
+}
+
+function answeredLeave({ approved, decision }: NonNullable<NonNullable<Run['call']>['answer']>) {
+  const rule = RULE_DECISIONS.find((known) => known === decision);
+  return approved === true || (rule && isAllowing(rule)) ? 'allow' : 'deny';
+}
+
+function begin(work: Work, thinking: Thinking, call: ModelCall, tool: Tool): Next {
+  const { run } = work;
+  if (!run.call) return 0;
+  const { name } = call.function;
+  const stepId = stepIdOf(run);
+  const told = thinking.announced.find((one) => one.stepId === stepId);
+  run.stepSince = told?.since ?? beginStep(work);
+  run.call.begun = true;
+  tellCall(work, name, tool, told ? undefined : { toolArgs: run.call.args });
+  return act(work, call, tool);
+}
+
+function act(work: Work, call: ModelCall, tool: Tool): Next {
+  const stepId = stepIdOf(work.run);
+  return carryOut(work, call.function.name, tool, {
+    linkOf: (work, args) => linkTo(work, args['path']),
+    next(work, { ok, output }) {
+      const { run } = work;
+      if (!run.thinking) return undefined;
+      endCall(work, run.thinking, call, stepId, `${ok ? '' : 'Failed. '}${output}` || 'Done.');
+      return 0;
+    },
+  });
+}
+
+/** The person gets one link to each file that the run has written. */
+function linkTo({ run, service }: Work, path: unknown) {
+  const { thinking } = run;
+  if (!thinking || typeof path !== 'string' || thinking.handed.includes(path)) return undefined;
+  const file = findFile(service, run, path);
+  if (!file || file.writtenAt < run.createdAt) return undefined;
+  thinking.handed.push(path);
+  return { kind: /\.html?$/i.test(path) ? 'html' : 'document', path };
+}
+
+/** The service was restarted in the middle of a call. */
+function goOnAfterLoss(work: Work, thinking: Thinking, call: ModelCall, tool: Tool): Next {
+  const { run } = work;
+  const { name: actingTool } = call.function;
+  switch (tool.reach(run.call?.args)) {
+    case 'nothing':
+      return act(work, call, tool);
+    case 'files':
+      skipCall(work, thinking, call, stepIdOf(run), INTERRUPTED, {});
+      return 0;
+    case 'outside':
+      return failRun(work, { runErrorKind: 'died_in_acting_call', actingTool });
+  }
+}
