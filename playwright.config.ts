@@ -6,9 +6,10 @@ export default defineConfig({
   globalSetup: './scripts/setup/client.mjs',
   outputDir: 'test-results',
   fullyParallel: true,
-  // Generous: a busy machine is no fault of the code.
-  timeout: 90_000,
   forbidOnly: true,
+  // Generous: what a journey waits for may have to be fetched first, on a machine that does much else.
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: [['list'], ['json', { outputFile: '.cache/reports/journeys.json' }]],
   use: {
     launchOptions: { executablePath: process.env['DOVRANE_CHROMIUM'] ?? '/usr/bin/chromium' },

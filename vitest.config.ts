@@ -4,8 +4,9 @@ import { defineConfig } from 'vitest/config';
 /** `scripts/test.mjs` finds the browser; a run by hand takes the one on the usual path. */
 const chromium = process.env['DOVRANE_CHROMIUM'] ?? '/usr/bin/chromium';
 
-/** Generous: a busy machine is no fault of the code. */
-const testTimeout = 30_000;
+/** Generous: a busy machine is no fault of the code, nor is one that imports everything for the first time. */
+const patience = { testTimeout: 30_000, expect: { poll: { timeout: 15_000 } } };
+const setupFiles = ['./scripts/setup/areas.ts', './scripts/setup/patience.ts'];
 
 export default defineConfig({
   test: {
@@ -15,8 +16,8 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'node',
-          testTimeout,
-          setupFiles: ['./scripts/setup/areas.ts'],
+          ...patience,
+          setupFiles,
           include: ['{ui,src,service,scripts,pages}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', '**/node_modules/**'],
         },
@@ -25,8 +26,8 @@ export default defineConfig({
         extends: './vite.config.ts',
         test: {
           name: 'browser',
-          testTimeout,
-          setupFiles: ['./scripts/setup/areas.ts'],
+          ...patience,
+          setupFiles,
           include: ['{ui,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {

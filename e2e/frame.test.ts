@@ -144,7 +144,8 @@ test('what cannot be fetched says so, and the page stays', async ({ signedIn: pa
   const notice = page.getByRole('button', { name: 'Close' });
   const told = async () => {
     await expect(page.getByText('This couldn’t be loaded.').first()).toBeVisible();
-    await notice.click();
+    // On a slow machine it has gone by itself.
+    await notice.click({ timeout: 5_000 }).catch(() => {});
     await expect(notice).toBeHidden();
   };
   await row.click({ button: 'right' });

@@ -16,7 +16,10 @@ test('a new person is led through the first step, once, and on to where they wan
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(firstName).toHaveAccessibleDescription('Fill in this field.');
   await firstName.fill('Augusta');
-  await page.getByRole('combobox', { name: 'Time zone' }).selectOption('Lisbon');
+  await expect(page.getByText(email, { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Find by city or country' }).click();
+  await page.getByRole('combobox', { name: 'Find by city or country' }).fill('portugal lis');
+  await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL('/threads?q=cafe');
 

@@ -27,6 +27,17 @@ test('the palette finds a conversation by what was said in it, opens it and rena
   await expect(page).toHaveURL('/login');
 });
 
+test('the palette finds single settings and the legal documents, by words in any order', async ({
+  signedIn: page,
+}) => {
+  await search(page, 'hours quiet');
+  await expect(page).toHaveURL('/settings/notifications');
+  await search(page, 'café ordering');
+  await expect(page.getByRole('heading', { name: 'Ordering in a café' })).toBeVisible();
+  await search(page, 'terms');
+  await expect(page.getByRole('heading', { name: 'Terms of use' })).toBeVisible();
+});
+
 test('a finger opens the palette from the menu, and goes on from there', async ({
   signedIn: page,
 }) => {

@@ -46,7 +46,7 @@ test('a thread is pinned, put into a section, renamed, archived and restored bef
   await expect(listOf(other).getByRole('link', { name: 'To be' })).toBeHidden();
 
   await other.getByRole('link', { name: 'Archived 1' }).click();
-  await act(listOf(other), 'To be', 'Restore from archive');
+  await act(listOf(other), 'To be', 'Unarchive');
   await expect(moved).toHaveText(['Ordering in a café', 'To be']);
   await elsewhere.close();
 });

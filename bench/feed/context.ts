@@ -9,6 +9,7 @@ const t: Translate = (key, ...params) => textIn('fr', key, ...params);
 export const context: FeedContext = {
   threadId: 'thread',
   memories: new Map(),
+  artifactTitles: new Map(),
   cards: opCardBuilder(t),
   wording: feedWording(t, 'fr', () => 'Europe/Zurich'),
 };

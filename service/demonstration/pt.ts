@@ -12,7 +12,7 @@ Estes pedidos funcionam desde já, com exemplos escritos. Basta um clique para p
 
 ${proposedRequests('pt')}
 
-Esta conversa e os dois projetos vieram com a conta nova, como exemplos. Podem ser alterados à vontade.`,
+Esta conversa e os dois projetos vieram com a sua conta, como exemplos. Altere-os à vontade.`,
     },
   ],
   projects: [
@@ -20,7 +20,7 @@ Esta conversa e os dois projetos vieram com a conta nova, como exemplos. Podem s
       name: 'Italiano para as férias',
       description: 'O bastante para pedir, perguntar o caminho e agradecer como deve ser.',
       customInstructions:
-        'Frases curtas. Corrigir os meus erros e terminar com um pequeno exercício.',
+        'Use frases curtas. Corrija os meus erros e termine com um pequeno exercício.',
       conversations: [
         {
           title: 'Pedir num café',
@@ -31,7 +31,7 @@ Esta conversa e os dois projetos vieram com a conta nova, como exemplos. Podem s
 
 Um *caffè* é sempre um expresso. Com leite, chama-se *cappuccino*.
 
-**Agora um exercício:** como se pede a conta?`,
+**É a sua vez:** como pediria a conta?`,
         },
         {
           title: 'Essere ou stare?',
@@ -40,21 +40,22 @@ Um *caffè* é sempre um expresso. Com leite, chama-se *cappuccino*.
 
 *Stare* diz como se está ou o que se está a fazer: **sto bene**, estou bem; **sto leggendo**, estou a ler.
 
-**Agora um exercício:** «Estou em Roma e estou a comer um gelado.»`,
+**É a sua vez:** «Estou em Roma e estou a comer um gelado.»`,
         },
       ],
     },
     {
       name: 'Festa da rua',
       description: 'Uma tarde de setembro, para toda a gente que mora na rua.',
-      customInstructions: 'Somos seis voluntários com pouco tempo. Propor primeiro o mais simples.',
+      customInstructions:
+        'Somos seis voluntários com pouco tempo. Proponha primeiro o mais simples.',
       conversations: [
         {
           title: 'Por onde começar',
           question: 'Somos seis e faltam três semanas. O que tratamos primeiro?',
           answer: `Três coisas de que depende tudo o resto:
 
-1. **A licença.** Convém pedir já esta semana à câmara que feche a rua; a resposta pode demorar dez dias.
+1. **A licença.** Peça já esta semana à câmara que feche a rua; a resposta pode demorar dez dias.
 2. **Mesas e bancos.** Alguma associação há de ter. Quem conhece quem?
 3. **Uma folha em cada caixa de correio:** a data, a hora e «tragam algo para partilhar».
 

@@ -108,13 +108,14 @@ test('leaves a person alone as they asked: by topic, by channel and by the hour'
       },
     },
   });
-  const save = () =>
+  const save = (hours = quietHours) =>
     ada.send(
       'PUT',
       '/v1/notification-prefs',
-      { topics, quietHours, emailDigest: false },
+      { topics, quietHours: hours, emailDigest: false },
       { 'if-match': `"${prefs.etag}"` },
     );
+  expect((await save({ start: 20, end: 20 })).status).toBe(400);
   expect((await save()).status).toBe(200);
   expect((await save()).status).toBe(412);
 

@@ -32,7 +32,10 @@ const prefsSchema = v.object({
 type Prefs = v.InferOutput<typeof prefsSchema>;
 
 /** What a page may change: all of it together. */
-export const prefsBody = v.required(prefsSchema);
+export const prefsBody = v.pipe(
+  v.required(prefsSchema),
+  v.check(({ quietHours }) => !isEmpty(quietHours), 'Quiet hours end at another hour.'),
+);
 
 /** How an account wants to hear of things. */
 export const prefs = settingsOf('notifications', prefsSchema);
@@ -47,11 +50,16 @@ export function channelsOf(stored: Prefs, topic: NotificationTopic): TopicChanne
 export function wirePrefs({ etag, data }: Current<Prefs>): WireNotificationPrefs {
   return {
     ...data,
+    quietHours: isEmpty(data.quietHours) ? null : data.quietHours,
     topics: NOTIFICATION_TOPICS.map(({ topic }) => ({ topic, channels: channelsOf(data, topic) })),
     // This service sends neither mail nor text messages.
     available: ['in_app', 'web_push'],
     etag,
   };
+}
+
+function isEmpty(hours: Prefs['quietHours']): boolean {
+  return hours !== null && hours.start === hours.end;
 }
 
 /** Whether nothing may ring now, by the clock of the place where the person lives. */

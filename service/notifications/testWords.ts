@@ -16,6 +16,6 @@ export const TEST_WORDS: Readonly<Record<'title' | 'body', Words>> = {
     de: 'So erreichen Sie Mitteilungen von Dovrane.',
     it: 'Le notifiche di Dovrane ti arrivano così.',
     es: 'Así te llegan las notificaciones de Dovrane.',
-    pt: 'É assim que chegam as notificações do Dovrane.',
+    pt: 'É assim que lhe chegam as notificações do Dovrane.',
   },
 };

@@ -134,7 +134,7 @@ const ACKNOWLEDGED: Record<Locale, string> = {
   de: 'Ich habe Ihre Ergänzung gelesen und berücksichtige sie im Weiteren.',
   it: 'Ho letto quello che hai aggiunto e ne tengo conto da qui in poi.',
   es: 'He leído lo que has añadido y lo tengo en cuenta a partir de ahora.',
-  pt: 'A nota acrescentada está lida e conta para o que se segue.',
+  pt: 'Li o que acrescentou e tenho-o em conta daqui em diante.',
 };
 
 function acknowledge({ run, log, service }: Work, stepId: string): void {

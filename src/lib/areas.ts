@@ -1,12 +1,12 @@
-import type { Area } from './area/area.ts';
-import { agenda, type Agenda } from './agenda/area.ts';
-import { care, type Care } from './care/area.ts';
-import { projects, type Projects } from './projects/area.ts';
-import { runs, type Runs } from './runs/area.ts';
-import { settings, type Settings } from './settings/area.ts';
-import type { Shell } from './shell/texts.ts';
-import { sites, type Sites } from './sites/area.ts';
-import { threads, type Threads } from './threads/area.ts';
+import type { Area } from '#lib/area/area.ts';
+import { agenda, type Agenda } from '#lib/agenda/area.ts';
+import { care, type Care } from '#lib/care/area.ts';
+import { projects, type Projects } from '#lib/projects/area.ts';
+import { runs, type Runs } from '#lib/runs/area.ts';
+import { settings, type Settings } from '#lib/settings/area.ts';
+import type { Shell } from '#lib/shell/texts.ts';
+import { sites, type Sites } from '#lib/sites/area.ts';
+import { threads, type Threads } from '#lib/threads/area.ts';
 
 /** The areas of the product, in the order of the main menu. Only the start of a page reads this list. */
 export const areas: readonly Area[] = [threads, projects, runs, agenda, care, sites, settings];

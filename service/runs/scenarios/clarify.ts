@@ -6,7 +6,7 @@ const PURPOSE = {
   de: 'Wofür brauchen Sie «{{topic}}»?',
   it: 'Per che cosa ti serve «{{topic}}»?',
   es: '¿Para qué necesitas «{{topic}}»?',
-  pt: 'Para que serve «{{topic}}» neste caso?',
+  pt: 'Para que precisa de «{{topic}}»?',
 };
 
 /** Answers a question that nobody asked. */
@@ -109,7 +109,7 @@ Allora teniamolo aperto. A quale domanda vorresti soprattutto una risposta? Scri
 Entonces lo dejamos abierto. ¿Qué pregunta sobre esto te gustaría más ver respondida? Escríbela en una frase: una pregunta se sigue mejor que un tema.`,
         pt: `**{{heading}}**
 
-Então fica em aberto. Que pergunta sobre o assunto mais merece resposta? Basta uma frase: uma pergunta é mais fácil de seguir do que um tema.`,
+Então fica em aberto. A que pergunta sobre o assunto gostaria mais de ter resposta? Escreva-a numa frase e envie-ma: uma pergunta é mais fácil de seguir do que um tema.`,
       },
     },
   ],

@@ -291,10 +291,10 @@ Envíame tus dos frases del primer paso y seguimos desde ahí.`,
 
 Não há nenhum modelo de linguagem ligado que possa responder por si. Quatro passos levam lá na mesma, como em qualquer tema:
 
-1. **Partir do que já existe.** Escrever em duas frases o que já se sabe. As lacunas que surgirem são o ponto de partida.
-2. **Dividir.** Nomear as três partes mais importantes e o que cada uma precisa das outras.
-3. **Encontrar um exemplo.** Escolher um caso do dia a dia e segui-lo do princípio ao fim.
-4. **Pôr à prova.** Explicar tudo amanhã sem apontamentos. O que não sair naturalmente merece um segundo olhar.
+1. **Parta do que já tem.** Escreva em duas frases o que já sabe. As lacunas que surgirem são o ponto de partida.
+2. **Divida.** Nomeie as três partes mais importantes e o que cada uma precisa das outras.
+3. **Encontre um exemplo.** Escolha um caso do seu dia a dia e siga-o do princípio ao fim.
+4. **Ponha-se à prova.** Explique tudo amanhã sem apontamentos. O que não sair naturalmente merece um segundo olhar.
 
 Com as duas frases do primeiro passo, continuamos a partir daí.`,
       },

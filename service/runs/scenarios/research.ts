@@ -20,7 +20,7 @@ export const research: Scenario = {
         en: 'A report needs sources that anybody can check. I look for some, read them, and write down only what they say.',
         fr: 'Un rapport demande des sources que chacun peut vérifier. J’en cherche, je les lis et je n’écris que ce qu’elles disent.',
         de: 'Ein Bericht braucht Quellen, die alle nachprüfen können. Ich suche welche, lese sie und schreibe nur auf, was dort steht.',
-        it: 'Una relazione ha bisogno di fonti che chiunque possa verificare. Ne cerco alcune, le leggo e scrivo solo quello che dicono.',
+        it: 'Un rapporto ha bisogno di fonti che chiunque possa verificare. Ne cerco alcune, le leggo e scrivo solo quello che dicono.',
         es: 'Un informe necesita fuentes que cualquiera pueda comprobar. Busco algunas, las leo y escribo solo lo que dicen.',
         pt: 'Um relatório precisa de fontes que todos possam verificar. Procuro algumas, leio-as e escrevo só o que dizem.',
       },
@@ -70,7 +70,7 @@ export const research: Scenario = {
         en: 'report-{{file}}.md',
         fr: 'rapport-{{file}}.md',
         de: 'bericht-{{file}}.md',
-        it: 'relazione-{{file}}.md',
+        it: 'rapporto-{{file}}.md',
         es: 'informe-{{file}}.md',
         pt: 'relatorio-{{file}}.md',
       },
@@ -91,7 +91,7 @@ export const research: Scenario = {
             de: 'Mit einem gelösten Beispiel beginnen',
             it: 'Comincia da un esempio svolto',
             es: 'Empieza por un ejemplo resuelto',
-            pt: 'Começar por um exemplo resolvido',
+            pt: 'Comece por um exemplo resolvido',
           },
           text: {
             en: 'Take one case of “{{subject}}” that somebody has already worked out, and follow it step by step. Beginners learn more that way than by trying on their own [3]. Once it bores you, it has done its work: then choose a case of your own.',
@@ -99,7 +99,7 @@ export const research: Scenario = {
             de: 'Nehmen Sie einen Fall zu «{{subject}}», den jemand schon gelöst hat, und folgen Sie ihm Schritt für Schritt. Am Anfang lernt man so mehr als allein [3]. Sobald er Sie langweilt, hat er seinen Dienst getan: Wählen Sie dann einen eigenen Fall.',
             it: 'Prendi un caso su «{{subject}}» che qualcuno ha già risolto e seguilo passo per passo. All’inizio si impara di più così che provando da soli [3]. Quando ti annoia, ha fatto il suo lavoro: scegli allora un caso tuo.',
             es: 'Toma un caso sobre «{{subject}}» que alguien ya haya resuelto y síguelo paso a paso. Al principio se aprende más así que intentándolo a solas [3]. Cuando te aburra, habrá cumplido su función: elige entonces un caso tuyo.',
-            pt: 'Escolher um caso sobre «{{subject}}» que alguém já resolveu e segui-lo passo a passo. No início aprende-se mais assim do que a tentar sozinho [3]. Quando aborrecer, já cumpriu a sua função: é altura de um caso próprio.',
+            pt: 'Escolha um caso sobre «{{subject}}» que alguém já resolveu e siga-o passo a passo. No início aprende-se mais assim do que a tentar sozinho [3]. Quando o aborrecer, já cumpriu a sua função: escolha então um caso seu.',
           },
         },
         {
@@ -109,7 +109,7 @@ export const research: Scenario = {
             de: 'Sich abfragen, ohne Buch',
             it: 'Interrogati, a libro chiuso',
             es: 'Pregúntate, con el libro cerrado',
-            pt: 'Fazer perguntas, de livro fechado',
+            pt: 'Faça perguntas a si mesmo, de livro fechado',
           },
           text: {
             en: 'Close everything and write down what you remember. That strengthens it more than a second reading, even if it feels less certain [1]. What is missing on the sheet is what you read next.',
@@ -117,7 +117,7 @@ export const research: Scenario = {
             de: 'Schliessen Sie alles und schreiben Sie auf, was Sie noch wissen. Das festigt mehr als ein zweites Lesen, auch wenn es sich unsicherer anfühlt [1]. Was auf dem Blatt fehlt, lesen Sie als Nächstes.',
             it: 'Chiudi tutto e scrivi quello che ricordi. Rafforza più di una seconda lettura, anche se ci si sente meno sicuri [1]. Quello che manca sul foglio è la prossima cosa da leggere.',
             es: 'Cierra todo y escribe lo que recuerdes. Eso refuerza más que una segunda lectura, aunque uno se sienta menos seguro [1]. Lo que falte en la hoja es lo siguiente que leerás.',
-            pt: 'Fechar tudo e escrever o que ficou. Isso reforça mais do que uma segunda leitura, mesmo que pareça menos seguro [1]. O que faltar na folha é a leitura seguinte.',
+            pt: 'Feche tudo e escreva o que lhe ficou. Isso reforça mais do que uma segunda leitura, mesmo que pareça menos seguro [1]. O que faltar na folha é a leitura seguinte.',
           },
         },
         {
@@ -127,7 +127,7 @@ export const research: Scenario = {
             de: 'An drei Tagen wiederkommen',
             it: 'Torna in tre giorni diversi',
             es: 'Vuelve en tres días distintos',
-            pt: 'Voltar em três dias diferentes',
+            pt: 'Volte em três dias diferentes',
           },
           text: {
             en: 'Plan twenty minutes today, the day after tomorrow and in a week. The same time lasts longer when it is spread out, and a little forgetting in between helps [2].',
@@ -135,7 +135,7 @@ export const research: Scenario = {
             de: 'Planen Sie zwanzig Minuten heute, übermorgen und in einer Woche. Dieselbe Zeit hält verteilt länger vor, und etwas Vergessen dazwischen hilft [2].',
             it: 'Prevedi venti minuti oggi, dopodomani e fra una settimana. Lo stesso tempo rende di più se è distribuito, e dimenticare un po’ nel frattempo aiuta [2].',
             es: 'Reserva veinte minutos hoy, pasado mañana y dentro de una semana. El mismo tiempo rinde más repartido, y olvidar un poco entre medias ayuda [2].',
-            pt: 'Reservar vinte minutos hoje, depois de amanhã e dentro de uma semana. O mesmo tempo rende mais repartido, e esquecer um pouco pelo meio ajuda [2].',
+            pt: 'Reserve vinte minutos hoje, depois de amanhã e dentro de uma semana. O mesmo tempo rende mais repartido, e esquecer um pouco pelo meio ajuda [2].',
           },
         },
       ],
@@ -152,7 +152,7 @@ Les agents de cet ordinateur n’accèdent pas au web. Ils lisent un petit recue
         de: `Der Bericht ist fertig: drei kurze Abschnitte für den Einstieg in **{{subject}}**, jeder mit seiner Quelle.
 
 Agenten auf diesem Computer erreichen das Web nicht. Sie lesen eine kleine Sammlung von Seiten über das Lernen, die zu Dovrane gehört; Tatsachen zum Thema selbst müssen Sie also noch nachschlagen.`,
-        it: `La relazione è pronta: tre brevi sezioni per avvicinarsi a **{{subject}}**, ciascuna con la sua fonte.
+        it: `Il rapporto è pronto: tre brevi sezioni per avvicinarsi a **{{subject}}**, ciascuna con la sua fonte.
 
 Gli agenti su questo computer non raggiungono il web. Leggono una piccola raccolta di pagine sull’apprendimento inclusa in Dovrane; i fatti sull’argomento stesso restano quindi da cercare.`,
         es: `El informe está listo: tres secciones breves para entrar en **{{subject}}**, cada una con su fuente.

@@ -109,7 +109,7 @@ export const tidyFiles: Scenario = {
         de: 'Diese Unterhaltung hat noch keine Dateien. Bitten Sie mich um einen Brief, eine Lektion oder eine Webseite, dann gibt es etwas zu ordnen.',
         it: 'Questa conversazione non ha ancora file. Chiedimi una lettera, una lezione o una pagina web, e ce ne saranno da ordinare.',
         es: 'Esta conversación no tiene archivos todavía. Pídeme una carta, una clase o una página web, y habrá algo que ordenar.',
-        pt: 'Esta conversa ainda não tem ficheiros. Com uma carta, uma aula ou uma página web, haverá o que arrumar.',
+        pt: 'Esta conversa ainda não tem ficheiros. Peça-me uma carta, uma aula ou uma página web, e haverá o que arrumar.',
       },
     },
   ],

@@ -123,6 +123,7 @@ export function findThreads(
   if (sort === 'activity' && order === 'desc' && narrows.every((wanted) => wanted === null)) {
     return latestPage(service, accountId, start, limit);
   }
+  const titleWords = JSON.stringify(searchText(words).split(' '));
   const activity = STATES.findIndex((one) => one === state);
   const rows = v.parse(
     v.array(v.object({ id: v.string(), total: v.number() })),
@@ -137,7 +138,7 @@ export function findThreads(
           AND (${attachedTo} IS NULL OR (${attachedTo} = 'project' AND project_id IS NOT NULL))
           AND (${projectId} IS NULL OR project_id = ${projectId})
           AND (${pinned} IS NULL OR pinned = ${pinned})
-          AND (instr(title, ${searchText(words)}) OR id IN (
+          AND (NOT EXISTS (SELECT 1 FROM json_each(${titleWords}) WHERE instr(title, value) = 0) OR id IN (
             SELECT thread_id FROM message_words JOIN messages ON position = message_words.rowid
             WHERE message_words MATCH ${matchOf(words)} AND account_id = ${accountId}))
       )

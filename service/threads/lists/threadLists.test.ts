@@ -144,6 +144,7 @@ test('the list finds, sorts and pages', async () => {
     ['place=device', []],
     [`projectId=${projectId}&place=cloud`, ['Zoo']],
     ['q=ETE', ['Été au lac']],
+    ['q=lac+ete', ['Été au lac']],
     ['q=brot', ['Alpen', 'Brot']],
     ['q=kase+brotchen', ['Alpen']],
     ['q=%22%27%25*', []],

@@ -11,6 +11,8 @@ export interface SettingsSection {
   /** Stands in the texts of the settings, whose navigation lists all sections. */
   labelKey: PlainTextKey;
   icon: IconSource;
+  /** The names of what is set there, for whoever looks for one of them. */
+  holds?: readonly PlainTextKey[];
   /** What is long to fetch comes with its first opening. */
   content(): Promise<SectionContent>;
 }

@@ -1,14 +1,12 @@
 import { formatByteSize } from '@dovrane/ui/dates/counts.ts';
+import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
 
 export function formatNumber(number: number, locale: string): string {
-  return new Intl.NumberFormat(locale).format(number);
+  return writeNumber(number, locale);
 }
 
 export function formatOneDecimal(number: number, locale: string): string {
-  return new Intl.NumberFormat(locale, {
-    minimumFractionDigits: 1,
-    maximumFractionDigits: 1,
-  }).format(number);
+  return writeNumber(number, locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 });
 }
 
 export const formatBytes = formatByteSize;

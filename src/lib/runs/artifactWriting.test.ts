@@ -60,6 +60,11 @@ it.each<[string, RunEvent[], string | undefined]>([
   ['graphic', [page(0, { pageCount: 2 })], 'Page 1 of 2'],
   ['document', [page(0)], undefined],
   ['document', [page(0, { unit: { kind: 'heading', title: 'Moon' } })], 'Writing “Moon”'],
+  [
+    'document',
+    [page(0, { unit: { kind: 'heading', index: 2, count: 40, title: 'Moon' } })],
+    'Writing “Moon” · 3 of 40',
+  ],
   ['document', [told('ended', { summary: { sections: 1 } })], '1 section written'],
   ['document', [told('ended')], undefined],
   ['deck', [page(0), told('ended', { pageCount: 3 })], '3 slides written'],

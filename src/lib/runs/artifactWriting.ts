@@ -8,8 +8,8 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../bridge/runEvents/payload.ts';
-import { phrase, type FactText } from './sentences/factText.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { joined, phrase, type FactText } from './sentences/factText.ts';
 
 /** How far a step has come with an artefact that it writes. */
 export interface ArtifactWriting {
@@ -159,7 +159,13 @@ export function writingProgressText(writing: ArtifactWriting, kind: string): Fac
   if (writing.phase === 'done') return writtenText(writing, kind);
   const { unit, pages, pageCount: count } = writing;
   const unitKind = UNITS.find((known) => known === unit?.kind);
-  if (unit && unitKind) return phrase(`artifactWriting.unit.${unitKind}`, { title: unit.title });
+  if (unit && unitKind) {
+    const place = unit.count !== undefined && { n: unit.index + 1, count: unit.count };
+    return joined([
+      phrase(`artifactWriting.unit.${unitKind}`, { title: unit.title }),
+      place ? phrase('artifactWriting.placeOf', place) : undefined,
+    ]);
+  }
   const last = pages.at(-1);
   if (kind === 'document' || !last) return undefined;
   const isDeck = kind === 'deck';

@@ -10,6 +10,8 @@ export interface FeedContext {
   wording: FeedWording;
   cards: OpCardBuilder;
   memories: KnownMemories;
+  /** What the artefacts are called that were made here, by their id. */
+  artifactTitles: Map<string, string>;
 }
 
 /** The rows of one thread, for whoever makes and changes them. */

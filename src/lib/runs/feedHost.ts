@@ -17,6 +17,8 @@ export interface FeedHost {
   openArtifact?: ((artifactId: string) => void) | undefined;
   /** Where a run is told in every detail. */
   runHref?: ((runId: string) => string) | undefined;
+  /** The run that is told beside the conversation. */
+  readonly openRun?: string | null | undefined;
   relaunch?: ((runId: string) => void) | undefined;
   /** The row of a question that no agent answers any more, and which can be asked again. */
   readonly unanswered?: string | undefined;

@@ -1,12 +1,12 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { textAt } from '../bridge/runEvents/payload.ts';
+import { textAt } from '#lib/bridge/runEvents/payload.ts';
 import { answerRowOf } from './kinds/assistant/assistantKind.ts';
 import type { FeedRow } from './feedRow.ts';
 import { unfinishedTurnRow } from './kinds/info/infoKind.ts';
 import { proseRowOf } from './kinds/stream/streamKind.ts';
 import { userRowOf } from './kinds/user/userKind.ts';
-import { runtimeKindOf } from '../bridge/runEvents/visibleText.ts';
-import { messageTimeOf } from '../bridge/runEvents/messageTime.ts';
+import { runtimeKindOf } from '#lib/bridge/runEvents/visibleText.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
 import type { FeedContext } from './feedContext.ts';
 import { toolCallRows } from './feed/toolCallRows.ts';
 

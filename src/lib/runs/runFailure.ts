@@ -1,8 +1,8 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { given, textAt, type Payload } from '../bridge/runEvents/payload.ts';
-import type { RunEnding } from '../bridge/runEvents/runEnding.ts';
-import { stepKey } from '../bridge/runEvents/steps.ts';
-import { parseToolStalled, stalledBudgetText } from '../bridge/runEvents/toolStalled.ts';
+import { given, textAt, type Payload } from '#lib/bridge/runEvents/payload.ts';
+import type { RunEnding } from '#lib/bridge/runEvents/runEnding.ts';
+import { stepKey } from '#lib/bridge/runEvents/steps.ts';
+import { parseToolStalled, stalledBudgetText } from '#lib/bridge/runEvents/toolStalled.ts';
 
 /** Why the service refuses to start a run. */
 export const RUN_REFUSAL_CAUSES = [

@@ -1,5 +1,5 @@
-import type { SkillPhase } from '../bridge/runEvents/skillPhase.ts';
-import type { ToolStalled } from '../bridge/runEvents/toolStalled.ts';
+import type { SkillPhase } from '#lib/bridge/runEvents/skillPhase.ts';
+import type { ToolStalled } from '#lib/bridge/runEvents/toolStalled.ts';
 import type { SubStep } from './kinds/flow/flowKind.ts';
 import type { TodoItem } from './kinds/todo/todoKind.ts';
 import type { RunErrorLine } from './runFailure.ts';

@@ -44,13 +44,8 @@ const input = {
 const stalled = { stepId: 'now', tool: 'bash', budgetMs: 1, elapsedMs: 1, seenAt: ago(3) };
 
 it.each<[string, Partial<RunState>, StepProgress | undefined, string]>([
-  [
-    'waits for a place',
-    { queuedSince: ago(10) },
-    { toolInput: input },
-    'Waiting for a place | 10 s',
-  ],
-  ['waits long', { queuedSince: ago(75) }, undefined, 'Still waiting for a place | 1 min 15 s'],
+  ['waits for a place', { queuedSince: ago(10) }, { toolInput: input }, 'Waiting its turn | 10 s'],
+  ['waits long', { queuedSince: ago(75) }, undefined, 'Still waiting its turn | 1 min 15 s'],
   ['sums up', {}, { titleKind: 'compaction' }, 'Summarising the conversation | 3 min 20 s'],
   [
     'answers',

@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { eventTimeOf } from '../bridge/runEvents/payload.ts';
+import { eventTimeOf } from '#lib/bridge/runEvents/payload.ts';
 import { feedKeyOf, settleRowAtRunEnd } from './askRow.ts';
 import type { FeedRow } from './feedRow.ts';
 import type { FeedContext, FeedRows } from './feedContext.ts';

@@ -10,6 +10,7 @@ const t: Translate = (key, ...params) => textIn('en', key, ...params);
 export const testContext: FeedContext = {
   threadId: 'thread',
   memories: new Map([['tea', { id: 'm1', name: 'Likes tea' }]]),
+  artifactTitles: new Map(),
   cards: opCardBuilder(t),
   wording: feedWording(t, 'en', () => 'UTC'),
 };

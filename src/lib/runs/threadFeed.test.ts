@@ -41,6 +41,14 @@ it('shows the card of a call in the place of its line, from the call to its end'
   expect(feed.layOut()).toMatchObject([{ kind: 'shellop', status: 'result', output: '12 passed' }]);
 });
 
+it('calls a changed artefact by the name that it was made with', () => {
+  hear('artifact.created', { artifactId: 'a', title: 'Tides' });
+  hear('artifact.updated', { artifactId: 'a', toVersion: 2 });
+  hear('artifact.updated', { artifactId: 'from before', toVersion: 5 });
+  const changed = feed.layOut().flatMap((row) => (row.kind === 'mutation' ? row : []));
+  expect(changed.map(({ artifactTitle }) => artifactTitle)).toEqual(['Tides', undefined]);
+});
+
 it('says once that a run was stopped, and by whom', () => {
   hear('notification.info', { kind: 'run_stopped', stoppedBy: 'parent' });
   hear('run.canceled', {});

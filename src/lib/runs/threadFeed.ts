@@ -1,12 +1,12 @@
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import { fragmentSchema } from '#lib/bridge/runs/runFrames.ts';
 import * as v from 'valibot';
-import { eventTimeOf, numberAt, payloadOf, textAt } from '../bridge/runEvents/payload.ts';
+import { eventTimeOf, numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { mergeLiveRows } from './feed/mergeLiveRows.ts';
 import { feedKeyOf, settleRowAtRunEnd } from './askRow.ts';
 import { shareStructure } from './feed/shareStructure.ts';
 import type { FeedRow } from './feedRow.ts';
-import { segmentIdOf, stepStateOf } from '../bridge/runEvents/steps.ts';
+import { segmentIdOf, stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { createStreamAssembler } from './feed/streamAssembler.ts';
 import type { FeedContext, FeedRows } from './feedContext.ts';
 import { applyRunEvent } from './feed/applyRunEvent.ts';

@@ -1,5 +1,6 @@
 import { momentOf, shortDate } from './dates.ts';
 import { formatLocale } from './formatLocale.ts';
+import { writeNumber } from './numbers.ts';
 import { daysBefore, namedDay, swiss, yearOf, type ZoneOptions } from './zone.ts';
 
 const MINUTE_MS = 60_000;
@@ -65,9 +66,9 @@ export function shortAgo(
   if (Number.isNaN(moment)) return '';
   const minutes = Math.floor((now - moment) / MINUTE_MS);
   if (minutes < 1) return wordForNow(locale);
-  if (minutes < 60) return unitFormat(locale, 'minute').format(minutes);
+  if (minutes < 60) return unitText(minutes, locale, 'minute');
   const days = daysBefore(moment, now, timeZone);
-  if (days === 0) return unitFormat(locale, 'hour').format(Math.floor(minutes / 60));
+  if (days === 0) return unitText(Math.floor(minutes / 60), locale, 'hour');
   return days === 1 ? wordForYesterday(locale) : shortDate(value, { timeZone });
 }
 
@@ -117,17 +118,8 @@ export function relativeTime(
   return format;
 }
 
-const units = new Map<string, Intl.NumberFormat>();
-
-function unitFormat(locale: string, unit: 'minute' | 'hour'): Intl.NumberFormat {
-  const key = `${locale} ${unit}`;
-  let format = units.get(key);
-  if (!format) {
-    format = new Intl.NumberFormat(locale, { style: 'unit', unit, unitDisplay: 'short' });
-    units.set(key, format);
-  }
-  return format;
-}
+const unitText = (count: number, locale: string, unit: 'minute' | 'hour') =>
+  writeNumber(count, locale, { style: 'unit', unit, unitDisplay: 'short' });
 
 const wordForNow = (locale: string) => relativeTime(locale, 'long').format(0, 'second');
 const wordForYesterday = (locale: string) => relativeTime(locale, 'long').format(-1, 'day');

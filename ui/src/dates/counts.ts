@@ -1,11 +1,8 @@
-const swissCount = new Intl.NumberFormat('de-CH', { maximumFractionDigits: 2 });
+import { writeNumber } from './numbers.ts';
 
-/** 1’234’567.89: platforms disagree on the separator of de-CH, so it is always set here. */
+/** 1’234’567.89, in every language. */
 export function formatCount(count: number): string {
-  return swissCount
-    .formatToParts(count)
-    .map(({ type, value }) => (type === 'group' ? '\u2019' : value))
-    .join('');
+  return writeNumber(count, 'de-CH', { maximumFractionDigits: 2 });
 }
 
 export const BYTE_SCALE = {
@@ -36,22 +33,14 @@ export function byteScaleOf(bytes: number): ByteRung {
   return { ...rung, value };
 }
 
-const sizes = new Map<string, Intl.NumberFormat>();
-
 /** 1.5 kB, unbroken; the empty text for a count that cannot be a size. */
 export function formatByteSize(bytes: number, locale: string): string {
   if (!Number.isFinite(bytes) || bytes < 0) return '';
   const { unit, value, decimals } = byteScaleOf(bytes);
-  const key = `${locale} ${unit}`;
-  let format = sizes.get(key);
-  if (!format) {
-    format = new Intl.NumberFormat(locale, {
-      style: 'unit',
-      unit,
-      unitDisplay: 'short',
-      maximumFractionDigits: decimals,
-    });
-    sizes.set(key, format);
-  }
-  return format.format(value).replace(/\s/g, '\u00A0');
+  return writeNumber(value, locale, {
+    style: 'unit',
+    unit,
+    unitDisplay: 'short',
+    maximumFractionDigits: decimals,
+  }).replace(/\s/g, '\u00A0');
 }

@@ -96,7 +96,7 @@ export const clarification: Scenario = {
               de: 'Haben Sie einen besonderen Wunsch?',
               it: 'Hai un desiderio particolare?',
               es: '¿Quieres algo en especial?',
-              pt: 'Há algum desejo especial?',
+              pt: 'Tem algum desejo especial?',
             },
             options: [],
             multiple: false,

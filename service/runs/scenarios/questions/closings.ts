@@ -7,7 +7,7 @@ export const AGREED: Words = {
   de: 'Sie haben zugestimmt, also ging es weiter. Ausserhalb dieser Unterhaltung hat sich nichts geändert.',
   it: 'Hai accettato, quindi si è andati avanti. Fuori da questa conversazione non è cambiato nulla.',
   es: 'Has aceptado, así que ha seguido adelante. Fuera de esta conversación no ha cambiado nada.',
-  pt: 'Houve acordo, por isso continuou. Fora desta conversa nada mudou.',
+  pt: 'Aceitou, por isso o agente continuou. Fora desta conversa nada mudou.',
 };
 
 export const REFUSED: Words = {
@@ -16,7 +16,7 @@ export const REFUSED: Words = {
   de: 'Sie haben abgelehnt: Alles bleibt, wie es war.',
   it: 'Hai rifiutato: tutto resta com’era.',
   es: 'Has dicho que no: todo queda como estaba.',
-  pt: 'A resposta foi não: tudo fica como estava.',
+  pt: 'Recusou: tudo fica como estava.',
 };
 
 /** Steps that are only taken after a yes. */

@@ -392,7 +392,7 @@ const FIELDS: readonly Values[] = [
           de: 'Jetzt Sie',
           it: 'Tocca a te',
           es: 'Ahora tú',
-          pt: 'Para experimentar',
+          pt: 'É a sua vez',
         },
         description: {
           en: 'When is the next tide?',
@@ -423,7 +423,7 @@ export const formQuestion: Scenario = {
         de: 'Fragt nach den Einzelheiten',
         it: 'Chiede i dettagli',
         es: 'Pide los detalles',
-        pt: 'Pede os pormenores',
+        pt: 'Pede os detalhes',
       },
       payload: {
         type: 'form',
@@ -434,7 +434,7 @@ export const formQuestion: Scenario = {
             de: 'Ihr Kurs',
             it: 'Il tuo corso',
             es: 'Tu curso',
-            pt: 'O curso',
+            pt: 'O seu curso',
           },
           subtitle: {
             en: 'What you decide here holds for all lessons.',
@@ -442,7 +442,7 @@ export const formQuestion: Scenario = {
             de: 'Was Sie hier entscheiden, gilt für alle Lektionen.',
             it: 'Quello che decidi qui vale per tutte le lezioni.',
             es: 'Lo que decidas aquí vale para todas las lecciones.',
-            pt: 'O que ficar decidido aqui vale para todas as lições.',
+            pt: 'O que decidir aqui vale para todas as lições.',
           },
           fields: FIELDS,
           submitLabel: {

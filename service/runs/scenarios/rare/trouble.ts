@@ -72,7 +72,7 @@ export const trouble: Scenario = {
           de: 'Ihr Projekt verlangt kurze Antworten.',
           it: 'Il tuo progetto chiede risposte brevi.',
           es: 'Tu proyecto pide respuestas breves.',
-          pt: 'O projeto pede respostas curtas.',
+          pt: 'O seu projeto pede respostas curtas.',
         },
       },
       'A notice',

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { guardUnsaved, hasUnsavedWork } from './unsavedWork.ts';
+import { forgetUnsavedWork, guardUnsaved, hasUnsavedWork } from './unsavedWork.ts';
 
 it('has the browser ask before it leaves unsaved work, and only then', () => {
   const page = new EventTarget();
@@ -17,6 +17,10 @@ it('has the browser ask before it leaves unsaved work, and only then', () => {
   expect(leavesFreely()).toBe(true);
   changed = true;
   stopFirst();
+  expect(leavesFreely()).toBe(true);
+
+  guardUnsaved(() => true);
+  forgetUnsavedWork();
   expect(leavesFreely()).toBe(true);
   vi.unstubAllGlobals();
 });

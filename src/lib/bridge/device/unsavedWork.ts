@@ -20,6 +20,11 @@ export function hasUnsavedWork(): boolean {
   return Array.from(guards).some((wouldLose) => wouldLose());
 }
 
+/** Nobody can save it any more: the person is signed out. What they typed holds nobody up. */
+export function forgetUnsavedWork(): void {
+  guards.clear();
+}
+
 /** The desktop shell asks by itself. */
 function promptBeforeLeaving(): void {
   if (prompting || isDesktop || typeof window === 'undefined') return;

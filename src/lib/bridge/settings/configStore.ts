@@ -1,4 +1,4 @@
-import { derived, get, writable } from 'svelte/store';
+import { derived, fromStore, get, writable } from 'svelte/store';
 import * as v from 'valibot';
 import { resolveZone } from '#lib/core/dates/zones.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
@@ -43,6 +43,8 @@ export const MODEL_SLOTS = ['dovrane-flash', 'dovrane-max'] as const;
 
 export const appConfig = writable<AppConfig>({ ...DEFAULT_APP_CONFIG });
 export const userProfile = writable<Profile>({ ...EMPTY_PROFILE });
+/** What reads it in a component is drawn again when it changes. */
+const shownProfile = fromStore(userProfile);
 /** Whether the profile names the person and their e-mail address. */
 export const isOnboarded = derived(
   userProfile,
@@ -54,9 +56,9 @@ export const configReady = writable(false);
 /** Fills the stores, and keeps the profile up to date from then on. Called once a page. */
 export async function initConfigStore(): Promise<void> {
   if (!hasBridge()) return;
-  const [config, profile] = await Promise.all([firstConfig(), firstProfile()]);
+  const [config, profile] = await Promise.all([readConfig(), firstProfile()]);
   userProfile.set(profile);
-  setProfileZone(() => get(userProfile).timezone || null);
+  setProfileZone(() => shownProfile.current.timezone || null);
   if (isWebOrMobile) await moveIntoProfile(config, profile);
   // Nobody waits for the time zone; until it is stored, the device's own counts anyway.
   void suggestTimeZone();
@@ -122,8 +124,8 @@ function followProfile(): void {
   });
 }
 
-/** The device answers at once, so its settings do not wait for the profile. */
-async function firstConfig(): Promise<Record<string, unknown>> {
+/** Takes over the settings of this device as they are kept; they do not wait for the profile. */
+export async function readConfig(): Promise<Record<string, unknown>> {
   const config = await getBridge().invoke('config:get');
   appConfig.set(v.parse(appConfigSchema, config));
   return config;

@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { numberAt, payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
-import { TOOL_STALLED_EVENT } from '../../bridge/runEvents/toolStalled.ts';
+import { numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { TOOL_STALLED_EVENT } from '#lib/bridge/runEvents/toolStalled.ts';
 import { toolStalledText } from '../runFailure.ts';
 import { runEventSentence } from '../sentences/runEventSentence.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';

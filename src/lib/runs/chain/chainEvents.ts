@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { isRecord, listAt, payloadOf, recordAt, textAt } from '../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../bridge/runEvents/steps.ts';
+import { isRecord, listAt, payloadOf, recordAt, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { supersededEventIds } from '../sentences/runEndings.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
 import { mergeFilesPushed } from '../sentences/workspaceEvents.ts';

@@ -1,6 +1,6 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../bridge/runEvents/steps.ts';
+import { payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { eventTextOf, stepStatusLabel } from '../sentences/chainWords.ts';
 import { cutText } from '../sentences/cutText.ts';
 import { factTextIn } from '../sentences/factText.ts';

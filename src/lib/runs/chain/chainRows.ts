@@ -1,5 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { stepStateOf } from '../../bridge/runEvents/steps.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { stopCausesByRun, type StopAttribution } from '../sentences/runEndings.ts';
 import { hasEnded, isChainEvent, tellOnce } from './chainEvents.ts';
 import type { LiveRows } from './liveRows.ts';

@@ -1,4 +1,4 @@
-import { payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
+import { payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import {
   placeFailure,
   runErrorKindText,

@@ -1,6 +1,6 @@
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { payloadOf } from '../../bridge/runEvents/payload.ts';
+import { payloadOf } from '#lib/bridge/runEvents/payload.ts';
 import { canonicalEventType } from '../sentences/chainWords.ts';
 import { noticeOf } from '../sentences/notices.ts';
 import { isChainEvent } from './chainEvents.ts';

@@ -7,7 +7,7 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import { todoItemsOf, type TodoItem } from '../kinds/todo/todoKind.ts';
 import { answeredWords } from './answeredWords.ts';
 import { askedWords } from './askedWords.ts';

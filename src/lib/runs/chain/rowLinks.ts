@@ -9,9 +9,9 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import { chipOf } from '../kinds/chip/chipKind.ts';
-import { pathMentionOf } from '../../bridge/runEvents/pathMention.ts';
+import { pathMentionOf } from '#lib/bridge/runEvents/pathMention.ts';
 import { toolGlyph } from '../sentences/toolGlyphs.ts';
 import type { ChainStepFields } from './stepFields.ts';
 

@@ -8,11 +8,11 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import { placeFailure } from '../runFailure.ts';
-import { stepStateOf } from '../../bridge/runEvents/steps.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { stepStatusLabel } from '../sentences/chainWords.ts';
-import { toolFactsOf } from '../../bridge/runEvents/toolFacts.ts';
+import { toolFactsOf } from '#lib/bridge/runEvents/toolFacts.ts';
 import type { MemoryFold } from '../sentences/compactionFact.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';
 import { toolErrorNote, toolFactsNote } from '../sentences/toolNotes.ts';

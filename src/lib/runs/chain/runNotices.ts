@@ -1,4 +1,4 @@
-import { payloadOf } from '../../bridge/runEvents/payload.ts';
+import { payloadOf } from '#lib/bridge/runEvents/payload.ts';
 import { notificationText } from '../sentences/notices.ts';
 import type { ChainWording } from './chainWording.ts';
 

@@ -1,5 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { given, listAt, payloadOf, textAt } from '../../bridge/runEvents/payload.ts';
+import { given, listAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { stepExtras } from '../sentences/chainWords.ts';
 
 /** What an event says of a step. */

@@ -1,6 +1,6 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { given } from '../../bridge/runEvents/payload.ts';
-import type { StepsPage } from '../../bridge/runEvents/stepsPage.ts';
+import { given } from '#lib/bridge/runEvents/payload.ts';
+import type { StepsPage } from '#lib/bridge/runEvents/stepsPage.ts';
 import type { OpCard } from '../kinds/opCard.ts';
 import { argsObjectText } from '../sentences/argsObjectText.ts';
 import { durationText } from '../sentences/durationText.ts';

@@ -1,5 +1,5 @@
 import { t } from '#lib/core/translate.svelte.ts';
-import { stalledBudgetText } from '../../bridge/runEvents/toolStalled.ts';
+import { stalledBudgetText } from '#lib/bridge/runEvents/toolStalled.ts';
 import { runStateOf } from '../runStates.svelte.ts';
 
 /** Said of a call that takes longer than it was allowed. */

@@ -1,10 +1,10 @@
 import { answeredStreamTest } from '../kinds/assistant/answeredStreams.ts';
 import type { FeedRow } from '../feedRow.ts';
 import type { StreamRow } from '../kinds/stream/streamKind.ts';
-import { normalContentOf } from '../../bridge/runEvents/visibleText.ts';
+import { normalContentOf } from '#lib/bridge/runEvents/visibleText.ts';
 import { isRunningRow } from '../askRow.ts';
 import { isOpRow } from '../kinds/call.ts';
-import { stepKey } from '../../bridge/runEvents/steps.ts';
+import { stepKey } from '#lib/bridge/runEvents/steps.ts';
 
 type Rows = ReadonlyMap<string, FeedRow>;
 

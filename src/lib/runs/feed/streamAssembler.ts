@@ -1,5 +1,5 @@
 import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
-import { segmentIdOf, stepKey } from '../../bridge/runEvents/steps.ts';
+import { segmentIdOf, stepKey } from '#lib/bridge/runEvents/steps.ts';
 import { reasoningRow } from '../kinds/reasoning/reasoningKind.ts';
 import { streamRow } from '../kinds/stream/streamKind.ts';
 import type { FeedAccessor } from '../feedContext.ts';

@@ -8,10 +8,10 @@ import {
   recordAt,
   recordIn,
   textAt,
-} from '../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import type { FeedRow } from '../feedRow.ts';
 import { isLaunchTool } from '../kinds/agentlaunch/agentLaunchKind.ts';
-import { messageTimeOf } from '../../bridge/runEvents/messageTime.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
 import type { FeedContext } from '../feedContext.ts';
 
 /** The rows of a stored list of tool calls; undefined for a message that is none. */

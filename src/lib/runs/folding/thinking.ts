@@ -1,4 +1,4 @@
-import { stepKey } from '../../bridge/runEvents/steps.ts';
+import { stepKey } from '#lib/bridge/runEvents/steps.ts';
 import { feedKeyOf, isNeutralRow } from '../askRow.ts';
 import type { FeedRow } from '../feedRow.ts';
 import { kindOf } from '../kinds/all.ts';

@@ -1,4 +1,4 @@
-import { stepKey } from '../../bridge/runEvents/steps.ts';
+import { stepKey } from '#lib/bridge/runEvents/steps.ts';
 import { feedKeyOf } from '../askRow.ts';
 import type { FeedRow, RowOf } from '../feedRow.ts';
 

@@ -8,9 +8,9 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../bridge/runEvents/steps.ts';
-import { toolFactsOf } from '../../bridge/runEvents/toolFacts.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
+import { toolFactsOf } from '#lib/bridge/runEvents/toolFacts.ts';
 import type { FeedRow, OpRow } from '../feedRow.ts';
 import type { EventReaders, Kind, ReadEvent } from './kind.ts';
 import type { OpCard, OpCardBuilder, ToolResult } from './opCard.ts';

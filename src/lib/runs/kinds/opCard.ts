@@ -7,7 +7,7 @@ import type { ShellOpCard } from './shell/shellKind.ts';
 import type { SiteOpCard } from './site/siteKind.ts';
 import type { TodoOpCard } from './todo/todoKind.ts';
 import type { TransportCard } from './transport/transportKind.ts';
-import type { ToolFacts } from '../../bridge/runEvents/toolFacts.ts';
+import type { ToolFacts } from '#lib/bridge/runEvents/toolFacts.ts';
 
 /** A call of a tool, as its card draws it. */
 export type OpCard =

@@ -1,6 +1,6 @@
 import type { Component } from 'svelte';
 import type { RowExtras } from '../drawPlan.ts';
-import { lazyView } from '../../loading/lazyView.svelte.ts';
+import { lazyView } from '#lib/loading/lazyView.svelte.ts';
 import AssistantView from './assistant/AssistantView.svelte';
 import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
 import InfoView from './info/InfoView.svelte';

@@ -1,4 +1,4 @@
-import { isText, type Payload } from '../../bridge/runEvents/payload.ts';
+import { isText, type Payload } from '#lib/bridge/runEvents/payload.ts';
 import { shortAddress } from './shortAddress.ts';
 
 const NAMES = ['url', 'urls', 'query', 'queries', 'path', 'file_path', 'pattern', 'command'];

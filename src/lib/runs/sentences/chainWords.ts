@@ -1,7 +1,7 @@
 import { labelOrNull } from '#lib/core/labels.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { given, numberAt, textAt, type Payload } from '../../bridge/runEvents/payload.ts';
-import { cleanText, visibleTextOf } from '../../bridge/runEvents/visibleText.ts';
+import { given, numberAt, textAt, type Payload } from '#lib/bridge/runEvents/payload.ts';
+import { cleanText, visibleTextOf } from '#lib/bridge/runEvents/visibleText.ts';
 import type french from '../texts/fr/chain.ts';
 import { skillLabel } from './skills.ts';
 

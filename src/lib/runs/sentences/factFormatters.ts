@@ -1,5 +1,5 @@
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
-import type { ToolFacts } from '../../bridge/runEvents/toolFacts.ts';
+import type { ToolFacts } from '#lib/bridge/runEvents/toolFacts.ts';
 import { joined, literal, phrase, type FactText } from './factText.ts';
 import { toolLabelText } from './toolWords.ts';
 

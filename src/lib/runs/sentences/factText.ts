@@ -1,3 +1,4 @@
+import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { ParamName, TextKey } from '#lib/core/texts/dictionary.ts';
 import { dynamicTextIn } from '#lib/core/texts/lookup.ts';
@@ -54,5 +55,5 @@ export function factTextIn(locale: string, fact: FactText): string {
 function amountIn(locale: string, amount: Amount): string {
   if ('bytes' in amount) return formatBytes(amount.bytes, locale);
   const { number, ...digits } = amount;
-  return new Intl.NumberFormat(locale, digits).format(number);
+  return writeNumber(number, locale, digits);
 }

@@ -1,7 +1,7 @@
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
 import * as v from 'valibot';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { Payload } from '../../bridge/runEvents/payload.ts';
+import type { Payload } from '#lib/bridge/runEvents/payload.ts';
 import { runEventSentence } from './runEventSentence.ts';
 import { toolLabel } from './toolWords.ts';
 import { storageHeldSuffix } from './workspaceEvents.ts';

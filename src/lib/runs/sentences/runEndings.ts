@@ -1,7 +1,7 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import * as v from 'valibot';
-import { payloadOf, type Payload } from '../../bridge/runEvents/payload.ts';
-import { isStopCause, stopNoteSchema, type StopCause } from '../../bridge/runEvents/runEnding.ts';
+import { payloadOf, type Payload } from '#lib/bridge/runEvents/payload.ts';
+import { isStopCause, stopNoteSchema, type StopCause } from '#lib/bridge/runEvents/runEnding.ts';
 
 /** Who or what stopped a run; "parent" is the agent that started it. */
 export type StopAttribution = Exclude<StopCause, 'person_stopped'> | 'parent' | 'unknown';

@@ -1,5 +1,5 @@
 import type { PlainTextKey, Translate } from '#lib/core/texts/dictionary.ts';
-import { listAt, numberAt, textAt, type Payload } from '../../bridge/runEvents/payload.ts';
+import { listAt, numberAt, textAt, type Payload } from '#lib/bridge/runEvents/payload.ts';
 import { noticedStopper, stopCauseOf, stopNoteOf, type StopAttribution } from './runEndings.ts';
 import { skillLabel } from './skills.ts';
 

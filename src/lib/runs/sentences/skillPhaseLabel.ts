@@ -1,6 +1,6 @@
 import { formatNumber } from '#lib/core/numberTexts.ts';
 import { dynamicTextIn, hasTextIn, textIn } from '#lib/core/texts/lookup.ts';
-import type { SkillPhase } from '../../bridge/runEvents/skillPhase.ts';
+import type { SkillPhase } from '#lib/bridge/runEvents/skillPhase.ts';
 import { hostName } from './hostName.ts';
 
 export interface PhaseLabel {

@@ -85,7 +85,7 @@ describe('the line of a step', () => {
         errorMessage: 'HTTP 423',
         facts: { m365Refusal: { code: 'locked' } },
       },
-      'search error | Couldn’t look for files | “plan” |  | Somebody is editing this file right now. | ',
+      'search error | Couldn’t look for files | “plan” |  | Someone is editing this file right now. | ',
     ],
     [
       'a call that was not run claims nothing',
@@ -157,7 +157,7 @@ describe('the line of a step', () => {
     );
     expect(
       lineOf({ titleKind: 'thinking', ...finished, completedAt: START + 1000 }, 'fr'),
-    ).toContain('A réfléchi 1,0 s');
+    ).toContain('A réfléchi pendant 1,0 s');
   });
 });
 

@@ -1,6 +1,6 @@
 import { labelOrNull } from '#lib/core/labels.ts';
-import { toolBudget } from '../../bridge/runEvents/toolStalled.ts';
-import { isCommandTool } from '../../bridge/runEvents/toolFacts.ts';
+import { toolBudget } from '#lib/bridge/runEvents/toolStalled.ts';
+import { isCommandTool } from '#lib/bridge/runEvents/toolFacts.ts';
 import type { FlowRow } from '../kinds/flow/flowKind.ts';
 import { commandSummary } from './commandSummary.ts';
 import { compactionFact, type Compaction } from './compactionFact.ts';

@@ -1,5 +1,5 @@
 import type { FlowRow } from '../kinds/flow/flowKind.ts';
-import type { ToolFacts } from '../../bridge/runEvents/toolFacts.ts';
+import type { ToolFacts } from '#lib/bridge/runEvents/toolFacts.ts';
 import { literal, phrase, type FactText } from './factText.ts';
 
 export interface TaskOutputFact {

@@ -1,5 +1,5 @@
-import { isRecord, isText, recordIn } from '../../bridge/runEvents/payload.ts';
-import type { ToolFacts } from '../../bridge/runEvents/toolFacts.ts';
+import { isRecord, isText, recordIn } from '#lib/bridge/runEvents/payload.ts';
+import type { ToolFacts } from '#lib/bridge/runEvents/toolFacts.ts';
 import { FACT_FORMATTERS } from './factFormatters.ts';
 import { factTextIn, joined, type FactText } from './factText.ts';
 import { filledLines } from './filledLines.ts';

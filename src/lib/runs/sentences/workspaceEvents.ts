@@ -10,7 +10,7 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 
 /** The event tells how the files of a run are kept and synchronised. */
 export function isWorkspaceEvent(eventType: string): boolean {

@@ -48,6 +48,19 @@ test('a growing text leaves the rest of the feed alone', async () => {
   expect(changes.takeRecords()).toEqual([]);
 });
 
+test('the answer whose run is told beside the conversation is marked', async () => {
+  const row = { kind: 'assistant', variant: 'result', timestamp: at, stepIds: [] } as const;
+  const answer = (id: string) => entry({ ...row, id, runId: id, content: id });
+  const { container } = await render(FeedView, {
+    host: { ...host, openRun: 'Second' },
+    entries: [answer('First'), answer('Second')],
+  });
+  const marked = container.querySelectorAll('[data-current]');
+  expect(Array.from(marked, ({ textContent }) => textContent.trim())).toEqual([
+    expect.stringContaining('Second'),
+  ]);
+});
+
 test('a row that cannot be drawn says so, and the others stay', async () => {
   const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
   const broken = entry({

@@ -1,7 +1,7 @@
 export default {
   settings: {
-    title: 'Paramètres',
-    nav: 'Rubriques des paramètres',
+    title: 'Réglages',
+    nav: 'Rubriques des réglages',
     section: {
       general: 'Général',
       notifications: 'Notifications',
@@ -24,13 +24,19 @@ export default {
     nothing: 'aucune valeur',
     downloadAppsTitle: 'Applications',
     downloadAppsBody: 'Dovrane existe aussi pour votre téléphone et votre ordinateur.',
-    unreadable: 'Ces paramètres n’ont pas pu être lus.',
+    unreadable: 'Ces réglages n’ont pas pu être lus.',
+    leave: {
+      title: 'Partir sans enregistrer ?',
+      body: 'Vos modifications ne sont pas encore enregistrées.',
+      confirm: 'Partir sans enregistrer',
+      stay: 'Rester ici',
+    },
     settingWrite: {
       stale: 'Ce réglage a été changé ailleurs entre-temps. Voici sa valeur actuelle.',
     },
     commitAttribution: {
       title: 'Travail des agents',
-      label: 'Signer les commits',
+      label: 'Mentionner Dovrane dans les commits',
       onHint: 'Les commits des agents mentionnent Dovrane.',
       offHint: 'Les commits des agents ne mentionnent pas Dovrane.',
     },
@@ -64,6 +70,9 @@ export default {
       timezone: 'Fuseau horaire',
       timezoneSystem: 'Fuseau de l’appareil',
       otherZones: 'Autres',
+      timezoneFind: 'Chercher une ville ou un pays',
+      timezoneHelp: 'Saisissez une ville ou un pays.',
+      timezoneNone: 'Aucun résultat. Essayez une plus grande ville des environs.',
       location: 'Lieu',
       responseLanguage: 'Langue des réponses',
       responseLanguageAsked: 'Langue de la question',
@@ -105,7 +114,7 @@ export default {
     topicAgentFinished: 'Un agent a terminé',
     topicAgentFailed: 'Un agent n’a pas pu terminer',
     topicSiteHostDecided: 'Décisions sur l’hébergement d’un site',
-    topicMailboxOrganizationEnded: 'Fermeture de la boîte mail d’une organisation',
+    topicMailboxOrganizationEnded: 'Fermeture de la boîte e-mail d’une organisation',
     topicOrganizationOpenedRenamed: 'Organisation ouverte ou renommée',
     topicPlatformSiteReview: 'Sites à examiner',
     topicsTitle: 'Ce qui vous est signalé',

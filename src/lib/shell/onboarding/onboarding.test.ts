@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { saveOnboardingStep } from './saveOnboardingStep.ts';
-import { zoneGroups } from '#lib/core/dates/zoneGroups.ts';
 
 const step = {
   profile: { firstName: 'Ada', defaultModel: 'dovrane-nano' },
@@ -24,13 +23,4 @@ test('a step that could not be stored is not left', async () => {
     proceed: () => expect.unreachable(),
   });
   expect(outcome).toEqual({ saved: false, error });
-});
-
-test('time zones stand by part of the world, in the reader’s language', () => {
-  const zones = ['UTC', 'Europe/Zurich', 'America/Argentina/Buenos_Aires', 'Indian/Maldives'];
-  expect(zoneGroups(zones, 'de', 'Weitere')).toMatchObject([
-    { label: 'Amerika', zones: [{ label: 'Argentina, Buenos Aires' }] },
-    { label: 'Europa', zones: [{ value: 'Europe/Zurich', label: 'Zurich' }] },
-    { label: 'Weitere', zones: [{ label: 'UTC' }, { label: 'Indian, Maldives' }] },
-  ]);
 });

@@ -4,6 +4,7 @@ import {
   refreshCloudSession,
   whenPersonGone,
 } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { forgetUnsavedWork } from '#lib/bridge/device/unsavedWork.ts';
 import { isReconnectReady, onLive } from '#lib/bridge/live/hub.ts';
 import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
 import { pollUnlessLive, pollWhileVisible } from '#lib/loading/polling.ts';
@@ -50,6 +51,7 @@ export function followPerson(): () => void {
 
 /** The page that is shown or, on the way to another, that one. */
 function openAnew(): void {
+  forgetUnsavedWork();
   if (navigating.to) location.assign(navigating.to.url.href);
   else location.reload();
 }

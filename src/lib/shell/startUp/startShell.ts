@@ -1,14 +1,13 @@
 import { get } from 'svelte/store';
-import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { startLive } from '#lib/bridge/live/startLive.ts';
 import { appConfig } from '#lib/bridge/settings/configStore.ts';
 import { isWeb } from '#lib/core/platform.ts';
 import { localeFromQuery } from '#lib/core/texts/locale.ts';
 import { applyThemeSetting, themeFromCookie } from '#lib/core/theme.svelte.ts';
-import { applyLocaleSetting } from '#lib/core/translate.svelte.ts';
 import { inTime } from '../load/inTime.ts';
 import { readSettings } from '../load/readSettings.ts';
+import { applyLocale } from './applyLocale.ts';
 import { STARTERS } from './starters.ts';
 import { reportUnhandledRejections } from './unhandledRejections.ts';
 
@@ -41,14 +40,4 @@ async function applySettings(): Promise<void> {
   applyThemeSetting(isWeb || !read ? themeFromCookie() : theme);
   const asked = localeFromQuery(location.search);
   if (asked || read) await applyLocale(asked ?? locale);
-}
-
-async function applyLocale(setting: string): Promise<void> {
-  try {
-    const device = hasBridge() ? await getBridge().invoke('system:locale') : 'en';
-    await applyLocaleSetting(setting, device);
-  } catch {
-    // Without the device's language, or the texts of the one that was set.
-    await applyLocaleSetting(setting, 'en').catch(() => {});
-  }
 }

@@ -4,7 +4,7 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   login: {
     title: 'Mit Agenten lernen und arbeiten',
-    lead: 'Stellen Sie eine Frage, geben Sie eine Aufgabe ab, und behalten Sie alles, was daraus entsteht.',
+    lead: 'Stellen Sie eine Frage, übergeben Sie eine Aufgabe, und behalten Sie alles, was daraus entsteht.',
     language: 'Sprache',
     finish: 'Registrierung abschliessen',
     otherAccount: 'Anderes Konto verwenden',

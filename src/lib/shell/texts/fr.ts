@@ -25,7 +25,7 @@ export default {
   },
   onboarding: {
     title: 'Bienvenue sur Dovrane',
-    lead: 'Dites-nous qui vous êtes : les agents en tiennent compte pour vous répondre. Tout se change plus tard dans les paramètres.',
+    lead: 'Dites-nous qui vous êtes : les agents en tiennent compte pour vous répondre. Tout se change plus tard dans les réglages.',
     email: 'Adresse e-mail',
   },
   legal: {

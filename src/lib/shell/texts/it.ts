@@ -23,7 +23,7 @@ export default translationOf<typeof french>()({
     body: 'In questo momento accedono molte persone. Aspetta qualche secondo e riprova.',
   },
   onboarding: {
-    title: 'Ti diamo il benvenuto in Dovrane',
+    title: 'Ti diamo il benvenuto su Dovrane',
     lead: 'Dicci chi sei: gli agenti ne tengono conto quando ti rispondono. Puoi cambiare tutto più tardi nelle impostazioni.',
     email: 'Indirizzo e-mail',
   },

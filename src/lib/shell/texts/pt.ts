@@ -24,7 +24,7 @@ export default translationOf<typeof french>()({
   },
   onboarding: {
     title: 'Boas-vindas ao Dovrane',
-    lead: 'Algumas palavras para os agentes terem em conta nas respostas. Tudo pode ser alterado mais tarde nas definições.',
+    lead: 'Diga-nos quem é: os agentes têm isso em conta quando lhe respondem. Pode alterar tudo mais tarde nas definições.',
     email: 'Endereço de e-mail',
   },
   legal: {
@@ -75,8 +75,8 @@ export default translationOf<typeof french>()({
     follow: { gone: 'Esta pessoa saiu do programa ou já não partilha o seu progresso consigo.' },
   },
   lostEdit: {
-    named: 'Não foi possível guardar a alteração a «{{name}}».',
-    unnamed: 'Não foi possível guardar uma das alterações.',
+    named: 'Não foi possível guardar a sua alteração a «{{name}}».',
+    unnamed: 'Não foi possível guardar uma das suas alterações.',
     deletedNamed: '«{{name}}» foi eliminado noutro lugar antes de a alteração ser guardada.',
     deletedUnnamed:
       'O conteúdo em edição foi eliminado noutro lugar antes de a alteração ser guardada.',

@@ -18,7 +18,7 @@ test('a conversation says how much room it has left, once it has begun', () => {
   const { ring, limits } = contextMeters(contextUseIn(events));
   expect(ring).toMatchObject([{ left: 63, says: 'Room left: 63%' }]);
   expect(limits[0]?.rows).toMatchObject([
-    { value: '63%', share: 63, detail: '73.5K of 200K tokens used' },
+    { value: '63%', share: 63, detail: '73.5k of 200k tokens used' },
   ]);
 
   const fresh = contextMeters(contextUseIn([]));

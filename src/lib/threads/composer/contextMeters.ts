@@ -1,3 +1,4 @@
+import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
 import * as v from 'valibot';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
@@ -53,17 +54,15 @@ function freshRow(): MeterRow {
 
 function rowOf(context: ContextUse): MeterRow {
   const share = Math.round(context.percentLeft);
-  const format = new Intl.NumberFormat(currentLocale(), {
-    notation: 'compact',
-    maximumFractionDigits: 1,
-  });
+  const written = (tokens: number) =>
+    writeNumber(tokens, currentLocale(), { notation: 'compact', maximumFractionDigits: 1 });
   return {
     ...freshRow(),
     value: t('chat.meters.valueFree', { percent: share }),
     share,
     detail: t('chat.meters.contextTokens', {
-      used: format.format(context.fixedOverheadTokens + context.conversationTokens),
-      window: format.format(context.effectiveWindow),
+      used: written(context.fixedOverheadTokens + context.conversationTokens),
+      window: written(context.effectiveWindow),
     }),
   };
 }

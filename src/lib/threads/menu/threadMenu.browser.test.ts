@@ -45,7 +45,7 @@ test('without an order of one’s own, there is none to change', async () => {
     .getByRole('menuitem')
     .elements()
     .map((entry) => entry.textContent.trim());
-  expect(names).toEqual(['Restore from archive', 'Rename', 'Delete']);
+  expect(names).toEqual(['Unarchive', 'Rename', 'Delete']);
 });
 
 test.each([

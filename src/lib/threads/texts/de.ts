@@ -3,16 +3,16 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   chat: {
-    stopping: 'Wird angehalten',
+    stopping: 'Wird gestoppt',
     pendingSay: {
       region: 'Nachrichten, die der Agent noch nicht gelesen hat',
-      sending: 'Wird gesendet …',
+      sending: 'Wird gesendet…',
       unread: 'Noch nicht gelesen',
       withdraw: 'Diese Nachricht zurücknehmen',
     },
     slash: {
       new: 'Eine neue Unterhaltung beginnen',
-      stop: 'Den Agenten anhalten',
+      stop: 'Den Agenten stoppen',
       play: 'Ein Beispielszenario vorspielen',
       playArgs: 'Szenario',
     },
@@ -21,6 +21,8 @@ export default translationOf<typeof french>()({
     emptyThread: 'Hier wurde noch nichts gesagt.',
     emptyThreadHint: 'Schreiben Sie unten, was der Agent tun soll.',
     archivedThread: 'Diese Unterhaltung ist archiviert.',
+    printedInPart:
+      'Hier fehlen ältere Nachrichten. Drucken Sie mit Ctrl+P oder ⌘P, damit alle dabei sind.',
     threadGone: 'Diese Unterhaltung gibt es nicht',
     threadGoneHint: 'Sie wurde gelöscht oder gehört jemand anderem.',
     unreadable: 'Die Unterhaltung konnte nicht gelesen werden.',
@@ -45,7 +47,7 @@ export default translationOf<typeof french>()({
     notice: {
       sayTooLong:
         'Das ist zu lang für einen Agenten, der gerade arbeitet. Ihre Nachricht steht wieder im Textfeld.',
-      sayStopping: 'Der Agent hält gerade an. Ihre Nachricht steht wieder im Textfeld.',
+      sayStopping: 'Der Agent wird gerade gestoppt. Ihre Nachricht steht wieder im Textfeld.',
       sayAlreadyRead: 'Der Agent hat diese Nachricht schon gelesen.',
       sayWithdrawFailed:
         'Die Nachricht konnte nicht zurückgenommen werden. Versuchen Sie es gleich noch einmal.',
@@ -56,7 +58,7 @@ export default translationOf<typeof french>()({
       threadWithdrawn: 'Diese Unterhaltung ist nicht mehr zugänglich.',
       unknownCommand: 'Den Befehl «{{command}}» gibt es nicht.',
       answeredAlready: 'Diese Frage ist schon beantwortet. Ihr Text steht wieder im Feld.',
-      stopFailed: 'Der Agent konnte nicht angehalten werden. Versuchen Sie es gleich noch einmal.',
+      stopFailed: 'Der Agent konnte nicht gestoppt werden. Versuchen Sie es gleich noch einmal.',
       sayRefused: 'Der Agent kann diese Nachricht nicht annehmen. Sie steht wieder im Textfeld.',
       sayServerError: 'Ihre Nachricht ist nicht durchgekommen. Sie steht wieder im Textfeld.',
     },
@@ -85,10 +87,10 @@ export default translationOf<typeof french>()({
     state: { waiting: 'Wartet auf Ihre Antwort', running: 'Ein Agent arbeitet' },
     nature: { discussion: 'Unterhaltung', tache: 'Geplante Aufgabe', atelier: 'Werkstatt' },
     attach: {
-      label: 'Gehört zu',
-      any: 'Allem',
-      project: 'Einem Projekt',
-      patient: 'Einem Patienten',
+      label: 'Zugehörigkeit',
+      any: 'Beliebig',
+      project: 'Ein Projekt',
+      patient: 'Ein Patient',
       projectOf: 'Projekt {{label}}',
       patientOf: 'Patient {{label}}',
     },

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     emptyThread: 'Nothing has been said here yet.',
     emptyThreadHint: 'Write below what the agent should do.',
     archivedThread: 'This conversation is archived.',
+    printedInPart: 'Earlier messages are missing here. Print with Ctrl+P or ⌘P to include them.',
     threadGone: 'This conversation doesn’t exist',
     threadGoneHint: 'It was deleted, or it belongs to someone else.',
     unreadable: 'The conversation couldn’t be read.',
@@ -55,8 +56,8 @@ export default translationOf<typeof french>()({
       unknownCommand: 'There’s no command “{{command}}”.',
       answeredAlready: 'This question has already been answered. Your text is back in the field.',
       stopFailed: 'The agent couldn’t be stopped. Try again in a moment.',
-      sayRefused: 'The agent can’t take these words. They’re back in the text field.',
-      sayServerError: 'Your words didn’t get through. They’re back in the text field.',
+      sayRefused: 'The agent can’t take this message. It’s back in the text field.',
+      sayServerError: 'Your message didn’t get through. It’s back in the text field.',
     },
   },
   threads: {

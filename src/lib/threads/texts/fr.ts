@@ -10,7 +10,7 @@ export default {
     slash: {
       new: 'Commencer une nouvelle conversation',
       stop: 'Arrêter l’agent',
-      play: 'Faire jouer un scénario d’exemple',
+      play: 'Jouer un scénario d’exemple',
       playArgs: 'scénario',
     },
     backToQuestion: 'Retour à votre question',
@@ -18,6 +18,8 @@ export default {
     emptyThread: 'Rien n’est encore dit ici.',
     emptyThreadHint: 'Écrivez ci-dessous ce que l’agent doit faire.',
     archivedThread: 'Cette conversation est archivée.',
+    printedInPart:
+      'Il manque ici des messages plus anciens. Pour les inclure, imprimez avec Ctrl+P ou ⌘P.',
     threadGone: 'Cette conversation n’existe pas',
     threadGoneHint: 'Elle a été supprimée, ou elle appartient à quelqu’un d’autre.',
     unreadable: 'La conversation n’a pas pu être lue.',
@@ -82,7 +84,7 @@ export default {
       archived: 'Archivées',
     },
     state: { waiting: 'Attend votre réponse', running: 'Un agent y travaille' },
-    nature: { discussion: 'Discussion', tache: 'Tâche planifiée', atelier: 'Atelier' },
+    nature: { discussion: 'Conversation', tache: 'Tâche planifiée', atelier: 'Atelier' },
     attach: {
       label: 'Liée à',
       any: 'Toutes',

@@ -3,7 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   chat: {
-    stopping: 'In arresto',
+    stopping: 'Si sta fermando',
     pendingSay: {
       region: 'Messaggi che l’agente non ha ancora letto',
       sending: 'Invio…',
@@ -13,7 +13,7 @@ export default translationOf<typeof french>()({
     slash: {
       new: 'Inizia una nuova conversazione',
       stop: 'Ferma l’agente',
-      play: 'Fai recitare uno scenario di esempio',
+      play: 'Esegui uno scenario di esempio',
       playArgs: 'scenario',
     },
     backToQuestion: 'Torna alla tua domanda',
@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     emptyThread: 'Qui non è ancora stato detto nulla.',
     emptyThreadHint: 'Scrivi qui sotto che cosa deve fare l’agente.',
     archivedThread: 'Questa conversazione è archiviata.',
+    printedInPart: 'Qui mancano messaggi precedenti. Per includerli, stampa con Ctrl+P o ⌘P.',
     threadGone: 'Questa conversazione non esiste',
     threadGoneHint: 'È stata eliminata oppure appartiene a qualcun altro.',
     unreadable: 'Non è stato possibile leggere la conversazione.',
@@ -78,11 +79,11 @@ export default translationOf<typeof french>()({
       all: 'Tutte',
       waiting: 'In attesa',
       running: 'In corso',
-      scheduled: 'Programmate',
+      scheduled: 'Pianificate',
       archived: 'Archiviate',
     },
     state: { waiting: 'Aspetta la tua risposta', running: 'Un agente ci sta lavorando' },
-    nature: { discussion: 'Conversazione', tache: 'Attività programmata', atelier: 'Laboratorio' },
+    nature: { discussion: 'Conversazione', tache: 'Attività pianificata', atelier: 'Laboratorio' },
     attach: {
       label: 'Appartiene a',
       any: 'Qualsiasi cosa',

@@ -290,5 +290,6 @@ function contextOf(threadId: string): FeedContext {
     wording: feedWording(t, currentLocale(), pageZone),
     cards: opCardBuilder(t),
     memories: new Map(),
+    artifactTitles: new Map(),
   };
 }

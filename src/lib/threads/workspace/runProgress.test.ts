@@ -42,7 +42,7 @@ it('tells what an agent does from what its run tells', () => {
     told.push(line());
   }
   expect(told).toEqual([
-    'Waiting for a place',
+    'Waiting its turn',
     'Ada is thinking',
     'Thinking',
     'Ada is thinking',

@@ -74,7 +74,7 @@ export default translationOf<typeof french>()({
     stopped: 'Gestoppt',
     targetNotLocal: 'Diese Datei liegt anderswo und lässt sich hier nicht öffnen.',
     unchanged: 'Es hat sich nichts geändert.',
-    unpin: 'Nicht mehr anheften',
+    unpin: 'Lösen',
     verify: 'Prüfen',
     view: 'Ansehen',
   },

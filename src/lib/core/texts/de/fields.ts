@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     remove: '{{file}} entfernen',
     refusedSize: '{{file}} ist grösser als {{max}}.',
     unitByte: 'Byte',
-    unitKo: 'KB',
+    unitKo: 'kB',
     unitMo: 'MB',
     unitGo: 'GB',
   },

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     pageActions: 'Aktionen der Seite',
     logoutConfirmTitle: 'Abmelden?',
     logoutConfirmBody: 'Ihre Unterhaltungen bleiben gespeichert, und Agenten arbeiten weiter.',
+    logoutLosesChanges: 'Was Sie geändert und nicht gespeichert haben, geht verloren.',
     logoutConfirmAction: 'Abmelden',
   },
   chat: { viewDetailed: 'Jeden Schritt zeigen', viewSimple: 'Schritte zusammenfassen' },

@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
     threads: 'Letzte Unterhaltungen',
     noThreads: 'Noch keine Unterhaltungen',
     untitled: 'Ohne Titel',
-    reconnecting: 'Verbindung verloren. Die Seite holt von selbst auf…',
+    reconnecting: 'Verbindung verloren. Die Seite verbindet sich von selbst wieder…',
     inProject: 'Neue Unterhaltung im Projekt «{{project}}»',
     leaveProject: 'Ausserhalb dieses Projekts beginnen',
     idle: 'Unterhaltung',

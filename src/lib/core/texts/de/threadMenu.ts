@@ -25,7 +25,7 @@ export default translationOf<typeof french>()({
   },
   contextMenu: {
     pin: 'Anheften',
-    unpin: 'Loslösen',
+    unpin: 'Lösen',
     moveTo: 'Verschieben nach',
     removeFromSection: 'Aus dem Abschnitt nehmen',
     archive: 'Archivieren',

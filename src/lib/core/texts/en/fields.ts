@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     remove: 'Remove {{file}}',
     refusedSize: '{{file}} is larger than {{max}}.',
     unitByte: 'bytes',
-    unitKo: 'KB',
+    unitKo: 'kB',
     unitMo: 'MB',
     unitGo: 'GB',
   },

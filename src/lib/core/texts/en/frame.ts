@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     pageActions: 'Page actions',
     logoutConfirmTitle: 'Sign out?',
     logoutConfirmBody: 'Your conversations stay saved, and agents at work carry on.',
+    logoutLosesChanges: 'What you have changed and not saved is lost.',
     logoutConfirmAction: 'Sign out',
   },
   chat: { viewDetailed: 'Show every step', viewSimple: 'Sum up the steps' },

@@ -28,7 +28,7 @@ export default translationOf<typeof french>()({
     moveTo: 'Move to',
     removeFromSection: 'Remove from section',
     archive: 'Archive',
-    unarchive: 'Restore from archive',
+    unarchive: 'Unarchive',
     rename: 'Rename',
     delete: 'Delete',
   },

@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     remove: 'Quitar {{file}}',
     refusedSize: '{{file}} supera {{max}}.',
     unitByte: 'bytes',
-    unitKo: 'KB',
+    unitKo: 'kB',
     unitMo: 'MB',
     unitGo: 'GB',
   },

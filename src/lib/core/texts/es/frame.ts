@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     pageActions: 'Acciones de la página',
     logoutConfirmTitle: '¿Cerrar sesión?',
     logoutConfirmBody: 'Tus conversaciones se conservan y los agentes siguen trabajando.',
+    logoutLosesChanges: 'Los cambios que no has guardado se perderán.',
     logoutConfirmAction: 'Cerrar sesión',
   },
   chat: { viewDetailed: 'Mostrar cada paso', viewSimple: 'Resumir los pasos' },

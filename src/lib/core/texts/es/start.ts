@@ -12,7 +12,7 @@ export default translationOf<typeof french>()({
     noThreads: 'Todavía no hay conversaciones',
     untitled: 'Sin título',
     reconnecting: 'Conexión perdida. La página se pondrá al día sola…',
-    inProject: 'Conversación nueva en el proyecto «{{project}}»',
+    inProject: 'Nueva conversación en el proyecto «{{project}}»',
     leaveProject: 'Empezar fuera de este proyecto',
     idle: 'Conversación',
     running: 'Un agente está trabajando aquí',

@@ -17,7 +17,7 @@ export default {
     remove: 'Retirer {{file}}',
     refusedSize: '{{file}} dépasse {{max}}.',
     unitByte: 'octets',
-    unitKo: 'Ko',
+    unitKo: 'ko',
     unitMo: 'Mo',
     unitGo: 'Go',
   },

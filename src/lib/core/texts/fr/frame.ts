@@ -20,6 +20,7 @@ export default {
     logoutConfirmTitle: 'Se déconnecter ?',
     logoutConfirmBody:
       'Vos conversations restent enregistrées, et les agents au travail continuent.',
+    logoutLosesChanges: 'Ce que vous avez modifié sans l’enregistrer sera perdu.',
     logoutConfirmAction: 'Se déconnecter',
   },
   chat: { viewDetailed: 'Montrer chaque étape', viewSimple: 'Résumer les étapes' },

@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     remove: 'Rimuovi {{file}}',
     refusedSize: '{{file}} supera {{max}}.',
     unitByte: 'byte',
-    unitKo: 'KB',
+    unitKo: 'kB',
     unitMo: 'MB',
     unitGo: 'GB',
   },

@@ -17,9 +17,10 @@ export default translationOf<typeof french>()({
     pageActions: 'Azioni della pagina',
     logoutConfirmTitle: 'Vuoi uscire?',
     logoutConfirmBody: 'Le tue conversazioni restano salvate e gli agenti al lavoro continuano.',
+    logoutLosesChanges: 'Le modifiche che non hai salvato andranno perse.',
     logoutConfirmAction: 'Esci',
   },
-  chat: { viewDetailed: 'Mostra ogni passo', viewSimple: 'Riassumi i passi' },
+  chat: { viewDetailed: 'Mostra ogni passaggio', viewSimple: 'Riassumi i passaggi' },
   settings: {
     switchToDark: 'Passa al tema scuro',
     switchToLight: 'Passa al tema chiaro',

@@ -4,7 +4,7 @@ import type french from '../fr/threadMenu.ts';
 export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Recenti',
-    pinned: 'In evidenza',
+    pinned: 'Fissate',
     allConversations: 'Tutte le conversazioni',
     newThread: 'Nuova conversazione',
     createSection: 'Nuova sezione…',
@@ -23,8 +23,8 @@ export default translationOf<typeof french>()({
     menuNotSaved: 'La modifica non è stata salvata. Riprova tra un momento.',
   },
   contextMenu: {
-    pin: 'Metti in evidenza',
-    unpin: 'Togli dall’evidenza',
+    pin: 'Fissa',
+    unpin: 'Non fissare più',
     moveTo: 'Sposta in',
     removeFromSection: 'Togli dalla sezione',
     archive: 'Archivia',

@@ -4,12 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
-      start: 'O que há para fazer?',
+      start: 'O que quer fazer?',
       message: 'Escrever uma mensagem',
       say: 'Acrescentar algo para o agente',
-      answer: 'Escrever a resposta',
+      answer: 'Escrever a sua resposta',
       sendAnswer: 'Enviar a resposta',
-      readOnly: 'Esta conversa pode ser lida, mas não é possível escrever nela.',
+      readOnly: 'Pode ler esta conversa, mas não escrever nela.',
       freedom: 'Alterar ficheiros',
       model: 'Modelo',
       chosenModel: 'Modelo: {{model}}',
@@ -26,8 +26,8 @@ export default translationOf<typeof french>()({
     permAskEdits: 'Perguntar antes de alterar',
     permAskEditsSub: 'O agente pergunta antes de alterar um ficheiro.',
     signInAgain: {
-      message: 'Para enviar esta mensagem, é preciso iniciar sessão novamente. O texto fica aqui.',
-      start: 'Para começar esta conversa, é preciso iniciar sessão novamente. O texto fica aqui.',
+      message: 'Inicie sessão novamente para enviar esta mensagem. O texto fica aqui.',
+      start: 'Inicie sessão novamente para começar esta conversa. O texto fica aqui.',
       act: 'Iniciar sessão',
       failed: 'Não foi possível iniciar sessão. Tente novamente dentro de momentos.',
     },

@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     remove: 'Remover {{file}}',
     refusedSize: '{{file}} ultrapassa {{max}}.',
     unitByte: 'bytes',
-    unitKo: 'KB',
+    unitKo: 'kB',
     unitMo: 'MB',
     unitGo: 'GB',
   },

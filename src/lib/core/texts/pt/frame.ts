@@ -8,7 +8,7 @@ export default translationOf<typeof french>()({
     fold: 'Recolher o menu',
     workspaceNav: 'Menu principal',
     account: 'Conta de {{name}}',
-    threadsAwaiting: '{{n}} {{n:conversa espera|conversas esperam}} uma resposta',
+    threadsAwaiting: '{{n}} {{n:conversa espera|conversas esperam}} a sua resposta',
     skipToContent: 'Ir para o conteúdo',
   },
   account: {
@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     pageActions: 'Ações da página',
     logoutConfirmTitle: 'Terminar sessão?',
     logoutConfirmBody: 'As conversas ficam guardadas e os agentes continuam a trabalhar.',
+    logoutLosesChanges: 'As alterações que não guardou perdem-se.',
     logoutConfirmAction: 'Terminar sessão',
   },
   chat: { viewDetailed: 'Mostrar cada passo', viewSimple: 'Resumir os passos' },

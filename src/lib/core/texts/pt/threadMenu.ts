@@ -20,8 +20,7 @@ export default translationOf<typeof french>()({
     active: 'Um agente está a trabalhar aqui',
     showMoreThreads: 'Mostrar mais conversas',
     loadingMoreThreads: 'A carregar conversas…',
-    menuNotSaved:
-      'Não foi possível guardar a alteração. Nova tentativa possível dentro de momentos.',
+    menuNotSaved: 'Não foi possível guardar a alteração. Tente novamente dentro de momentos.',
   },
   contextMenu: {
     pin: 'Afixar',
@@ -29,7 +28,7 @@ export default translationOf<typeof french>()({
     moveTo: 'Mover para',
     removeFromSection: 'Retirar da secção',
     archive: 'Arquivar',
-    unarchive: 'Retirar do arquivo',
+    unarchive: 'Desarquivar',
     rename: 'Mudar o nome',
     delete: 'Eliminar',
   },
@@ -37,7 +36,7 @@ export default translationOf<typeof french>()({
   threads: {
     row: { actions: 'Ações para «{{title}}»', actionsTip: 'Mais ações' },
     glyph: {
-      waiting: 'À espera de resposta',
+      waiting: 'À espera da sua resposta',
       runningCloud: 'Um agente está a trabalhar na nuvem',
       cloud: 'Na nuvem',
       runningHere: 'Um agente está a trabalhar neste computador',
@@ -52,19 +51,22 @@ export default translationOf<typeof french>()({
     filter: {
       label: 'Filtrar as conversas',
       all: 'Todas as conversas',
-      waiting: 'À espera de resposta',
+      waiting: 'À espera da sua resposta',
       running: 'Em curso',
       cloud: 'Na nuvem',
       computers: 'Num computador',
       here: 'Neste computador',
     },
-    rail: { waiting: 'À espera de resposta', waitingOne: 'À espera de resposta: {{title}}' },
+    rail: {
+      waiting: 'À espera da sua resposta',
+      waitingOne: 'À espera da sua resposta: {{title}}',
+    },
     searchThreads: 'Pesquisar uma conversa',
     title: 'Título',
     archived: '{{n}} {{n:conversa arquivada|conversas arquivadas}}',
     confirmDelete: 'Eliminar esta conversa?',
     confirmDeleteText:
-      '«{{title}}» desaparecerá de todos os dispositivos, com as mensagens e os ficheiros. Não é possível voltar atrás.',
+      '«{{title}}» desaparecerá de todos os seus dispositivos, com as mensagens e os ficheiros. Não é possível voltar atrás.',
     selection: { refused: 'Não foi possível alterar {{n}} {{n:conversa|conversas}}.' },
   },
 });

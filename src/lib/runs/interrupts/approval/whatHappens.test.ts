@@ -52,12 +52,12 @@ test.each<[object, string, string[], string[]?]>([
     },
     'Share “Plan.docx”',
     ['Courses', '2 kB', 'read and change it afterwards: cleo@b.example', 'No invitation'],
-    ['Somebody outside the organisation gets access'],
+    ['Someone outside the organisation gets access'],
   ],
   [
     { kind: 'm365_share_role', item: FILE, target: BO, role: 'write' },
     'Change access to “Plan.docx”: Bo (bo@a.example)',
-    ['Courses', '2 kB', 'Reading alone becomes reading and changing'],
+    ['Courses', '2 kB', 'Whoever could only read it can now change it too'],
   ],
   [
     { kind: 'm365_share_role', item: FILE, target: BO, role: 'read' },
@@ -77,12 +77,12 @@ test.each<[object, string, string[], string[]?]>([
   [
     EVENT,
     'Delete the event “Trip”',
-    ['Saturday, March 6, 2027, all day', 'your agenda', '1 guest is', 'undone'],
+    ['Saturday, 6 March 2027, all day', 'your agenda', '1 guest is', 'undone'],
   ],
   [
     { ...EVENT, start: '2027-03-06T09:30', allDay: false, attendees: 0 },
     'Delete the event “Trip”',
-    ['March 6, 2027 at 9:30', 'your agenda', 'Nobody is told', 'undone'],
+    ['6 March 2027 at 09:30', 'your agenda', 'Nobody is told', 'undone'],
   ],
   [
     {
@@ -151,7 +151,7 @@ describe('a call without known consequences', () => {
     [undefined, ['The agent couldn’t read this draft.']],
     [{ missing: true }, ['This draft no longer exists.']],
     [{ subject: 'Hello', folder: 'Drafts' }, ['Hello', 'Drafts']],
-    [{ subject: '', date: '2027-03-06T20:30:00Z' }, ['Mar 7, 2027, 5:30 AM']],
+    [{ subject: '', date: '2027-03-06T20:30:00Z' }, ['7 Mar 2027, 05:30']],
   ])('shows the draft that goes: %j', (draftToRemove, details) => {
     const { facts } = whatHappens(
       approval({ toolName: 'mail_draft_delete', draftToRemove }),

@@ -1,3 +1,4 @@
+import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
 import type { TravellingDocuments } from '#lib/bridge/interrupts/operations.ts';
 import type { InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
 import {
@@ -134,7 +135,7 @@ function dateText(date: string, { locale, zone }: Reader): string {
   const instant = Date.parse(date);
   if (Number.isNaN(instant)) return date;
   const style = { dateStyle: 'medium', timeStyle: 'short', timeZone: zone } as const;
-  return new Intl.DateTimeFormat(locale, style).format(instant);
+  return new Intl.DateTimeFormat(formatLocale(locale), style).format(instant);
 }
 
 function recipientsText(to: unknown): string {

@@ -1,3 +1,4 @@
+import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
 import { formatBytes, formatNumber } from '#lib/core/numberTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { Consequence, Holds, Outcome } from './consequence.ts';
@@ -121,11 +122,10 @@ function whenText(
   const instant = Date.parse(`${minutes}:00Z`);
   if (Number.isNaN(instant)) return start;
   const style = { dateStyle: 'full', timeZone: 'UTC' } as const;
-  if (!allDay) {
-    return new Intl.DateTimeFormat(locale, { ...style, timeStyle: 'short' }).format(instant);
-  }
-  const date = new Intl.DateTimeFormat(locale, style).format(instant);
-  return t('interrupt.consequence.holdsAllDay', { date });
+  const written = (options: Intl.DateTimeFormatOptions) =>
+    new Intl.DateTimeFormat(formatLocale(locale), options).format(instant);
+  if (!allDay) return written({ ...style, timeStyle: 'short' });
+  return t('interrupt.consequence.holdsAllDay', { date: written(style) });
 }
 
 function placeSentence(place: Consequence['place'], { t, standing }: Reader): string | undefined {

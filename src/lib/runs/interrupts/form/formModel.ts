@@ -5,7 +5,7 @@ import {
   type FormField,
   type FormSpec,
 } from '#lib/bridge/interrupts/form.ts';
-import { isText } from '../../../bridge/runEvents/payload.ts';
+import { isText } from '#lib/bridge/runEvents/payload.ts';
 
 /** The values of a form by field; a field that is hidden keeps its own. */
 export type FormValues = Readonly<Record<string, unknown>>;

@@ -1,8 +1,8 @@
 import type { FeedRow } from '../../feedRow.ts';
 import type { StreamRow } from '../stream/streamKind.ts';
 import type { AssistantRow } from './assistantKind.ts';
-import { normalContentOf } from '../../../bridge/runEvents/visibleText.ts';
-import { stepIdOfSegment } from '../../../bridge/runEvents/steps.ts';
+import { normalContentOf } from '#lib/bridge/runEvents/visibleText.ts';
+import { stepIdOfSegment } from '#lib/bridge/runEvents/steps.ts';
 
 /** Takes out, in place, the prose that an answer says again. */
 export function dropAnsweredStreams(rows: FeedRow[]): void {

@@ -1,7 +1,7 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
-import { given, listAt, textAt } from '../../../bridge/runEvents/payload.ts';
-import { visibleTextOf } from '../../../bridge/runEvents/visibleText.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
+import { given, listAt, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { visibleTextOf } from '#lib/bridge/runEvents/visibleText.ts';
 import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 import { madeThings } from '../stream/streamKind.ts';

@@ -7,7 +7,7 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 

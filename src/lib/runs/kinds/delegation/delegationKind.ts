@@ -7,7 +7,7 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../../bridge/runEvents/payload.ts';
+} from '#lib/bridge/runEvents/payload.ts';
 import {
   agentsKind,
   type AgentsRow,

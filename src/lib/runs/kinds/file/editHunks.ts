@@ -1,4 +1,4 @@
-import { given } from '../../../bridge/runEvents/payload.ts';
+import { given } from '#lib/bridge/runEvents/payload.ts';
 
 /** One place of an edited file; lines count from 1 and are those before the change. */
 export interface EditHunk {

@@ -6,8 +6,8 @@ import {
   type Payload,
   recordIn,
   textAt,
-} from '../../../bridge/runEvents/payload.ts';
-import type { ToolFacts } from '../../../bridge/runEvents/toolFacts.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import type { ToolFacts } from '#lib/bridge/runEvents/toolFacts.ts';
 import { callKind, type Answer } from '../call.ts';
 import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';

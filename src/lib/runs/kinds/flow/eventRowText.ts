@@ -7,9 +7,9 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
-import { cleanText, writtenText } from '../../../bridge/runEvents/visibleText.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
+import { cleanText, writtenText } from '#lib/bridge/runEvents/visibleText.ts';
 import {
   placeFailure,
   runErrorKindText,

@@ -1,8 +1,8 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { eventTimeOf, given, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
-import { stepKey } from '../../../bridge/runEvents/steps.ts';
-import { toolFactsOf } from '../../../bridge/runEvents/toolFacts.ts';
-import { parseToolStalled } from '../../../bridge/runEvents/toolStalled.ts';
+import { eventTimeOf, given, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { stepKey } from '#lib/bridge/runEvents/steps.ts';
+import { toolFactsOf } from '#lib/bridge/runEvents/toolFacts.ts';
+import { parseToolStalled } from '#lib/bridge/runEvents/toolStalled.ts';
 import { runFailureOf } from '../../runFailure.ts';
 import { applyWritingEvent } from '../../artifactWriting.ts';
 import type { FeedRows } from '../../feedContext.ts';

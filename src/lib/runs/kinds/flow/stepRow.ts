@@ -8,8 +8,8 @@ import {
   recordAt,
   textAt,
   type Payload,
-} from '../../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import type { FeedWording } from '../../feedContext.ts';
 import type { FeedRow } from '../../feedRow.ts';
 import { eventRowText, stepFieldsOf } from './eventRowText.ts';

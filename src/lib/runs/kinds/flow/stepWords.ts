@@ -1,5 +1,5 @@
 import type { FlowRow } from './flowKind.ts';
-import type { PathMention } from '../../../bridge/runEvents/pathMention.ts';
+import type { PathMention } from '#lib/bridge/runEvents/pathMention.ts';
 import { factTextIn } from '../../sentences/factText.ts';
 import { composeStepFact } from '../../sentences/stepFact.ts';
 import type { ToolGlyph } from '../../sentences/toolGlyphs.ts';

@@ -1,13 +1,7 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
-import {
-  eventTimeOf,
-  listAt,
-  numberAt,
-  payloadOf,
-  textAt,
-} from '../../../bridge/runEvents/payload.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
+import { eventTimeOf, listAt, numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { unfinishedTurnText } from '../../runFailure.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';

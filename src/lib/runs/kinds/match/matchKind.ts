@@ -1,4 +1,4 @@
-import { given, type Payload, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
+import { given, type Payload, recordIn, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { cutText } from '../../sentences/cutText.ts';
 import { callKind } from '../call.ts';
 import type { RowOf } from '../../feedRow.ts';

@@ -1,5 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { eventTimeOf, listAt, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
+import { eventTimeOf, listAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import type { FeedRows } from '../../feedContext.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';

@@ -1,11 +1,5 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import {
-  eventTimeOf,
-  given,
-  numberAt,
-  payloadOf,
-  textAt,
-} from '../../../bridge/runEvents/payload.ts';
+import { eventTimeOf, given, numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import type { FeedRow, RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 
@@ -23,8 +17,8 @@ export interface MutationRow extends RowBase {
   undone?: boolean;
 }
 
-const tellVersion: ReadEvent = (feed, event, { threadId }) => {
-  const mutation = mutationRowOf(event);
+const tellVersion: ReadEvent = (feed, event, { threadId, artifactTitles }) => {
+  const mutation = mutationRowOf(event, artifactTitles);
   if (mutation && (mutation.threadId ?? threadId) === threadId) feed.upsert(mutation.row);
 };
 
@@ -35,6 +29,12 @@ export const mutationKind: Kind<MutationRow> = {
   atRunEnd: (row) => row,
   standing: () => 'apart',
   events: {
+    'artifact.created'(_, event, { artifactTitles }) {
+      const { artifactId, title } = payloadOf(event);
+      if (typeof artifactId === 'string' && typeof title === 'string' && title) {
+        artifactTitles.set(artifactId, title);
+      }
+    },
     'artifact.updated': tellVersion,
     'artifact.snapshot': tellVersion,
     'artifact.restored'(feed, event) {
@@ -46,6 +46,7 @@ export const mutationKind: Kind<MutationRow> = {
 /** The row of a new version, and the thread where it belongs. */
 function mutationRowOf(
   event: RunEvent,
+  titles: ReadonlyMap<string, string>,
 ): { threadId: string | undefined; row: MutationRow } | undefined {
   const payload = payloadOf(event);
   const artifactId = textAt(payload, 'artifactId');
@@ -64,7 +65,7 @@ function mutationRowOf(
     toVersion,
     opType: textAt(payload, 'opType') ?? 'snapshot',
     summary: textAt(payload, 'summary') ?? `Snapshot v${toVersion}`,
-    ...given({ diffSummary: payload['diffSummary'] }),
+    ...given({ artifactTitle: titles.get(artifactId), diffSummary: payload['diffSummary'] }),
   };
   const threadId = textAt(payload, 'workshopThreadId') ?? textAt(payload, 'originThreadId');
   return { threadId, row };

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import { given, isRecord, numberAt, textAt } from '../../../bridge/runEvents/payload.ts';
-import { runEndingSchema, type RunEnding } from '../../../bridge/runEvents/runEnding.ts';
-import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+import { given, isRecord, numberAt, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { runEndingSchema, type RunEnding } from '#lib/bridge/runEvents/runEnding.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 

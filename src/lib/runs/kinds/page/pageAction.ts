@@ -1,4 +1,4 @@
-import { numberAt, textAt, type Payload } from '../../../bridge/runEvents/payload.ts';
+import { numberAt, textAt, type Payload } from '#lib/bridge/runEvents/payload.ts';
 import { shortAddress } from '../../sentences/shortAddress.ts';
 import { shortened } from '../../sentences/shortened.ts';
 import type { OpStatus } from '../opCard.ts';

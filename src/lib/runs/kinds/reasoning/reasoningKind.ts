@@ -1,5 +1,5 @@
-import { eventTimeOf, numberAt, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
-import { segmentIdOf, stepKey } from '../../../bridge/runEvents/steps.ts';
+import { eventTimeOf, numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { segmentIdOf, stepKey } from '#lib/bridge/runEvents/steps.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 import { shownTextOf } from '../stream/shownText.ts';
 import type { Written, WrittenRow } from '../stream/streamKind.ts';

@@ -1,10 +1,4 @@
-import {
-  given,
-  listAt,
-  type Payload,
-  recordIn,
-  textAt,
-} from '../../../bridge/runEvents/payload.ts';
+import { given, listAt, type Payload, recordIn, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { callKind, type CallKind } from '../call.ts';
 import { chipKind, type ChipRow } from '../chip/chipKind.ts';
 import type { FeedRow, RowOf } from '../../feedRow.ts';

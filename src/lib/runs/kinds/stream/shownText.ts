@@ -4,7 +4,7 @@ import {
   OPEN_CONSTRUCTS,
   SAFE_CUT_MARKERS,
   visibleTextOf,
-} from '../../../bridge/runEvents/visibleText.ts';
+} from '#lib/bridge/runEvents/visibleText.ts';
 
 /** What a page shows of a text that an agent writes or has written. */
 export function shownTextOf({ text, streaming }: Pick<WrittenRow, 'text' | 'streaming'>): string {

@@ -1,7 +1,7 @@
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
-import { segmentIdOf } from '../../../bridge/runEvents/steps.ts';
-import { visibleTextOf } from '../../../bridge/runEvents/visibleText.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
+import { segmentIdOf } from '#lib/bridge/runEvents/steps.ts';
+import { visibleTextOf } from '#lib/bridge/runEvents/visibleText.ts';
 import type { FeedGroups } from '../../groupFeedRows.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';

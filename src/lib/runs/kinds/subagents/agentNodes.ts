@@ -2,7 +2,7 @@ import type { RunNode, RunStatus } from '@dovrane/ui';
 import { threadHref } from '#lib/core/routes/threads.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { isActiveStatus, type AgentFinding, type StartedAgent } from './subagentsKind.ts';
-import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 import { stepStatusLabel } from '../../sentences/chainWords.ts';
 import { readableName } from '../../sentences/readableName.ts';
 import { roleLabel } from '../../sentences/roleLabel.ts';

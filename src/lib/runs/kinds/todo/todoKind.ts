@@ -1,10 +1,4 @@
-import {
-  given,
-  isRecord,
-  type Payload,
-  recordIn,
-  textAt,
-} from '../../../bridge/runEvents/payload.ts';
+import { given, isRecord, type Payload, recordIn, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { callKind } from '../call.ts';
 import type { RowOf } from '../../feedRow.ts';
 import type { CardBase } from '../opCard.ts';

@@ -1,5 +1,5 @@
 import { jsonIn } from '#lib/core/jsonIn.ts';
-import { given, isRecord, recordIn, textAt } from '../../../bridge/runEvents/payload.ts';
+import { given, isRecord, recordIn, textAt } from '#lib/bridge/runEvents/payload.ts';
 import type { StepState } from '../../sentences/toolWords.ts';
 import { callKind, type CallKind } from '../call.ts';
 import type { RowOf } from '../../feedRow.ts';

@@ -1,7 +1,7 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import { messageTimeOf } from '../../../bridge/runEvents/messageTime.ts';
-import { given, isRecord, textAt } from '../../../bridge/runEvents/payload.ts';
+import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
+import { given, isRecord, textAt } from '#lib/bridge/runEvents/payload.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 

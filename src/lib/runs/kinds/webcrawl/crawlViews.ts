@@ -1,6 +1,6 @@
 import type { Hue, PageLabels, PageState, WebPage } from '@dovrane/ui';
 import { t } from '#lib/core/translate.svelte.ts';
-import { given } from '../../../bridge/runEvents/payload.ts';
+import { given } from '#lib/bridge/runEvents/payload.ts';
 import type { CrawledPage, WebCrawlCard } from './webCrawlCard.ts';
 import type { SearchPlace } from './webCrawlKind.ts';
 

@@ -8,8 +8,8 @@ import {
   payloadOf,
   textAt,
   type Payload,
-} from '../../../bridge/runEvents/payload.ts';
-import { stepStateOf } from '../../../bridge/runEvents/steps.ts';
+} from '#lib/bridge/runEvents/payload.ts';
+import { stepStateOf } from '#lib/bridge/runEvents/steps.ts';
 
 /** A page that a run found or read. */
 export interface CrawledPage {

@@ -18,8 +18,8 @@ export default translationOf<typeof french>()({
     dvfLesson: 'Lektion',
     scormSlide: 'Kursfolie',
     scormLesson: 'Kurslektion',
-    graphicImporting: 'Die Zeichnung wird vorbereitet …',
-    deckImporting: 'Die Präsentation wird vorbereitet …',
+    graphicImporting: 'Die Zeichnung wird vorbereitet…',
+    deckImporting: 'Die Präsentation wird vorbereitet…',
     deckImportFailed:
       'Diese Datei liess sich nicht vorbereiten. Laden Sie sie herunter, um sie anderswo zu öffnen.',
   },

@@ -69,6 +69,7 @@ export default translationOf<typeof french>()({
     slideOfNamed: 'Folie {{n}} von {{count}}: {{title}}',
     page: 'Seite {{n}}',
     pageOf: 'Seite {{n}} von {{count}}',
+    placeOf: '{{n}} von {{count}}',
     unit: {
       heading: 'Schreibt «{{title}}»',
       sheet: 'Füllt das Tabellenblatt «{{title}}»',

@@ -22,12 +22,12 @@ export default translationOf<typeof french>()({
       killed: 'er wurde unterbrochen',
     },
     runFailed: 'Der Agent konnte nicht zu Ende arbeiten.',
-    actingToolExternal: 'einen externen Dienst',
+    actingToolExternal: 'externer Dienst',
     runErrorKind: {
       provider_rate_limited:
         'Das Modell erhält gerade zu viele Anfragen. Versuchen Sie es in einigen Minuten noch einmal.',
       memory_cap_exceeded: 'Diese Arbeit brauchte mehr Speicher, als der Agent hat.',
-      killed: 'Der Agent wurde vor dem Ende angehalten.',
+      killed: 'Der Agent wurde vor dem Ende gestoppt.',
       egress_lost: 'Der Agent konnte das Internet nicht erreichen.',
       thread_store_unavailable: 'Die Dateien dieser Unterhaltung sind im Moment nicht erreichbar.',
       conversation_unavailable: 'Diese Unterhaltung ist im Moment nicht erreichbar.',

@@ -45,7 +45,7 @@ export default translationOf<typeof french>()({
       pageReading: 'Wird gelesen',
       pageWaiting: 'Noch zu lesen',
       unreadNotFound: 'die Seite gibt es nicht mehr',
-      unreadChallenged: 'die Website lässt nur Menschen herein',
+      unreadChallenged: 'die Website weist Agenten ab',
       unreadEmpty: 'sie enthält keinen Text',
       unreadTimedOut: 'die Website hat nicht geantwortet',
       leaveTitle: 'Dovrane verlassen?',

@@ -24,7 +24,7 @@ export default translationOf<typeof french>()({
       model: 'Das Modell hat nicht mehr geantwortet.',
       service: 'Der Dienst wurde bei diesem Schritt neu gestartet.',
     },
-    stopped: 'Angehalten',
+    stopped: 'Gestoppt',
     liveWork: {
       treeLabel: 'Agenten bei der Arbeit',
       fallbackToolFailed: 'Ein Werkzeug ist fehlgeschlagen.',
@@ -152,8 +152,8 @@ export default translationOf<typeof french>()({
     statusAtWork: 'An der Arbeit',
     preparing: 'Macht sich bereit',
     agentThinking: '{{agent}} denkt nach',
-    queued: 'Wartet auf einen Platz',
-    queuedLong: 'Wartet immer noch auf einen Platz',
+    queued: 'In der Warteschlange',
+    queuedLong: 'Noch in der Warteschlange',
     slowerThanExpected: 'langsamer als erwartet',
     thinkingWords: {
       think: 'Denkt nach',

@@ -131,10 +131,10 @@ export default translationOf<typeof french>()({
         error: 'Suche in SharePoint fehlgeschlagen',
       },
       searchKnowledge: {
-        label: 'Wissensbasis durchsuchen',
-        running: 'Durchsucht die Wissensbasis',
-        done: 'Wissensbasis durchsucht',
-        error: 'Suche in der Wissensbasis fehlgeschlagen',
+        label: 'Wissensdatenbank durchsuchen',
+        running: 'Durchsucht die Wissensdatenbank',
+        done: 'Wissensdatenbank durchsucht',
+        error: 'Suche in der Wissensdatenbank fehlgeschlagen',
       },
       searchStudies: {
         label: 'Studien durchsuchen',

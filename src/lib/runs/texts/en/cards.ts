@@ -69,6 +69,7 @@ export default translationOf<typeof french>()({
     slideOfNamed: 'Slide {{n}} of {{count}}: {{title}}',
     page: 'Page {{n}}',
     pageOf: 'Page {{n}} of {{count}}',
+    placeOf: '{{n}} of {{count}}',
     unit: {
       heading: 'Writing “{{title}}”',
       sheet: 'Filling the sheet “{{title}}”',

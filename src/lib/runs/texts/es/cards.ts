@@ -33,8 +33,8 @@ export default translationOf<typeof french>()({
     taskProgressCurrentMore: '{{done}} de {{total}} · {{current}} y {{others}} {{others:más|más}}',
     taskStatus: { completed: 'hecho', in_progress: 'en curso', pending: 'pendiente' },
     diffChange: 'Cambio',
-    diffBefore: 'menos',
-    diffAfter: 'más',
+    diffBefore: 'eliminadas',
+    diffAfter: 'añadidas',
     diffGap: '{{n}} {{n:línea sin cambios|líneas sin cambios}}',
     editOf: 'Cambio {{n}} de {{total}}',
     moreEdits: '{{n}} {{n:cambio más|cambios más}}',
@@ -68,6 +68,7 @@ export default translationOf<typeof french>()({
     slideOfNamed: 'Diapositiva {{n}} de {{count}}: {{title}}',
     page: 'Página {{n}}',
     pageOf: 'Página {{n}} de {{count}}',
+    placeOf: '{{n}} de {{count}}',
     unit: {
       heading: 'Escribiendo «{{title}}»',
       sheet: 'Rellenando la hoja «{{title}}»',

@@ -24,10 +24,10 @@ export default translationOf<typeof french>()({
     actingToolExternal: 'un servicio externo',
     runErrorKind: {
       provider_rate_limited:
-        'El modelo recibe demasiadas peticiones en este momento. Vuelve a intentarlo en unos minutos.',
+        'El modelo recibe demasiadas solicitudes en este momento. Vuelve a intentarlo en unos minutos.',
       memory_cap_exceeded: 'Este trabajo necesitaba más memoria de la que tiene el agente.',
       killed: 'El agente se detuvo antes de terminar.',
-      egress_lost: 'El agente no ha podido acceder a internet.',
+      egress_lost: 'El agente no ha podido acceder a Internet.',
       thread_store_unavailable:
         'Los archivos de esta conversación no están accesibles en este momento.',
       conversation_unavailable: 'Esta conversación no está accesible en este momento.',

@@ -49,7 +49,7 @@ export default translationOf<typeof french>()({
       pageReading: 'Leyéndose',
       pageWaiting: 'Por leer',
       unreadNotFound: 'la página ya no existe',
-      unreadChallenged: 'el sitio solo admite personas',
+      unreadChallenged: 'el sitio rechaza a los agentes',
       unreadEmpty: 'no contiene texto',
       unreadTimedOut: 'el sitio no respondió',
       leaveTitle: '¿Salir de Dovrane?',

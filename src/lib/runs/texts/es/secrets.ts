@@ -3,20 +3,21 @@ import type french from '../fr/secrets.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
-    secretRequest: 'El agente necesita un secreto',
-    secretRequestSite: 'Este secreto pertenecerá al sitio',
+    secretRequest: 'El agente necesita credenciales',
+    secretRequestSite: 'Estas credenciales pertenecerán al sitio',
     secretRequestSiteLink: 'Abrir la página del sitio',
-    secretRequestHost: 'Sirve para iniciar sesión en {{host}}.',
+    secretRequestHost: 'Sirven para iniciar sesión en {{host}}.',
     secretRequestValue: 'Valor',
     secretRequestReplace: 'Nuevo valor',
     secretRequestHint:
-      'El valor se guarda con tus secretos y no aparece en la conversación. Tus agentes podrán usarlo.',
+      'El valor se guarda con tus credenciales y no aparece en la conversación. Tus agentes podrán usarlo.',
     secretRequestSiteHint:
-      'El valor se guarda con los secretos del sitio y no aparece en la conversación.',
+      'El valor se guarda con las credenciales del sitio y no aparece en la conversación.',
     secretRequestDecline: 'No darlo',
     secretRequestKeep: 'El agente usa el valor que ya tienes guardado.',
-    secretRequestSave: 'Guarda el valor con tus secretos; después el agente sigue.',
-    secretRequestSiteSave: 'Guarda el valor con los secretos del sitio; después el agente sigue.',
+    secretRequestSave: 'Guarda el valor con tus credenciales; después el agente sigue.',
+    secretRequestSiteSave:
+      'Guarda el valor con las credenciales del sitio; después el agente sigue.',
   },
   vault: {
     refusal: {
@@ -25,31 +26,32 @@ export default translationOf<typeof french>()({
       nameReserved: 'El entorno de los agentes ya usa este nombre. Elige otro.',
       valueInvalid: 'Falta el valor.',
       valueTooLarge: 'El valor supera los 32 KiB.',
-      exists: 'Ya tienes un secreto con este nombre. Elige otro.',
+      exists: 'Ya tienes credenciales con este nombre. Elige otro.',
       changedMeanwhile:
-        'Este secreto se acaba de cambiar en otro sitio. Escribe de nuevo el valor para sustituirlo.',
-      notFound: 'Este secreto ya no existe.',
-      tooMany: 'Has alcanzado el máximo de secretos. Elimina uno antes.',
-      vaultUnavailable: 'Ahora no se pueden guardar secretos. Inténtalo de nuevo en un momento.',
+        'Estas credenciales se acaban de cambiar en otro sitio. Escribe de nuevo el valor para sustituirlas.',
+      notFound: 'Estas credenciales ya no existen.',
+      tooMany: 'Has alcanzado el máximo de credenciales. Elimina antes alguna.',
+      vaultUnavailable:
+        'Ahora no se pueden guardar credenciales. Inténtalo de nuevo en un momento.',
       gitHostInvalid: 'Este nombre de servidor Git no es válido.',
-      gitHostImmutable: 'El servidor Git de un secreto no puede cambiar.',
-      gitHostTaken: 'Otro secreto ya se usa para este servidor Git.',
+      gitHostImmutable: 'El servidor Git de unas credenciales no puede cambiar.',
+      gitHostTaken: 'Ya hay otras credenciales para este servidor Git.',
       siteUnavailable:
-        'Aquí aún no se pueden guardar secretos de sitios. Recházalo y el agente seguirá sin él.',
+        'Aquí aún no se pueden guardar credenciales de sitios. Recházalo y el agente seguirá sin ellas.',
       answerNotSent:
-        'El secreto está guardado, pero no se ha avisado al agente. Guarda el valor otra vez.',
+        'Las credenciales están guardadas, pero no se ha avisado al agente. Guarda el valor otra vez.',
       failed: 'No se ha podido enviar. Inténtalo de nuevo.',
     },
   },
   chat: {
     pastedToken: {
-      title: 'Has pegado un secreto: {{kind}}',
-      what: 'Mantenlo fuera de la conversación:',
-      itemVault: 'El valor se guarda con tus secretos, donde tus agentes pueden usarlo.',
+      title: 'Has pegado credenciales: {{kind}}',
+      what: 'Mantenlas fuera de la conversación:',
+      itemVault: 'El valor se guarda con tus credenciales, donde tus agentes pueden usarlo.',
       itemMessage: 'En el mensaje solo aparece su nombre.',
-      name: 'Nombre del secreto',
+      name: 'Nombre de las credenciales',
       nameHint: 'Mayúsculas, cifras y «_».',
-      keep: 'Guardar como secreto',
+      keep: 'Guardar con las credenciales',
       paste: 'Pegar de todos modos',
       kind: {
         apiKey: 'clave de API',

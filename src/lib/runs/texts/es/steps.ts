@@ -151,8 +151,8 @@ export default translationOf<typeof french>()({
     statusAtWork: 'Trabajando',
     preparing: 'Preparándose',
     agentThinking: '{{agent}} está pensando',
-    queued: 'Esperando un sitio',
-    queuedLong: 'Sigue esperando un sitio',
+    queued: 'Esperando su turno',
+    queuedLong: 'Sigue esperando su turno',
     slowerThanExpected: 'más lento de lo previsto',
     thinkingWords: {
       think: 'Pensando',
@@ -165,6 +165,6 @@ export default translationOf<typeof french>()({
       note: 'Está tardando más de lo previsto ({{budget}}).',
       generic: 'Una herramienta está tardando más de lo previsto.',
     },
-    generating: 'Escribe la respuesta',
+    generating: 'Escribiendo la respuesta',
   },
 });

@@ -131,10 +131,10 @@ export default translationOf<typeof french>()({
         error: 'No ha podido buscar en SharePoint',
       },
       searchKnowledge: {
-        label: 'Búsqueda en la base de conocimientos',
-        running: 'Buscando en la base de conocimientos',
-        done: 'Ha buscado en la base de conocimientos',
-        error: 'No ha podido buscar en la base de conocimientos',
+        label: 'Búsqueda en la base de conocimiento',
+        running: 'Buscando en la base de conocimiento',
+        done: 'Ha buscado en la base de conocimiento',
+        error: 'No ha podido buscar en la base de conocimiento',
       },
       searchStudies: {
         label: 'Búsqueda de estudios',

@@ -19,6 +19,6 @@ export default {
     ended: { completed: 'A terminé', failed: 'N’a pas pu terminer', stopped: 'Arrêté' },
     attempt: 'essai {{n}}',
     continued: 'reprise',
-    openReport: 'Ouvrir le compte rendu',
+    openReport: 'Ouvrir le rapport',
   },
 } as const;

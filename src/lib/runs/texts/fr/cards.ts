@@ -67,6 +67,7 @@ export default {
     slideOfNamed: 'Diapositive {{n}} sur {{count}} : {{title}}',
     page: 'Page {{n}}',
     pageOf: 'Page {{n}} sur {{count}}',
+    placeOf: '{{n}} sur {{count}}',
     unit: {
       heading: 'Écrit « {{title}} »',
       sheet: 'Remplit la feuille « {{title}} »',

@@ -45,7 +45,7 @@ export default {
       artifactRestored: 'A rétabli une ancienne version',
       artifactDeleted: 'A supprimé un document',
       artifactPinned: 'A épinglé un document',
-      artifactUnpinned: 'A détaché un document',
+      artifactUnpinned: 'A désépinglé un document',
       artifactWritten: 'A fini d’écrire un document',
       artifactNotWritten: 'N’a pas pu écrire un document',
       artifactDeliveryPending: 'La version {{v}} est en route',
@@ -154,7 +154,7 @@ export default {
     noEventYet: 'L’agent n’a encore rien fait.',
     unread: 'Le déroulement n’a pas pu être lu.',
     phase: {
-      queued: 'En file d’attente',
+      queued: 'Attend son tour',
       held: 'En attente',
       running: 'En cours',
       suspended: 'Attend une réponse',

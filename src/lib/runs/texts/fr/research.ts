@@ -43,7 +43,7 @@ export default {
       pageReading: 'En cours de lecture',
       pageWaiting: 'À lire',
       unreadNotFound: 'la page n’existe plus',
-      unreadChallenged: 'le site n’accepte que des personnes',
+      unreadChallenged: 'le site refuse les agents',
       unreadEmpty: 'elle ne contient aucun texte',
       unreadTimedOut: 'le site n’a pas répondu',
       leaveTitle: 'Quitter Dovrane ?',

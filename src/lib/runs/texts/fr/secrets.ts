@@ -1,21 +1,21 @@
 /** Secrets that agents need, or that were pasted into a message. */
 export default {
   interrupt: {
-    secretRequest: 'L’agent a besoin d’un secret',
-    secretRequestSite: 'Ce secret appartiendra au site',
+    secretRequest: 'L’agent a besoin d’identifiants',
+    secretRequestSite: 'Ces identifiants appartiendront au site',
     secretRequestSiteLink: 'Ouvrir la page du site',
-    secretRequestHost: 'Il sert à se connecter à {{host}}.',
+    secretRequestHost: 'Ils servent à se connecter à {{host}}.',
     secretRequestValue: 'Valeur',
     secretRequestReplace: 'Nouvelle valeur',
     secretRequestHint:
-      'La valeur est rangée dans vos secrets et n’apparaît nulle part dans la conversation. Vos agents pourront s’en servir.',
+      'La valeur est rangée avec vos identifiants et n’apparaît nulle part dans la conversation. Vos agents pourront s’en servir.',
     secretRequestSiteHint:
-      'La valeur est rangée dans les secrets du site et n’apparaît nulle part dans la conversation.',
+      'La valeur est rangée avec les identifiants du site et n’apparaît nulle part dans la conversation.',
     secretRequestDecline: 'Ne pas donner',
     secretRequestKeep: 'L’agent se sert de la valeur que vous avez déjà enregistrée.',
-    secretRequestSave: 'Enregistre la valeur dans vos secrets ; l’agent continue ensuite.',
+    secretRequestSave: 'Enregistre la valeur avec vos identifiants ; l’agent continue ensuite.',
     secretRequestSiteSave:
-      'Enregistre la valeur dans les secrets du site ; l’agent continue ensuite.',
+      'Enregistre la valeur avec les identifiants du site ; l’agent continue ensuite.',
   },
   vault: {
     refusal: {
@@ -24,32 +24,32 @@ export default {
       nameReserved: 'L’environnement des agents utilise déjà ce nom. Choisissez-en un autre.',
       valueInvalid: 'Il manque la valeur.',
       valueTooLarge: 'La valeur dépasse 32 Kio.',
-      exists: 'Vous avez déjà un secret de ce nom. Choisissez-en un autre.',
+      exists: 'Vous avez déjà des identifiants de ce nom. Choisissez-en un autre.',
       changedMeanwhile:
-        'Ce secret vient d’être modifié ailleurs. Écrivez de nouveau la valeur pour la remplacer.',
-      notFound: 'Ce secret n’existe plus.',
-      tooMany: 'Vous avez atteint le nombre maximal de secrets. Supprimez-en un d’abord.',
+        'Ces identifiants viennent d’être modifiés ailleurs. Écrivez de nouveau la valeur pour la remplacer.',
+      notFound: 'Ces identifiants n’existent plus.',
+      tooMany: 'Vous avez enregistré autant d’identifiants que possible. Supprimez-en d’abord.',
       vaultUnavailable:
-        'Les secrets ne peuvent pas être enregistrés en ce moment. Réessayez dans un instant.',
+        'Les identifiants ne peuvent pas être enregistrés en ce moment. Réessayez dans un instant.',
       gitHostInvalid: 'Ce nom de serveur Git n’est pas valide.',
-      gitHostImmutable: 'Le serveur Git d’un secret ne peut pas changer.',
-      gitHostTaken: 'Un autre secret sert déjà pour ce serveur Git.',
+      gitHostImmutable: 'Le serveur Git d’identifiants enregistrés ne peut pas changer.',
+      gitHostTaken: 'D’autres identifiants servent déjà pour ce serveur Git.',
       siteUnavailable:
-        'Les secrets des sites ne peuvent pas encore être enregistrés ici. Refusez la demande pour que l’agent continue sans ce secret.',
+        'Les identifiants des sites ne peuvent pas encore être enregistrés ici. Refusez la demande pour que l’agent continue sans eux.',
       answerNotSent:
-        'Le secret est enregistré, mais l’agent n’a pas été prévenu. Enregistrez la valeur encore une fois.',
+        'Les identifiants sont enregistrés, mais l’agent n’a pas été prévenu. Enregistrez la valeur encore une fois.',
       failed: 'La réponse n’est pas passée. Réessayez.',
     },
   },
   chat: {
     pastedToken: {
-      title: 'Vous avez collé un secret : {{kind}}',
-      what: 'Gardez-le hors de la conversation :',
-      itemVault: 'La valeur est rangée dans vos secrets, où vos agents peuvent s’en servir.',
-      itemMessage: 'Le message contient seulement son nom.',
-      name: 'Nom du secret',
+      title: 'Vous avez collé des identifiants : {{kind}}',
+      what: 'Gardez-les hors de la conversation :',
+      itemVault: 'La valeur est rangée avec vos identifiants, où vos agents peuvent s’en servir.',
+      itemMessage: 'Le message contient seulement leur nom.',
+      name: 'Nom des identifiants',
       nameHint: 'Capitales, chiffres et « _ ».',
-      keep: 'Garder en secret',
+      keep: 'Garder avec mes identifiants',
       paste: 'Coller quand même',
       kind: {
         apiKey: 'clé d’API',

@@ -69,6 +69,7 @@ export default translationOf<typeof french>()({
     slideOfNamed: 'Diapositiva {{n}} di {{count}}: {{title}}',
     page: 'Pagina {{n}}',
     pageOf: 'Pagina {{n}} di {{count}}',
+    placeOf: '{{n}} di {{count}}',
     unit: {
       heading: 'Sta scrivendo «{{title}}»',
       sheet: 'Sta compilando il foglio «{{title}}»',

@@ -13,7 +13,7 @@ export default translationOf<typeof french>()({
     unfinishedTurnAskAgain: 'Chiedi di nuovo per continuare.',
     endingCause: {
       time_limit: 'il tempo era scaduto',
-      steps_spent: 'servivano troppi passi',
+      steps_spent: 'servivano troppi passaggi',
       no_progress: 'non faceva più progressi',
       repeated_failure: 'la stessa azione continuava a fallire',
       run_error: 'si è verificato un errore',

@@ -45,7 +45,7 @@ export default translationOf<typeof french>()({
       pageReading: 'In lettura',
       pageWaiting: 'Da leggere',
       unreadNotFound: 'la pagina non esiste più',
-      unreadChallenged: 'il sito accetta solo persone',
+      unreadChallenged: 'il sito respinge gli agenti',
       unreadEmpty: 'non contiene testo',
       unreadTimedOut: 'il sito non ha risposto',
       leaveTitle: 'Vuoi uscire da Dovrane?',

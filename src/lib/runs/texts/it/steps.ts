@@ -139,10 +139,10 @@ export default translationOf<typeof french>()({
     },
     fileRetried: 'Il file non era come previsto; nuovo tentativo.',
     run: {
-      steps: '{{n}} {{n:passo|passi}}',
-      stepsAtLeast: 'Almeno {{n}} {{n:passo|passi}}',
+      steps: '{{n}} {{n:passaggio|passaggi}}',
+      stepsAtLeast: 'Almeno {{n}} {{n:passaggio|passaggi}}',
       failed: '{{n}} {{n:non riuscito|non riusciti}}',
-      fold: 'mostra o nascondi i passi',
+      fold: 'mostra o nascondi i passaggi',
       kind: {
         read: '{{n}} {{n:lettura|letture}}',
         search: '{{n}} {{n:ricerca|ricerche}}',
@@ -154,8 +154,8 @@ export default translationOf<typeof french>()({
     statusAtWork: 'Al lavoro',
     preparing: 'Si sta preparando',
     agentThinking: '{{agent}} sta riflettendo',
-    queued: 'In attesa di un posto',
-    queuedLong: 'Ancora in attesa di un posto',
+    queued: 'Aspetta il suo turno',
+    queuedLong: 'Aspetta ancora il suo turno',
     slowerThanExpected: 'più lento del previsto',
     thinkingWords: {
       think: 'Sta riflettendo',

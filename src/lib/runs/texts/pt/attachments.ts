@@ -21,6 +21,6 @@ export default translationOf<typeof french>()({
     graphicImporting: 'O desenho está a ser preparado…',
     deckImporting: 'A apresentação está a ser preparada…',
     deckImportFailed:
-      'Não foi possível preparar o ficheiro. Pode ser transferido e aberto noutro sítio.',
+      'Não foi possível preparar o ficheiro. Transfira-o para o abrir noutro sítio.',
   },
 });

@@ -33,8 +33,8 @@ export default translationOf<typeof french>()({
     taskProgressCurrentMore: '{{done}} de {{total}} · {{current}} e mais {{others}}',
     taskStatus: { completed: 'feito', in_progress: 'em curso', pending: 'por fazer' },
     diffChange: 'Alteração',
-    diffBefore: 'a menos',
-    diffAfter: 'a mais',
+    diffBefore: 'removidas',
+    diffAfter: 'acrescentadas',
     diffGap: '{{n}} {{n:linha inalterada|linhas inalteradas}}',
     editOf: 'Alteração {{n}} de {{total}}',
     moreEdits: 'Mais {{n}} {{n:alteração|alterações}}',
@@ -45,7 +45,7 @@ export default translationOf<typeof french>()({
     addedText: 'Texto acrescentado',
     matches: 'Resultados',
     moreMatches: 'Mais {{n}} {{n:resultado|resultados}}',
-    fold: 'Mostrar ou ocultar os pormenores',
+    fold: 'Mostrar ou ocultar os detalhes',
   },
   artifacts: {
     imgGenerated: 'Desenhou',
@@ -68,6 +68,7 @@ export default translationOf<typeof french>()({
     slideOfNamed: 'Diapositivo {{n}} de {{count}}: {{title}}',
     page: 'Página {{n}}',
     pageOf: 'Página {{n}} de {{count}}',
+    placeOf: '{{n}} de {{count}}',
     unit: {
       heading: 'A escrever «{{title}}»',
       sheet: 'A preencher a folha «{{title}}»',

@@ -156,7 +156,7 @@ export default translationOf<typeof french>()({
     noEventYet: 'O agente ainda não fez nada.',
     unread: 'Não foi possível ler os detalhes.',
     phase: {
-      queued: 'Em fila',
+      queued: 'À espera da sua vez',
       held: 'Em espera',
       running: 'Em curso',
       suspended: 'Aguarda uma resposta',

@@ -78,10 +78,10 @@ export default translationOf<typeof french>()({
       },
       calendarDeleted: 'O calendário desaparece, sem nenhum evento.',
       calendarDeletedWithEvents: 'O calendário desaparece, e com ele {{n}} {{n:evento|eventos}}.',
-      eventsKept: '{{n}} {{n:evento fica|eventos ficam}} na agenda.',
+      eventsKept: '{{n}} {{n:evento fica|eventos ficam}} na sua agenda.',
       calendarOutlookToo: 'Desaparece também do Outlook.',
-      eventDeleted: 'O evento desaparece da agenda.',
-      eventDeletedOutlookToo: 'O evento desaparece da agenda e do Outlook.',
+      eventDeleted: 'O evento desaparece da sua agenda.',
+      eventDeletedOutlookToo: 'O evento desaparece da sua agenda e do Outlook.',
       nobodyTold: 'Ninguém é avisado.',
       guestsTold:
         '{{n}} {{n:pessoa convidada é avisada|pessoas convidadas são avisadas}} do cancelamento.',
@@ -99,7 +99,7 @@ export default translationOf<typeof french>()({
       change: 'Alteração',
       readers:
         'Mais {{n}} {{n:pessoa tem|pessoas têm}} acesso a esta pasta e {{n:verá|verão}} o ficheiro.',
-      ownDrive: 'o OneDrive pessoal',
+      ownDrive: 'o seu OneDrive',
       launcherDrive: 'o OneDrive de quem iniciou o agente',
       sentenceUpload: 'Um novo ficheiro será guardado aqui: {{place}}.',
       sentenceUpdate: 'O ficheiro será substituído pela nova versão aqui: {{place}}.',

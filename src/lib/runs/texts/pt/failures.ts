@@ -10,7 +10,7 @@ export default translationOf<typeof french>()({
     unfinishedTurnBecause: 'O agente parou antes de responder: {{cause}}.',
     unfinishedTurnGathered: 'Tinha reunido {{n}} {{n:elemento|elementos}}.',
     unfinishedTurnFiles: 'Ficheiros conservados: {{files}}.',
-    unfinishedTurnAskAgain: 'Para continuar, é só perguntar de novo.',
+    unfinishedTurnAskAgain: 'Pergunte de novo para continuar.',
     endingCause: {
       time_limit: 'o tempo esgotou-se',
       steps_spent: 'eram precisos demasiados passos',
@@ -24,25 +24,24 @@ export default translationOf<typeof french>()({
     actingToolExternal: 'um serviço externo',
     runErrorKind: {
       provider_rate_limited:
-        'O modelo está a receber demasiados pedidos. É melhor tentar novamente dentro de alguns minutos.',
+        'O modelo está a receber demasiados pedidos. Tente novamente dentro de alguns minutos.',
       memory_cap_exceeded: 'Este trabalho precisava de mais memória do que a que o agente tem.',
       killed: 'O agente foi parado antes de terminar.',
-      egress_lost: 'O agente não conseguiu aceder à internet.',
+      egress_lost: 'O agente não conseguiu aceder à Internet.',
       thread_store_unavailable: 'Os ficheiros desta conversa estão inacessíveis de momento.',
       conversation_unavailable: 'Esta conversa está inacessível de momento.',
       backend_refused: 'O serviço não conseguiu continuar este trabalho.',
       live_restart_refused: 'O trabalho foi interrompido e não foi possível retomá-lo.',
       thread_history_refused: 'O modelo não conseguiu ler o histórico desta conversa.',
       died_in_acting_call:
-        'O agente parou a meio de uma ação ({{tool}}). Convém verificar o resultado antes de o reiniciar.',
-      model_not_allowed: 'Esta conta não inclui este modelo.',
+        'O agente parou a meio de uma ação ({{tool}}). Verifique o resultado antes de o reiniciar.',
+      model_not_allowed: 'A sua conta não inclui este modelo.',
       no_backend_in_residency:
-        'Não há nenhum modelo disponível na região onde os dados têm de ficar.',
+        'Não há nenhum modelo disponível na região onde os seus dados têm de ficar.',
       unknown_instance: 'Este agente já não existe.',
       speech_did_not_end: 'O ditado não terminou, por isso o agente não começou.',
       continuation_not_supported: 'Este modelo não consegue continuar uma resposta já começada.',
-      context_too_large:
-        'Esta conversa é demasiado longa para o modelo. É preciso começar uma nova.',
+      context_too_large: 'Esta conversa é demasiado longa para o modelo. Comece uma nova.',
       device_never_returned: 'O dispositivo em que o agente trabalhava não voltou a ligar-se.',
       lease_expired: 'O dispositivo em que o agente trabalhava deixou de responder.',
       ended_without_answer: 'O agente terminou sem dar uma resposta.',

@@ -4,7 +4,7 @@ import type french from '../fr/lists.ts';
 export default translationOf<typeof french>()({
   itemList: {
     add: 'Adicionar uma linha',
-    reorder: 'Arrastar para mover, ou usar ↑ e ↓',
+    reorder: 'Arraste para mover, ou use ↑ e ↓',
     reorderItem: 'Mover a linha {{n}}',
     tagOf: 'Categoria da linha {{n}}',
     noTag: 'Sem categoria',

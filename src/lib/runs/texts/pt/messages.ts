@@ -20,7 +20,7 @@ export default translationOf<typeof french>()({
     code: 'Código',
     table: 'Tabela',
     mutation: {
-      changed: 'Modificou',
+      changed: 'Alterou',
       undone: 'Alteração anulada:',
       document: 'um documento',
       version: 'versão {{n}}',

@@ -3,54 +3,54 @@ import type french from '../fr/secrets.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
-    secretRequest: 'O agente precisa de um segredo',
-    secretRequestSite: 'Este segredo ficará no site',
+    secretRequest: 'O agente precisa de credenciais',
+    secretRequestSite: 'Estas credenciais ficarão no site',
     secretRequestSiteLink: 'Abrir a página do site',
-    secretRequestHost: 'Serve para entrar em {{host}}.',
+    secretRequestHost: 'Servem para iniciar sessão em {{host}}.',
     secretRequestValue: 'Valor',
     secretRequestReplace: 'Novo valor',
     secretRequestHint:
-      'O valor fica guardado nos segredos e não aparece em parte alguma da conversa. Os agentes podem usá-lo.',
+      'O valor fica guardado nas suas credenciais e não aparece em parte alguma da conversa. Os seus agentes podem usá-lo.',
     secretRequestSiteHint:
-      'O valor fica guardado nos segredos do site e não aparece em parte alguma da conversa.',
+      'O valor fica guardado nas credenciais do site e não aparece em parte alguma da conversa.',
     secretRequestDecline: 'Não dar',
-    secretRequestKeep: 'O agente usa o valor já guardado.',
-    secretRequestSave: 'Guarda o valor nos segredos; depois o agente continua.',
-    secretRequestSiteSave: 'Guarda o valor nos segredos do site; depois o agente continua.',
+    secretRequestKeep: 'O agente usa o valor que já guardou.',
+    secretRequestSave: 'Guarda o valor nas suas credenciais; depois o agente continua.',
+    secretRequestSiteSave: 'Guarda o valor nas credenciais do site; depois o agente continua.',
   },
   vault: {
     refusal: {
       nameInvalid:
-        'São aceites maiúsculas, algarismos e «_», sem algarismo no início, por exemplo API_TOKEN.',
-      nameReserved: 'O ambiente dos agentes já usa este nome. É preciso outro.',
+        'Use maiúsculas, algarismos e «_», sem algarismo no início, por exemplo API_TOKEN.',
+      nameReserved: 'O ambiente dos agentes já usa este nome. Escolha outro.',
       valueInvalid: 'Falta o valor.',
       valueTooLarge: 'O valor ultrapassa 32 KiB.',
-      exists: 'Já existe um segredo com este nome. É preciso outro.',
+      exists: 'Já tem credenciais com este nome. Escolha outro.',
       changedMeanwhile:
-        'Este segredo acaba de ser alterado noutro lado. Escrever de novo o valor substitui-o.',
-      notFound: 'Este segredo já não existe.',
-      tooMany: 'Foi atingido o número máximo de segredos. É preciso eliminar um antes.',
+        'Estas credenciais acabam de ser alteradas noutro lado. Escreva de novo o valor para as substituir.',
+      notFound: 'Estas credenciais já não existem.',
+      tooMany: 'Atingiu o número máximo de credenciais. Elimine primeiro algumas.',
       vaultUnavailable:
-        'De momento não é possível guardar segredos. Vale a pena tentar daqui a pouco.',
+        'De momento não é possível guardar credenciais. Tente novamente dentro de momentos.',
       gitHostInvalid: 'Este nome de servidor Git não é válido.',
-      gitHostImmutable: 'O servidor Git de um segredo não pode mudar.',
-      gitHostTaken: 'Outro segredo já serve para este servidor Git.',
+      gitHostImmutable: 'O servidor Git das credenciais não pode mudar.',
+      gitHostTaken: 'Já há outras credenciais para este servidor Git.',
       siteUnavailable:
-        'Ainda não é possível guardar aqui segredos de sites. Recusando, o agente continua sem ele.',
+        'Ainda não é possível guardar aqui credenciais de sites. Recuse, e o agente continua sem elas.',
       answerNotSent:
-        'O segredo está guardado, mas o agente não foi avisado. É preciso guardar o valor mais uma vez.',
-      failed: 'Não foi possível enviar. Vale a pena repetir.',
+        'As credenciais estão guardadas, mas o agente não foi avisado. Guarde o valor mais uma vez.',
+      failed: 'Não foi possível enviar. Tente novamente.',
     },
   },
   chat: {
     pastedToken: {
-      title: 'Foi colado um segredo: {{kind}}',
-      what: 'Fica fora da conversa:',
-      itemVault: 'O valor fica nos segredos, onde os agentes o podem usar.',
-      itemMessage: 'A mensagem só tem o nome dele.',
-      name: 'Nome do segredo',
+      title: 'Colou credenciais: {{kind}}',
+      what: 'Mantenha-as fora da conversa:',
+      itemVault: 'O valor fica nas suas credenciais, onde os seus agentes o podem usar.',
+      itemMessage: 'A mensagem só tem o nome delas.',
+      name: 'Nome das credenciais',
       nameHint: 'Maiúsculas, algarismos e «_».',
-      keep: 'Guardar como segredo',
+      keep: 'Guardar nas credenciais',
       paste: 'Colar mesmo assim',
       kind: {
         apiKey: 'chave de API',

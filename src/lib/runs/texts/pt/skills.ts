@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       spreadsheet: 'Folha de cálculo',
       graphic: 'Grafismo',
       flow: 'Fluxograma',
-      site: 'Sítio web',
+      site: 'Site',
       lesson: 'Lição',
       video: 'Vídeo',
       review: 'Revisão',
@@ -26,7 +26,7 @@ export default translationOf<typeof french>()({
       building: 'A juntar tudo',
       report: { outline: 'A preparar o esquema do relatório' },
       presentation: { outline: 'A preparar o guião da apresentação' },
-      site: { check: 'A experimentar o sítio' },
+      site: { check: 'A experimentar o site' },
     },
     unit: {
       sources: '{{n}} {{n:fonte|fontes}}',
@@ -70,9 +70,9 @@ export default translationOf<typeof french>()({
       error: 'Não conseguiu desenhar o fluxograma',
     },
     site: {
-      running: 'A criar o sítio',
-      done: 'Criou o sítio',
-      error: 'Não conseguiu criar o sítio',
+      running: 'A criar o site',
+      done: 'Criou o site',
+      error: 'Não conseguiu criar o site',
     },
     lesson: {
       running: 'A preparar a lição',

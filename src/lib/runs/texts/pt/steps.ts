@@ -51,12 +51,13 @@ export default translationOf<typeof french>()({
       m365: {
         copyUnfollowed: 'A cópia continua em «{{folder}}».',
         copyUnfollowedNowhere: 'A cópia continua no Microsoft 365.',
-        throttledLater: 'O Microsoft 365 está a receber demasiados pedidos. Tente mais tarde.',
+        throttledLater:
+          'O Microsoft 365 está a receber demasiados pedidos. Tente novamente mais tarde.',
         throttled:
-          'O Microsoft 365 está a receber demasiados pedidos. É possível tentar de novo daqui a {{seconds}} s.',
+          'O Microsoft 365 está a receber demasiados pedidos. Tente novamente dentro de {{seconds}} s.',
         notFound: 'O Microsoft 365 já não encontra este ficheiro.',
-        forbidden: 'O Microsoft 365 não dá acesso a este ficheiro.',
-        signInAgain: 'É preciso voltar a ligar a conta do Microsoft 365.',
+        forbidden: 'O Microsoft 365 não lhe dá acesso a este ficheiro.',
+        signInAgain: 'Volte a ligar a sua conta do Microsoft 365.',
         locked: 'Alguém está a editar este ficheiro.',
         conflict: 'Já existe um ficheiro com esse nome.',
         full: 'O armazenamento do Microsoft 365 está cheio.',
@@ -148,8 +149,8 @@ export default translationOf<typeof french>()({
     statusAtWork: 'A trabalhar',
     preparing: 'A preparar-se',
     agentThinking: '{{agent}} está a pensar',
-    queued: 'À espera de lugar',
-    queuedLong: 'Ainda à espera de lugar',
+    queued: 'À espera da sua vez',
+    queuedLong: 'Ainda à espera da sua vez',
     slowerThanExpected: 'mais lento do que o previsto',
     thinkingWords: {
       think: 'A pensar',

@@ -60,9 +60,9 @@ export default translationOf<typeof french>()({
       },
       ask: {
         label: 'Pergunta',
-        running: 'A fazer uma pergunta',
-        done: 'Fez uma pergunta',
-        error: 'Não conseguiu fazer a pergunta',
+        running: 'A fazer-lhe uma pergunta',
+        done: 'Fez-lhe uma pergunta',
+        error: 'Não conseguiu fazer-lhe a pergunta',
       },
       buy: {
         label: 'Compra',
@@ -198,9 +198,9 @@ export default translationOf<typeof french>()({
       },
       listThreads: {
         label: 'Lista de conversas',
-        running: 'A percorrer as conversas',
-        done: 'Percorreu as conversas',
-        error: 'Não conseguiu percorrer as conversas',
+        running: 'A percorrer as suas conversas',
+        done: 'Percorreu as suas conversas',
+        error: 'Não conseguiu percorrer as suas conversas',
       },
       readProject: {
         label: 'Leitura de um projeto',

@@ -13,7 +13,7 @@ export const pt = translationOf<typeof french>()({
       i3: 'E-mail | <a href="mailto:{{email}}">{{email}}</a>',
       i4: 'Registo | {{register}}',
       i5: 'Alojamento | {{hosting}}',
-      a1: 'Quem instala o Dovrane por conta própria, por exemplo no seu computador, é o seu operador: os dados ficam consigo.',
+      a1: 'Se instalou o Dovrane por conta própria, por exemplo no seu computador, o operador é quem o instalou: os dados ficam consigo.',
     },
     software: {
       title: 'Software',
@@ -28,11 +28,11 @@ export const pt = translationOf<typeof french>()({
   },
   privacy: {
     kicker: 'Os seus dados',
-    lead: 'O Dovrane guarda o que lhe é confiado para que possa ser reencontrado. Aqui se explica de que dados se trata, para que servem e o que é possível decidir sobre eles.',
+    lead: 'O Dovrane guarda o que lhe confia para que o reencontre. Aqui explicamos de que dados se trata, para que servem e o que pode decidir sobre eles.',
     responsible: {
       title: 'Quem responde por eles',
       p1: 'Pelos seus dados responde o operador indicado no <a href="{{notice}}">aviso legal</a>. Neste documento, «nós» designa o operador.',
-      p2: 'Se o acesso foi dado por uma escola, um empregador ou um consultório, é essa organização que decide o que é tratado no seu espaço. Nesse caso, agimos por conta dela, e os pedidos devem ser-lhe dirigidos primeiro.',
+      p2: 'Se o seu acesso foi dado por uma escola, um empregador ou um consultório, é essa organização que decide o que é tratado no seu espaço. Nesse caso, agimos por conta dela, e os seus pedidos devem ser-lhe dirigidos primeiro.',
     },
     data: {
       title: 'Que dados tratamos',
@@ -83,7 +83,7 @@ export const pt = translationOf<typeof french>()({
     },
     rights: {
       title: 'Os seus direitos',
-      p1: 'A qualquer momento, é possível:',
+      p1: 'A qualquer momento, pode:',
       i1: 'saber que dados temos a seu respeito e obter uma cópia;',
       i2: 'pedir que sejam corrigidos ou eliminados;',
       i3: 'levá-los num formato corrente;',
@@ -98,10 +98,10 @@ export const pt = translationOf<typeof french>()({
   },
   terms: {
     kicker: 'As regras',
-    lead: 'O que se pode esperar do Dovrane e o que esperamos de quem o utiliza. Estes termos aplicam-se desde a primeira utilização do serviço.',
+    lead: 'O que pode esperar do Dovrane e o que esperamos de si. Estes termos aplicam-se desde que começa a utilizar o serviço.',
     service: {
       title: 'O serviço',
-      p1: 'O Dovrane é um espaço para aprender e trabalhar com agentes: fazem-se perguntas, confiam-se tarefas e guarda-se o que daí nasce. O serviço é prestado pelo operador indicado no <a href="{{notice}}">aviso legal</a>; «nós» designa o operador.',
+      p1: 'O Dovrane é um espaço para aprender e trabalhar com agentes: faz-lhes perguntas, confia-lhes tarefas e guarda o que daí nasce. O serviço é prestado pelo operador indicado no <a href="{{notice}}">aviso legal</a>; «nós» designa o operador.',
       p2: 'Se o acesso foi dado por uma organização, aplicam-se também as regras dela.',
     },
     account: {
@@ -111,18 +111,18 @@ export const pt = translationOf<typeof french>()({
     },
     conduct: {
       title: 'O que não é permitido',
-      p1: 'Com o Dovrane pode fazer-se tudo o que a lei permite. É proibido:',
+      p1: 'Com o Dovrane pode fazer tudo o que a lei permite. É proibido:',
       i1: 'violar a lei ou os direitos de terceiros, ou encarregar disso um agente;',
       i2: 'enganar, assediar ou vigiar pessoas;',
       i3: 'introduzir dados de terceiros sem ter esse direito;',
       i4: 'contornar as proteções do serviço ou perturbar o seu funcionamento.',
-      a1: 'Em caso de infração, podemos bloquear um conteúdo ou uma conta. Indicamos o motivo e, salvo urgência, ouvimos primeiro a pessoa em causa.',
+      a1: 'Em caso de infração, podemos bloquear um conteúdo ou uma conta. Indicamos-lhe o motivo e, salvo urgência, damos-lhe a palavra antes de decidir.',
     },
     agents: {
       title: 'O trabalho dos agentes',
-      p1: 'Um agente pode enganar-se, mesmo quando parece seguro. Convém verificar o que é importante antes de confiar.',
+      p1: 'Um agente pode enganar-se, mesmo quando parece seguro. Verifique o que é importante antes de confiar.',
       p2: 'As suas respostas não substituem o conselho de um médico, de uma advogada ou de outro especialista. Num consultório, pelos cuidados e pelas faturas responde quem trata o paciente.',
-      p3: 'Quem autoriza um agente a agir em seu nome, por exemplo a enviar uma mensagem, é quem age.',
+      p3: 'Quando autoriza um agente a agir em seu nome, por exemplo a enviar uma mensagem, é como se agisse em pessoa.',
     },
     content: {
       title: 'Os seus conteúdos',
@@ -132,15 +132,15 @@ export const pt = translationOf<typeof french>()({
     availability: {
       title: 'Disponibilidade',
       p1: 'Fazemos o possível para que o Dovrane funcione sempre, mas não o podemos garantir. Anunciamos os trabalhos previstos.',
-      p2: 'O serviço evolui. Se uma função importante tiver de desaparecer, avisamos com tempo suficiente para que os conteúdos possam ser levados.',
+      p2: 'O serviço evolui. Se uma função importante tiver de desaparecer, avisamos com tempo suficiente para que possa levar os seus conteúdos.',
     },
     price: {
       title: 'Preços',
-      p1: 'Quando uma oferta é paga, o preço é mostrado antes da escolha. Nada é cobrado sem o seu acordo.',
+      p1: 'Quando uma oferta é paga, vê o preço antes de a escolher. Nada é cobrado sem o seu acordo.',
     },
     end: {
       title: 'Fim do contrato',
-      p1: 'É possível sair a qualquer momento e pedir a eliminação da conta. Pela nossa parte, podemos pôr fim ao serviço com um pré-aviso de 30 dias, ou sem pré-aviso em caso de infração grave.',
+      p1: 'Pode sair a qualquer momento e pedir a eliminação da conta. Pela nossa parte, podemos pôr fim ao serviço com um pré-aviso de 30 dias, ou sem pré-aviso em caso de infração grave.',
       p2: 'Leve primeiro os seus conteúdos: depois de eliminada a conta, ninguém os pode recuperar.',
     },
     liability: {
@@ -150,7 +150,7 @@ export const pt = translationOf<typeof french>()({
     law: {
       title: 'Lei aplicável e alterações',
       p1: 'Aplica-se a lei do país onde o operador tem sede, e são competentes os tribunais dessa sede. Os consumidores conservam a proteção e os tribunais que a lei do seu país lhes garante.',
-      p2: 'Se alterarmos estes termos, avisamos com pelo menos 30 dias de antecedência. Quem não concordar pode sair antes de se aplicarem.',
+      p2: 'Se alterarmos estes termos, avisamos com pelo menos 30 dias de antecedência. Se não concordar, pode sair antes de se aplicarem.',
     },
   },
 });
