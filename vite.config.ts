@@ -3,6 +3,7 @@ import { sveltekit } from '@sveltejs/kit/vite';
 import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
 import { chunks } from './scripts/vite/chunks.ts';
+import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
@@ -45,6 +46,7 @@ export default defineConfig({
   plugins: [
     iconsApart,
     stylesByPage,
+    fetchedFirst,
     tailwindcss(),
     sveltekit({
       adapter: adapter({ pages: 'build', fallback: 'index.html' }),

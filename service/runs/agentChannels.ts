@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
 import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
 import { designationSchema } from '#lib/bridge/wire/designation.ts';
+import { uuidSchema } from '#lib/bridge/wire/identifiers.ts';
 import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
@@ -10,6 +11,7 @@ import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
 import { answerStream } from '../live/stream.ts';
 import { removeSentDraft } from '../threads/drafts.ts';
+import { findMessage, removeMessage } from '../threads/messages.ts';
 import { threads } from '../threads/threads.ts';
 import type { Agents } from './agents.ts';
 import { scenariosOf } from './play.ts';
@@ -23,12 +25,13 @@ import {
   refuseRun,
   tierOf,
 } from './runRequest.ts';
-import { activeRuns, findRun, wireRun, type Run } from './runs.ts';
+import { activeRuns, findRun, isActive, wireRun, type Run } from './runs.ts';
 import { tellRun } from './runStream.ts';
 import { siteIcon } from './tools/siteIcons.ts';
 
 const newRunSchema = v.pipe(
   v.object({
+    id: v.optional(uuidSchema),
     threadId: v.string(),
     name: v.optional(v.string()),
     objective: v.pipe(v.string(), v.trim(), v.maxLength(100_000)),
@@ -56,14 +59,17 @@ export function agentChannels(agents: Agents) {
     'agent:start': endpoint({
       body: newRunSchema,
       handle({ service, account, body }) {
-        const { locale, model, draftEtag, reasoningEffort, workshopAmbient, ...asked } = body;
+        const { id, locale, model, draftEtag, reasoningEffort, workshopAmbient, ...asked } = body;
         if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
+        const known = id && runOfMessage(service, account.id, asked.threadId, id);
+        if (known) return reply(wireRun(known), { status: 201 });
         const refusal = refuseRun(model);
         if (refusal) return refusal;
         const run = service.database.transaction(() => {
           removeSentDraft(service, account.id, asked.threadId, draftEtag);
           return agents.start({
             ...asked,
+            messageId: id,
             accountId: account.id,
             name: asked.name,
             locale: answerLocale(service, account, locale),
@@ -145,6 +151,23 @@ function jobOf(service: Service, run: Run): AgentJob {
     l2EventsCount: countEvents(service, run.id, 'L2'),
     l3EventsCount: countEvents(service, run.id, 'L3'),
   };
+}
+
+/**
+ * The run that has these words already: pages and browsers send again what was not answered. Words that
+ * were said to an agent which ended without reading them start anew.
+ */
+function runOfMessage(
+  service: Service,
+  accountId: string,
+  threadId: string,
+  messageId: string,
+): Run | undefined {
+  const message = findMessage(service, accountId, threadId, messageId);
+  const run = message?.runId ? findRun(service, accountId, message.runId) : undefined;
+  if (!run || isActive(run) || message?.said?.readAt !== null) return run;
+  removeMessage(service, accountId, threadId, messageId);
+  return undefined;
 }
 
 /** What belongs to following a run and is no channel. */

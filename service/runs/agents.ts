@@ -39,6 +39,8 @@ export interface NewRun {
   threadId: string;
   name: string | undefined;
   objective: string;
+  /** The page's own, of the message that the objective becomes. */
+  messageId?: string | undefined;
   locale: Locale;
   attachments: MessageAttachment[];
   /** What only a model minds. */
@@ -143,11 +145,12 @@ export function openAgents(service: Service): Agents {
     start(asked) {
       const run = newRun(service, asked);
       const { id, accountId, threadId } = run;
-      const { objective, attachments } = asked;
+      const { messageId, objective, attachments } = asked;
       database.transaction(() => {
         insertRun(service, run);
         if (run.thinking) beginTurns(service, run, asked);
         addMessage(service, accountId, threadId, {
+          ...(messageId !== undefined && { messageId }),
           role: 'user',
           content: objective,
           runId: id,

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { SayResult } from '#lib/bridge/channels/says.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
+import { eventsOfThread } from './runLog.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
@@ -94,4 +95,44 @@ describe('words said into a run', () => {
       reason: 'too_long',
     });
   });
+});
+
+describe('a task that is sent again', () => {
+  it('starts one run, whoever repeats it', async () => {
+    const task = { id: crypto.randomUUID(), threadId, objective: 'Bees', locale: 'en' };
+    const runs = await Promise.all([1, 2].map(() => ada.json('POST', '/v1/runs', task)));
+    expect(runs[0]).toMatchObject({ id: (runs[1] as { id: string }).id });
+    expect(await history()).toMatchObject([{ messageId: task.id, content: 'Bees' }]);
+  });
+
+  it('goes to the agent that was told, or to a new one when that has ended without reading it', async () => {
+    const { id: runId } = await waitingRun();
+    const id = crypto.randomUUID();
+    await say(runId, 'And wax', id);
+    const again = () => ada.json('POST', '/v1/runs', { id, threadId, objective: 'And wax' });
+    expect(await again()).toMatchObject({ id: runId });
+    await ada.send('POST', `/v1/run/${runId}/kill`);
+    const next = (await again()) as { id: string };
+    expect(next.id).not.toBe(runId);
+    const said = (await history()).find(({ content }) => content === 'And wax');
+    expect(said).toMatchObject({ messageId: id, runId: next.id });
+  });
+});
+
+it('dates nothing before what stands in the conversation, though the clock is set back', async () => {
+  const { id, resume, ended } = await waitingRun();
+  const before = (await history()).map(({ messageId }) => messageId);
+  service.service.clock.advance(-60_000);
+  await say(id, 'And wax');
+  await resume();
+  await ended();
+  await ada.json('POST', '/v1/runs', { threadId, objective: '/play lesson' });
+  const messages = (await history()).toReversed();
+  const times = messages.map(({ createdAt }) => createdAt);
+  expect(times).toEqual(times.toSorted());
+  expect(messages.slice(0, before.length).map(({ messageId }) => messageId)).toEqual(before);
+  const { events } = eventsOfThread(service.service, ada.accountId, threadId, 200);
+  const told = events.map(({ createdAt }) => createdAt);
+  expect(told).toEqual(told.toSorted());
+  service.service.clock.advance(60_000);
 });

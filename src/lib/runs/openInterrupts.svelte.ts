@@ -2,6 +2,7 @@ import { untrack } from 'svelte';
 import * as v from 'valibot';
 import type { Interrupt } from '#lib/bridge/access/bridgeEvents.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { forgetEntries } from './interrupts/keptEntries.ts';
 import { threadOfRun } from './runThreads.svelte.ts';
 
 /** What a run waits on: a question to the person, or something that they are to allow. */
@@ -29,6 +30,7 @@ export function followInterrupts(): void {
   });
   bridge.on('agent:event', ({ runId, event }) => {
     if (event.eventType === 'interrupt.closed') {
+      if (event.interruptId !== undefined) forgetEntries(event.interruptId);
       open = open.filter((one) => one.runId !== runId || one.interruptId !== event.interruptId);
     }
     if (event.eventType === 'interrupt.resolved') noteResolved(runId, event.payload);

@@ -3,6 +3,7 @@ import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { ComposerDraft } from './composer/composerDraft.svelte.ts';
 import { bringConversationTexts } from './conversationTexts.ts';
+import { handOverTyping, takeTyping } from './start/handOvers.ts';
 import type { StartedConversation } from './start/startConversation.ts';
 import { runRefusalText } from './workspace/runRefusalText.ts';
 import { noteInThread } from './workspace/threadNotices.ts';
@@ -25,8 +26,8 @@ export async function starter() {
 
 /** The start of a conversation from the home page, as its composer shows it. */
 export class Starting {
-  /** It is under way. */
-  busy = $state(false);
+  /** The words with which one is being started. */
+  sending = $state.raw<string | null>(null);
   /** Why it did not work. */
   refusal = $state.raw<string | null>(null);
   signInAgain = $state(false);
@@ -38,36 +39,39 @@ export class Starting {
     if (this.#unreached) this.refusal = null;
   }
 
-  /** Sends what the composer holds; the page of the new conversation opens by itself. */
+  /**
+   * Sends what the composer holds; the page of the new conversation opens by itself, and takes along
+   * what is typed meanwhile.
+   */
   async startFromComposer({ project, attach }: Start, draft: ComposerDraft): Promise<void> {
-    const text = draft.text.trim();
-    if (text === '' || this.busy) return;
-    this.busy = true;
+    if (draft.text.trim() === '' || this.sending !== null) return;
+    const words = draft.take();
+    this.sending = words.text;
     this.refusal = null;
     this.signInAgain = false;
     try {
       const { startConversation } = await starter();
-      const draftEtag = await draft.sentTag();
-      const started = await startConversation(text, {
+      const draftEtag = await words.draftEtag;
+      const started = await startConversation(words.text, {
+        id: words.id,
         projectId: project,
         settings: draft.options,
         draftEtag,
-        onstarted() {
-          draft.forgetSent(draftEtag);
-          // Before the composer goes, which would store them again. Whoever has left and come back may
-          // have written others.
-          if (draft.text.trim() === text) draft.clear();
-        },
+        onstarted: () => words.arrived(draftEtag),
+        onopening: (threadId) => handOverTyping(threadId, draft),
         ...(attach !== null && { attach }),
       });
+      // Whoever opens the page later has gone on with something else here.
+      if (started) takeTyping(started.threadId);
       tellRefusedRun(started);
     } catch (failure) {
+      words.comeBack();
       this.signInAgain = needsThePerson(failure) || failureKind(failure) === 'unauthorized';
       if (!this.signInAgain) this.refusal = failureText(failure);
       // Code that could not be fetched counts too; it fails as an error of no kind.
       this.#unreached = ['network', 'unknown'].includes(failureKind(failure));
     }
-    this.busy = false;
+    this.sending = null;
   }
 }
 

@@ -36,3 +36,19 @@ export function coalesce(operation: () => Promise<unknown>): () => Promise<void>
     return running;
   };
 }
+
+/** Runs the jobs of one key one after the other, and those of different keys side by side. */
+export function createQueues() {
+  const tails = new Map<string, Promise<unknown>>();
+  return <Result>(key: string, job: () => Promise<Result>): Promise<Result> => {
+    const result = (tails.get(key) ?? Promise.resolve()).then(job);
+    const tail = result
+      // Whoever asked hears of the failure; the next job starts all the same.
+      .catch(() => {})
+      .finally(() => {
+        if (tails.get(key) === tail) tails.delete(key);
+      });
+    tails.set(key, tail);
+    return result;
+  };
+}

@@ -38,6 +38,8 @@ export interface RunEvent {
 }
 
 export interface RunStart {
+  /** Of the message that the words become; sent again under it, they start no second run. */
+  id?: string;
   name?: string;
   /** What the agent is asked to do, in the person's words. */
   objective: string;

@@ -1,3 +1,5 @@
+import * as v from 'valibot';
+
 /** A question of a clarification. Without options, any answer will do. */
 export interface Question {
   id: string;
@@ -9,14 +11,18 @@ export interface Question {
   required?: boolean;
 }
 
-export interface QuestionAnswerState {
+const answerStateSchema = v.object({
   /** In the order in which they were picked. */
-  picked: readonly string[];
+  picked: v.pipe(v.array(v.string()), v.readonly()),
   /** The person gives an answer of their own. */
-  other: boolean;
+  other: v.boolean(),
   /** Their own answer, or all of it where there are no options. */
-  text: string;
-}
+  text: v.string(),
+});
+export type QuestionAnswerState = v.InferOutput<typeof answerStateSchema>;
+
+/** By the question's id, as a list of pairs. */
+export const answerStatesSchema = v.array(v.tuple([v.string(), answerStateSchema]));
 
 /** By the question's id; a question without a state has no answer yet. */
 export type QuestionAnswerStates = ReadonlyMap<string, QuestionAnswerState>;

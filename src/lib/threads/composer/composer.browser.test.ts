@@ -9,7 +9,6 @@ import Composer from './Composer.svelte';
 import { joinCommands } from '../composerCommands.ts';
 import { testDrafts } from './testDrafts.ts';
 
-const KEY = 'thread';
 const { keyboard } = userEvent;
 const field = page.getByRole('textbox');
 const sendMessage = vi.fn();
@@ -24,9 +23,11 @@ afterEach(() => vi.restoreAllMocks());
 
 async function open(props: Partial<Parameters<typeof render<typeof Composer>>[1]> = {}) {
   const drafts = testDrafts().openPage();
-  const draft = drafts.of(KEY);
-  sendMessage.mockImplementation(() => draft.clear());
-  const composer = await render(Composer, { drafts, draftKey: KEY, sendMessage, ...props });
+  // What one test leaves unsaved is nothing to the next.
+  const draftKey = crypto.randomUUID();
+  const draft = drafts.of(draftKey);
+  sendMessage.mockImplementation(() => draft.take().arrived());
+  const composer = await render(Composer, { drafts, draftKey, sendMessage, ...props });
   await field.click();
   return { ...composer, drafts, draft };
 }
@@ -80,7 +81,7 @@ test('on a touch screen Enter begins a line, and the button sends', async () => 
 test('words that come back stand before those that are being typed', async () => {
   const { draft } = await open();
   await keyboard('Next line{ArrowLeft>5}');
-  draft.putBack({ text: 'Refused' });
+  draft.putIn({ text: 'Refused' });
   await expect.element(field).toHaveValue('Refused\n\nNext line');
   await keyboard('!');
   await expect.element(field).toHaveValue('Refused\n\nNext! line');

@@ -41,29 +41,33 @@ test('unsent words are found on another device, and gone there once they are sen
   // Whoever comes back to the desk finds what was written since.
   await desk.read();
   expect(desk.text).toBe('A plan for the garden');
-  expect(await desk.sentTag()).toBe('2');
-  desk.clear();
-  await aWhile();
-  expect(drafts.textOf(KEY)).toBeUndefined();
   drafts.state.offline = true;
-  await phone.read();
-  expect(phone.text).toBe('A plan for the garden');
+  await desk.read();
+  expect(desk.text).toBe('A plan for the garden');
   drafts.state.offline = false;
-  await phone.read();
-  expect(phone.text).toBe('');
+
+  const sent = phone.take();
+  expect(sent).toMatchObject({ text: 'A plan for the garden' });
+  const draftEtag = await sent.draftEtag;
+  await drafts.say(KEY, sent, draftEtag);
+  sent.arrived(draftEtag);
+  // Typed on where the words still stand, they are not sent twice.
+  desk.text += ' and the balcony';
+  await desk.read();
+  expect(desk.text).toBe('and the balcony');
 });
 
-test('a draft that went with its message is not removed once more', async () => {
-  const drafts = testDrafts();
-  const composer = await openComposer(drafts);
-  composer.text = 'Sent';
-  await aWhile();
-  const tag = await composer.sentTag();
-  composer.clear();
-  composer.forgetSent(tag);
-  await aWhile();
-  // Nobody has told this service of the message, so it would remove what it is asked to.
-  expect(drafts.textOf(KEY)).toBe('Sent');
+test('words that are sent again after all are the same message', async () => {
+  const composer = await openComposer(testDrafts());
+  composer.text = 'Hello ';
+  const first = composer.take();
+  first.comeBack();
+  expect(composer.text).toBe('Hello');
+  const again = composer.take();
+  expect(again.id).toBe(first.id);
+  again.arrived();
+  composer.text = 'Hello';
+  expect(composer.take().id).not.toBe(first.id);
 });
 
 test('words typed before the draft has come follow it', async () => {
@@ -79,43 +83,93 @@ test('words typed before the draft has come follow it', async () => {
   expect(drafts.textOf(KEY)).toBe('Stored\n\ntyped');
 });
 
-test('words that were refused are back at once, before what was typed since, and stay', async () => {
+test('words that were refused are back at once, in their order and before what was typed since', async () => {
   const drafts = testDrafts();
   const composer = await openComposer(drafts);
-  composer.text = 'Refused';
+  const sent = ['One', 'Two'].map((text) => {
+    composer.text = text;
+    return composer.take();
+  });
+  composer.text = 'Three';
   await aWhile();
-  composer.clear();
-  // The stored draft is being removed when the refusal comes.
-  void composer.save();
-  composer.putBack({ text: 'Refused' });
-  expect(composer.text).toBe('Refused');
+  expect(drafts.textOf(KEY)).toBe('Three');
+  for (const words of sent) words.comeBack();
+  expect(composer.text).toBe('One\n\nTwo\n\nThree');
   await aWhile();
-  expect(drafts.textOf(KEY)).toBe('Refused');
-  composer.clear();
-  await aWhile();
-  composer.text = 'Next';
-  composer.putBack({ text: 'Refused' });
-  expect(composer.text).toBe('Refused\n\nNext');
-  await aWhile();
-  expect(drafts.textOf(KEY)).toBe('Refused\n\nNext');
+  expect(drafts.textOf(KEY)).toBe('One\n\nTwo\n\nThree');
 });
 
 test('words written without a connection outlive the page, and are stored when it is back', async () => {
   const drafts = testDrafts();
   const composer = await openComposer(drafts);
-  drafts.state.offline = true;
-  composer.text = 'In the tunnel';
+  composer.text = 'Before';
   await aWhile();
-  await composer.save(true);
+  drafts.state.offline = true;
+  // Nobody says that the page is left: the person looks at another one, which reloads.
+  composer.text = 'Below the mountain';
 
   const reloaded = await openComposer(drafts);
-  expect(reloaded.text).toBe('In the tunnel');
+  expect(reloaded.text).toBe('Below the mountain');
   drafts.state.offline = false;
   await reloaded.save();
-  expect(drafts.textOf(KEY)).toBe('In the tunnel');
-  reloaded.clear();
+  expect(drafts.textOf(KEY)).toBe('Below the mountain');
+  reloaded.text = '';
   await aWhile();
   expect((await openComposer(drafts)).text).toBe('');
+});
+
+test.each([
+  { arrived: true, left: '' },
+  { arrived: false, left: 'On their way' },
+])('a page that is reloaded before an answer comes: $arrived', async ({ arrived, left }) => {
+  const drafts = testDrafts();
+  const composer = await openComposer(drafts);
+  composer.text = 'On their way';
+  const { id } = composer.take();
+  await composer.save(true);
+  const reloaded = await openComposer(drafts);
+  reloaded.recover((known) => arrived && known === id);
+  expect(reloaded.text).toBe(left);
+  await aWhile();
+  expect((await openComposer(drafts)).text).toBe(left);
+});
+
+test('a field that was cleared while no answer came stays empty', async () => {
+  const drafts = testDrafts();
+  const composer = await openComposer(drafts);
+  drafts.state.deaf = 'to writes';
+  composer.text = 'Old';
+  await aWhile();
+  // It is stored, but no answer has said so.
+  expect(drafts.textOf(KEY)).toBe('Old');
+  composer.text = 'New';
+  drafts.state.deaf = false;
+  await composer.read();
+  expect(composer.text).toBe('New');
+  composer.text = '';
+  await composer.read();
+  expect(composer.text).toBe('');
+});
+
+test('two windows that write at once lose no word of either', async () => {
+  const drafts = testDrafts();
+  const [one, other] = [await openComposer(drafts), await openComposer(drafts)];
+  one.text = 'Bread';
+  await aWhile();
+  await other.read();
+  drafts.state.offline = true;
+  one.text += ' with seeds';
+  other.text += ' and butter';
+  await aWhile();
+  drafts.state.offline = false;
+  await Promise.all([one.save(), other.save()]);
+  await one.read();
+  expect([one.text, other.text]).toEqual(Array(2).fill('Bread with seeds\n\nand butter'));
+  one.text = one.text.replace('Bread', 'Rolls');
+  other.text += ', please';
+  await one.save();
+  await other.save();
+  expect(drafts.textOf(KEY)).toBe('Rolls with seeds\n\nand butter, please');
 });
 
 test('a page that closes at once adds its words to a draft that it never saw', async () => {

@@ -1,22 +1,67 @@
+import * as v from 'valibot';
+import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
+
 const PREFIX = 'dovrane.unsent.';
+const WRITER = 'dovrane.writer';
+
+const sentSchema = v.object({
+  id: v.string(),
+  text: v.string(),
+  attachments: v.array(messageAttachmentSchema),
+});
+const keptSchema = v.object({
+  text: v.string(),
+  /** The stored words that the text goes on from. */
+  begun: v.string(),
+  /** What was sent, and may not have arrived. */
+  sent: v.array(sentSchema),
+});
+
+export type SentWords = v.InferOutput<typeof sentSchema>;
+export type KeptWords = v.InferOutput<typeof keptSchema>;
+
+const NOTHING: KeptWords = { text: '', begun: '', sent: [] };
 
 /**
- * Keeps words in this tab until the service has them, for a page that is left while it cannot be
- * reached. The empty text forgets them.
+ * Keeps in this tab what the service does not have yet, for a page that is left or reloaded before
+ * it does. Null forgets it.
  */
-export function keepWords(key: string, text: string): void {
+export function keepWords(key: string, words: KeptWords | null): void {
   try {
-    if (text === '') sessionStorage.removeItem(PREFIX + key);
-    else sessionStorage.setItem(PREFIX + key, text);
+    if (words === null) sessionStorage.removeItem(PREFIX + key);
+    else sessionStorage.setItem(PREFIX + key, JSON.stringify(words));
   } catch {
     // Without storage, or room in it, the draft still goes to the service as ever.
   }
 }
 
-export function keptWords(key: string): string {
+export function keptWords(key: string): KeptWords {
   try {
-    return sessionStorage.getItem(PREFIX + key) ?? '';
+    const kept: unknown = JSON.parse(sessionStorage.getItem(PREFIX + key) ?? 'null');
+    return v.is(keptSchema, kept) ? kept : NOTHING;
   } catch {
-    return '';
+    return NOTHING;
+  }
+}
+
+/** The drafts of which this tab keeps something. */
+export function keysOfKeptWords(): string[] {
+  try {
+    const keys = Object.keys(sessionStorage).filter((name) => name.startsWith(PREFIX));
+    return keys.map((name) => name.slice(PREFIX.length));
+  } catch {
+    return [];
+  }
+}
+
+/** Somebody else may have signed in where the words were written. */
+export function keepOnlyWordsOf(writer: string): void {
+  try {
+    if ((sessionStorage.getItem(WRITER) ?? writer) !== writer) {
+      for (const key of keysOfKeptWords()) keepWords(key, null);
+    }
+    sessionStorage.setItem(WRITER, writer);
+  } catch {
+    // Without storage, nothing is kept.
   }
 }

@@ -50,6 +50,42 @@ export function joinUnsent(before: Unsent, added: Partial<Unsent>): Unsent {
   };
 }
 
+/**
+ * Joins two ways in which the same words, `begun`, were gone on with: `stored` elsewhere and `typed`
+ * here. Changes in different places both hold; in the same place, what was typed here follows.
+ */
+export function joinEdits(begun: string, stored: string, typed: string): string {
+  if (typed === begun) return stored;
+  if (stored === begun) return typed;
+  const [theirs, ours] = [editOf(begun, stored), editOf(begun, typed)];
+  const [first, second] = theirs.from < ours.from ? [theirs, ours] : [ours, theirs];
+  if (first.from < second.from && first.to <= second.from) {
+    const between = begun.slice(first.to, second.from);
+    const end = begun.slice(second.to);
+    const joined = begun.slice(0, first.from) + first.text + between + second.text + end;
+    return stored === '' ? joined.trimStart() : joined;
+  }
+  return joinTexts(stored, ours.from === begun.length ? ours.text.trimStart() : typed);
+}
+
+/** The one stretch of whole words that a text has in the place of another one. */
+function editOf(before: string, after: string): { from: number; to: number; text: string } {
+  const shorter = Math.min(before.length, after.length);
+  let from = 0;
+  while (from < shorter && before[from] === after[from]) from += 1;
+  while (splitsWord(before, from) || splitsWord(after, from)) from -= 1;
+  let same = 0;
+  while (same < shorter - from && before.at(-1 - same) === after.at(-1 - same)) same += 1;
+  while (splitsWord(before, before.length - same) || splitsWord(after, after.length - same)) {
+    same -= 1;
+  }
+  return { from, to: before.length - same, text: after.slice(from, after.length - same) };
+}
+
+function splitsWord(text: string, at: number): boolean {
+  return /\S/.test(text[at - 1] ?? ' ') && /\S/.test(text[at] ?? ' ');
+}
+
 function joinTexts(before: string, added: string): string {
   if (added === '' || `\n\n${before}`.endsWith(`\n\n${added}`)) return before;
   const begun = before.trimEnd();

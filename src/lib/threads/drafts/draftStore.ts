@@ -1,3 +1,4 @@
+import { createQueues } from '#lib/bridge/access/sharedRuns.ts';
 import type { Draft, VersionedDraft } from '#lib/bridge/channels/drafts.ts';
 import { failureReason } from '#lib/bridge/failures/failure.ts';
 import {
@@ -203,20 +204,4 @@ class ServedDrafts implements DraftStore {
 /** Whether the service would refuse the same again, however often it is sent. */
 function isFinal(status: number | null): boolean {
   return status !== null && status < 500 && ![401, 408, STALE, 429].includes(status);
-}
-
-/** Runs the jobs of one key one after the other, and those of different keys side by side. */
-function createQueues() {
-  const tails = new Map<string, Promise<unknown>>();
-  return <Result>(key: string, job: () => Promise<Result>): Promise<Result> => {
-    const result = (tails.get(key) ?? Promise.resolve()).then(job);
-    const tail = result
-      // Whoever asked hears of the failure; the next job starts all the same.
-      .catch(() => {})
-      .finally(() => {
-        if (tails.get(key) === tail) tails.delete(key);
-      });
-    tails.set(key, tail);
-    return result;
-  };
 }

@@ -1,3 +1,4 @@
+import type { ComposerDraft } from '../composer/composerDraft.svelte.ts';
 import type { StartSettings } from './startSettings.ts';
 
 /** What a new thread's page sends as soon as it is open. */
@@ -11,10 +12,15 @@ export interface FirstRequest {
 
 const settings = createHandOver<StartSettings>();
 const firstRequest = createHandOver<FirstRequest>();
+const typing = createHandOver<ComposerDraft>();
 
 /** Leaves the settings of the start screen for the composer of the new thread. */
 export const handOverStartSettings = settings.leave;
 export const takeStartSettings = settings.take;
+
+/** Leaves the composer in which somebody types on until the page of the new thread is there. */
+export const handOverTyping = typing.leave;
+export const takeTyping = typing.take;
 
 export function handOverFirstRequest(
   threadId: string,

@@ -22,6 +22,8 @@ import { uploadFiles } from './uploadFiles.ts';
 export const START_FILES_MAX = 20;
 
 export interface StartOptions {
+  /** Of the thread; the same words sent again under it start no second one. */
+  id?: string;
   projectId?: string | null;
   title?: string;
   /** Picked, and uploaded by the start. */
@@ -35,6 +37,8 @@ export interface StartOptions {
   draftEtag?: string | null;
   /** The request is safe with the service. */
   onstarted?: () => void;
+  /** Its page is about to open. */
+  onopening?: (threadId: string) => void;
 }
 
 export interface StartedConversation {
@@ -76,7 +80,7 @@ export async function startThreadWithFirstRequest(
   const attached = [...stored, ...(await uploadFiles(files))];
   const digests = attached.map(({ sha256 }) => sha256).toSorted();
   const values = JSON.stringify([request.trim(), digests, attach ?? null, projectId ?? null]);
-  const memo = keyedMemo(lastStart, values, () => crypto.randomUUID());
+  const memo = keyedMemo(lastStart, values, () => options.id ?? crypto.randomUUID());
   lastStart = memo;
   const { threadId, runRefused } = await sendStart(memo, {
     id: memo.key,
@@ -92,7 +96,10 @@ export async function startThreadWithFirstRequest(
   options.onstarted?.();
   await refreshProjectsAndThreads();
   // Nobody is taken away from where they have gone since, or are going.
-  if (!navigating.to && page.url.pathname === pathname) await goto(threadHref(threadId));
+  if (!navigating.to && page.url.pathname === pathname) {
+    options.onopening?.(threadId);
+    await goto(threadHref(threadId));
+  }
   return { threadId, ...(runRefused && { runRefused }) };
 }
 
@@ -123,13 +130,14 @@ function forget(memo: KeyedMemo): void {
 /** Where the service cannot start a thread, the new thread's page sends the request. */
 async function createThreadForRequest(
   request: string,
-  { projectId = null, files = [], attach, settings, onstarted }: StartOptions,
+  { projectId = null, files = [], attach, settings, onstarted, onopening }: StartOptions,
 ): Promise<StartedConversation> {
   const threadId = await getBridge().invoke('thread:create', { projectId });
   if (settings) handOverStartSettings(threadId, settings);
   await openTitledThread(threadId, threadTitleFromRequest(request), () => {
     handOverFirstRequest(threadId, request, { files, ...(attach !== undefined && { attach }) });
     onstarted?.();
+    onopening?.(threadId);
   });
   return { threadId };
 }

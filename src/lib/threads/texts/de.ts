@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       region: 'Nachrichten, die der Agent noch nicht gelesen hat',
       sending: 'Wird gesendet…',
       unread: 'Noch nicht gelesen',
+      afterAnswer: 'Der Agent liest das nach Ihrer Antwort',
       withdraw: 'Diese Nachricht zurücknehmen',
     },
     slash: {

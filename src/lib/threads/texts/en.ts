@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       region: 'Messages the agent hasn’t read yet',
       sending: 'Sending…',
       unread: 'Not read yet',
+      afterAnswer: 'The agent reads this once you’ve answered',
       withdraw: 'Take this message back',
     },
     slash: {

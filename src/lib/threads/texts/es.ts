@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       region: 'Mensajes que el agente aún no ha leído',
       sending: 'Enviando…',
       unread: 'Aún sin leer',
+      afterAnswer: 'El agente lo leerá después de tu respuesta',
       withdraw: 'Retirar este mensaje',
     },
     slash: {

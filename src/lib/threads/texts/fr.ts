@@ -5,6 +5,7 @@ export default {
       region: 'Messages que l’agent n’a pas encore lus',
       sending: 'Envoi…',
       unread: 'Pas encore lu',
+      afterAnswer: 'L’agent le lira après votre réponse',
       withdraw: 'Reprendre ce message',
     },
     slash: {

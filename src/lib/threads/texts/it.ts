@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       region: 'Messaggi che l’agente non ha ancora letto',
       sending: 'Invio…',
       unread: 'Non ancora letto',
+      afterAnswer: 'L’agente lo legge dopo la tua risposta',
       withdraw: 'Riprendi questo messaggio',
     },
     slash: {

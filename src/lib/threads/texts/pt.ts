@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       region: 'Mensagens que o agente ainda não leu',
       sending: 'A enviar…',
       unread: 'Ainda por ler',
+      afterAnswer: 'O agente lê isto depois da resposta',
       withdraw: 'Retirar esta mensagem',
     },
     slash: {

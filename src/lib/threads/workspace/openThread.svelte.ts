@@ -13,7 +13,6 @@ import type { FeedContext } from '#lib/runs/feedContext.ts';
 import { messageRows } from '#lib/runs/messageRows.ts';
 import type { FeedView } from '#lib/runs/groupFeedRows.ts';
 import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
-import { normalContentOf } from '#lib/bridge/runEvents/visibleText.ts';
 import { runStateOf } from '#lib/runs/runStates.svelte.ts';
 import { feedWording } from '#lib/runs/feedWording.ts';
 import { withOlderWindow, type HistoryWindow } from '../history/historyWindow.ts';
@@ -31,9 +30,6 @@ import { unansweredQuestion } from './unansweredQuestion.ts';
 const MOST_WINDOWS_MISSED = 20;
 
 const MOST_TURNS_BACK = 50;
-
-/** What the clocks of the page and the service may be apart, though the page reckons with it. */
-const SKEW_MS = 2_000;
 
 /** The phases in which an agent may write; one that was asked to stop first ends its sentence. */
 const WRITING: ReadonlySet<string> = new Set(['running', 'stopping']);
@@ -58,8 +54,8 @@ export class OpenThread {
   signInAgain = $state(false);
   /** Something may have changed while another thread was in view. */
   stale = false;
-  /** The runs that go on are known, and new ones are told. */
-  runsKnown = false;
+  /** Settles when the runs that go on are known; new ones are told from then on. */
+  runsFound: Promise<void> | undefined;
 
   #drawn: DrawnFeed;
   #locale: string;
@@ -188,8 +184,13 @@ export class OpenThread {
   /** Shows words of the person before the service has them; gives how to take them back. */
   showTurn(content: string, attachments: readonly MessageAttachment[]): () => void {
     const id = crypto.randomUUID();
-    const timestamp = serverClock.now(Date.now());
     const { feed } = this.drawn;
+    // The clock may have been set back, and what is new stands at the end.
+    const times = Array.from(feed.all(), (row) => row.timestamp);
+    const timestamp = times.reduce(
+      (one, other) => Math.max(one, other),
+      serverClock.now(Date.now()),
+    );
     const sent = attachments.length > 0 && { attachments };
     feed.upsert({ kind: 'user', id, timestamp, content, pending: true, ...sent });
     return () => feed.remove(`msg:${id}`);
@@ -199,17 +200,10 @@ export class OpenThread {
     for (const row of messageRows(message, this.#context)) this.#drawn.feed.upsert(row);
   }
 
-  /** Reads whether words of the person have arrived since, when no answer said so. */
-  async holds(content: string, since: number): Promise<boolean> {
+  /** Reads whether a message has arrived, when no answer said so. */
+  async holds(messageId: string): Promise<boolean> {
     await this.rebuildThread();
-    const words = normalContentOf(content);
-    const messages = this.#window?.messages ?? [];
-    return messages.some(
-      (message) =>
-        message.role === 'user' &&
-        messageTimeOf(message) >= since - SKEW_MS &&
-        normalContentOf(message.content) === words,
-    );
+    return this.#window?.messages.some((message) => message.messageId === messageId) ?? false;
   }
 
   /** Shows another answer to the same question. */

@@ -29,6 +29,8 @@ const PHASES: ReadonlyMap<string, string> = new Map([
   ['stop.requested', 'stopping'],
 ]);
 
+const ENDS: ReadonlySet<string> = new Set(['completed', 'failed', 'stopped']);
+
 /** Keeps what a run does right now, for the line that tells the person. `now` in epoch milliseconds. */
 export function noteProgress(runId: string, event: HeardRunEvent, now: number): void {
   const phase = PHASES.get(event.eventType);
@@ -57,6 +59,10 @@ export function phaseOfStatus(status: string): string {
 
 export function phaseOfEnd(status: string): string {
   return status === 'completed' || status === 'failed' ? status : 'stopped';
+}
+
+export function hasEnded(runId: string): boolean {
+  return ENDS.has(runStateOf(runId)?.phase ?? '');
 }
 
 type Note = (state: RunState, event: HeardRunEvent, now: number) => void;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import * as v from 'valibot';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
 import { speak } from '#lib/shell/testTexts.ts';
@@ -19,9 +20,17 @@ const invoke = vi.fn(async (channel: string, _payload?: unknown) => {
   const [answer, ...later] = answers[channel] ?? [undefined];
   if (later.length > 0) answers[channel] = later;
   if (answer instanceof Error) throw answer;
-  return answer;
+  return typeof answer === 'function' ? answer() : answer;
 });
 const failure = (kind: string) => new BridgeError({ kind, message: '' });
+const idsOf = (channel: string) =>
+  v.parse(
+    v.pipe(
+      v.object({ id: v.string() }),
+      v.transform(({ id }) => ({ messageId: id })),
+    ),
+    called(channel).at(-1)?.[1],
+  );
 const called = (channel: string) => invoke.mock.calls.filter(([name]) => name === channel);
 
 await speak('en');
@@ -124,7 +133,7 @@ it.each<[string, string, Answers, string | undefined, object]>([
     'Hello',
     {
       'agent:start': [failure('network')],
-      'thread:messages': [{ rows: [{ ...READ, createdAt: '2100-01-01T10:00:00Z' }], next: null }],
+      'thread:messages': [() => ({ rows: [{ ...READ, ...idsOf('agent:start') }], next: null })],
     },
     undefined,
     { shown: ['Hello'] },
@@ -159,4 +168,30 @@ it('says the same words under the same id, however often', async () => {
   await send('Hello', { 'agent:say': [failure('network'), failure('network'), SAID] }, 'r1');
   const [first, ...others] = called('agent:say').map(([, say]) => say);
   expect(others).toEqual([first, first]);
+});
+
+it('asks for one agent, however often the words are sent and however fast others follow', async () => {
+  const started = Promise.withResolvers<string>();
+  answers = {
+    'draft:get': [null],
+    'llm:probe': [{ ok: true }],
+    'thread:runs': [[]],
+    'agent:start': [failure('network'), () => started.promise],
+    'agent:say': [SAID],
+  };
+  const thread = new OpenThread(crypto.randomUUID());
+  const draft = new ComposerDrafts(createDraftStore(bridgeDrafts)).of(thread.id);
+  const sending = ['One', 'Two'].map((text) => {
+    draft.text = text;
+    return sendFromComposer(thread, draft);
+  });
+  draft.text = 'Three';
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(thread.says.all.map(({ content }) => content)).toEqual(['Two']);
+  started.resolve('r1');
+  await Promise.all(sending);
+  const [first, again, ...others] = called('agent:start').map(([, start]) => start);
+  expect([first, others]).toEqual([again, []]);
+  expect(called('agent:say')).toMatchObject([['agent:say', { agentId: 'r1', message: 'Two' }]]);
+  expect(draft.text).toBe('Three');
 });

@@ -1,54 +1,50 @@
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
-import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
-import type { Say, SayResult } from '#lib/bridge/channels/says.ts';
+import { createQueues } from '#lib/bridge/access/sharedRuns.ts';
 import { failureKind } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { serverClock } from '#lib/bridge/live/hub.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { composerAnswer } from '#lib/runs/composerAnswer.ts';
 import { answerInterrupt, interruptsOfThread } from '#lib/runs/openInterrupts.svelte.ts';
-import type { ComposerDraft } from '../composer/composerDraft.svelte.ts';
+import type { ComposerDraft, Outgoing } from '../composer/composerDraft.svelte.ts';
 import { clientSayId, deliveredSay, type PendingSay } from '../says/pendingSays.ts';
 import { sayRefusal } from '../says/sayRefusal.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { runSlashCommand } from './slashCommands.ts';
 import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
+import { findRuns } from './threadsOfPage.ts';
+import { untilAnswered } from './untilAnswered.ts';
 
-/** What leaves the composer at once. */
 interface Turn {
-  /** As it was typed. */
-  text: string;
+  /** As they were typed. */
+  words: Outgoing;
   message: string;
   priority: 'inline' | 'interrupt';
-  attachments: readonly MessageAttachment[];
-  /** The draft that it comes from, which goes with it. */
-  draftEtag: Promise<string | null>;
 }
+
+/** The agent that the first words start is the one that the next ones are for. */
+const inTurn = createQueues();
 
 /**
  * Sends what the composer of a thread holds: a command, an answer to what the agent asks, words for the
  * agent at work, or a new task. What can't be sent comes back into the composer.
  */
 export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft): Promise<void> {
-  const { attachments } = draft;
   const text = draft.text.trim();
   if (!hasBridge() || !draft.hasContent) return;
-  const draftEtag = draft.sentTag();
   noteInThread(thread.id, null);
   if (text.startsWith('/')) return runSlashCommand(thread, draft);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;
-  if (message === '' && attachments.length === 0) return;
-  const priority = isUrgent ? 'interrupt' : 'inline';
-  const turn: Turn = { text, message, priority, attachments, draftEtag };
-  if (!isUrgent && attachments.length === 0 && (await answerQuestion(thread, draft, message))) {
-    return;
-  }
-  const runId = thread.activeRun;
-  if (runId === undefined || !(await sayInto(thread, runId, draft, turn))) {
-    await startTurn(thread, draft, turn);
-  }
+  const hasFiles = draft.attachments.length > 0;
+  if (message === '' && !hasFiles) return;
+  const answer = isUrgent || hasFiles ? undefined : answerFor(thread, message);
+  const words = draft.take();
+  if (answer) return answerQuestion(thread, answer, words);
+  const turn: Turn = { words, message, priority: isUrgent ? 'interrupt' : 'inline' };
+  showSending(thread, turn);
+  await inTurn(thread.id, () => deliver(thread, draft, turn));
 }
 
 /** Takes back words that the agent has not read. */
@@ -68,63 +64,75 @@ export async function withdrawSay(thread: OpenThread, say: PendingSay): Promise<
   }
 }
 
-/** False when nothing is asked that these words could answer. */
-async function answerQuestion(
-  thread: OpenThread,
-  draft: ComposerDraft,
-  message: string,
-): Promise<boolean> {
+/** Undefined when nothing is asked that these words could answer. */
+function answerFor(thread: OpenThread, message: string) {
   for (const interrupt of interruptsOfThread(thread.id)) {
     const answers = composerAnswer(interrupt, message);
-    if (!answers) continue;
-    draft.clear();
-    const outcome = await answerInterrupt(interrupt, { answers });
-    if (outcome.ok) return true;
-    draft.putBack({ text: message });
-    // Somebody else has answered already: the words may still be meant for the agent.
-    const why = outcome.failure;
-    noteInThread(
-      thread.id,
-      why === undefined ? translate('chat.notice.answeredAlready') : failureText(why),
-    );
-    return true;
+    if (answers) return { interrupt, answers };
   }
-  return false;
+  return undefined;
+}
+
+async function answerQuestion(
+  thread: OpenThread,
+  { interrupt, answers }: NonNullable<ReturnType<typeof answerFor>>,
+  words: Outgoing,
+): Promise<void> {
+  const outcome = await answerInterrupt(interrupt, { answers });
+  if (outcome.ok) return words.arrived();
+  words.comeBack();
+  // Somebody else has answered already: the words may still be meant for the agent.
+  const why = outcome.failure;
+  noteInThread(
+    thread.id,
+    why === undefined ? translate('chat.notice.answeredAlready') : failureText(why),
+  );
+}
+
+/** Words are seen from the moment they leave the composer. */
+function showSending(thread: OpenThread, { words, message: content }: Turn): void {
+  const { id, attachments } = words;
+  const sentAt = serverClock.now(Date.now());
+  thread.says.add({
+    messageId: clientSayId(id),
+    runId: thread.activeRun ?? '',
+    content,
+    sentAt,
+    sending: true,
+    ...(attachments.length > 0 && { attachments }),
+  });
+}
+
+async function deliver(thread: OpenThread, draft: ComposerDraft, turn: Turn): Promise<void> {
+  // Somebody may be at work there of whom the page has not heard yet.
+  if (thread.activeRun === undefined) await findRuns(thread);
+  const runId = thread.activeRun;
+  const isSettled = runId !== undefined && (await sayInto(thread, runId, turn));
+  thread.says.remove(clientSayId(turn.words.id));
+  if (!isSettled) await startTurn(thread, draft, turn);
 }
 
 /** False when nobody works there any more, so that the words have to start a run. */
-async function sayInto(
-  thread: OpenThread,
-  runId: string,
-  draft: ComposerDraft,
-  turn: Turn,
-): Promise<boolean> {
-  const { text, message, priority, attachments, draftEtag } = turn;
-  const clientId = crypto.randomUUID();
-  const messageId = clientSayId(clientId);
-  const sentAt = serverClock.now(Date.now());
-  const files = attachments.length > 0 && { attachments: [...attachments] };
-  thread.says.add({ messageId, runId, content: message, sentAt, sending: true, ...files });
-  draft.clear();
-
+async function sayInto(thread: OpenThread, runId: string, turn: Turn): Promise<boolean> {
+  const { words, message, priority } = turn;
   const keep = (notice: string | null) => {
-    draft.putBack({ text, attachments });
+    words.comeBack();
     noteInThread(thread.id, notice);
     return true;
   };
   try {
-    const etag = await draftEtag;
-    const result = await sayUntilAnswered({
+    const draftEtag = await words.draftEtag;
+    const say = {
       agentId: runId,
       message,
       priority,
-      clientId,
-      ...(etag !== null && { draftEtag: etag }),
-      ...files,
-    });
-    thread.says.remove(messageId);
+      clientId: words.id,
+      ...(draftEtag !== null && { draftEtag }),
+      ...(words.attachments.length > 0 && { attachments: words.attachments }),
+    };
+    const result = await untilAnswered(() => getBridge().invoke('agent:say', say));
     if (result.delivered) {
-      draft.forgetSent(etag);
+      words.arrived(draftEtag);
       thread.signInAgain = false;
       const waiting = deliveredSay(result);
       if (waiting) thread.says.add(waiting);
@@ -135,7 +143,6 @@ async function sayInto(
     if (result.reason === 'stopping') return keep(translate('chat.notice.sayStopping'));
     return false;
   } catch (failure) {
-    thread.says.remove(messageId);
     const refusal = sayRefusal(failure);
     if (refusal.kind === 'start') return false;
     thread.signInAgain ||= refusal.noticeKey === null;
@@ -143,28 +150,14 @@ async function sayInto(
   }
 }
 
-const SAY_ATTEMPTS = 3;
-const RETRY_MS = 500;
-
-/** Words may arrive without an answer; sent again under the same id, they are not said twice. */
-async function sayUntilAnswered(say: Say, attempt = 1): Promise<SayResult> {
-  try {
-    return await getBridge().invoke('agent:say', say);
-  } catch (failure) {
-    if (failureKind(failure) !== 'network' || attempt === SAY_ATTEMPTS) throw failure;
-    await new Promise((resolve) => setTimeout(resolve, RETRY_MS * attempt));
-    return sayUntilAnswered(say, attempt + 1);
-  }
-}
-
 async function startTurn(thread: OpenThread, draft: ComposerDraft, turn: Turn): Promise<void> {
-  const { text, message, attachments, draftEtag } = turn;
+  const { words, message } = turn;
+  const { id, attachments } = words;
   const takeBack = thread.showTurn(message, attachments);
-  draft.clear();
   const options = { ...draft.options };
-  const etag = await draftEtag;
-  const run = { options, attachments, draftEtag: etag };
-  if ((await startAgentRun(thread, message, run)) === 'started') return draft.forgetSent(etag);
+  const draftEtag = await words.draftEtag;
+  const outcome = await startAgentRun(thread, message, { id, options, attachments, draftEtag });
+  if (outcome === 'started') return words.arrived(draftEtag);
   takeBack();
-  draft.putBack({ text, attachments });
+  words.comeBack();
 }

@@ -17,19 +17,21 @@ export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft):
     noteInThread(thread.id, translate('chat.notice.unknownCommand', { command: text }));
     return;
   }
-  draft.text = '';
+  const words = draft.take();
   try {
     await command.run?.(thread.id);
   } catch (failure) {
-    draft.putBack({ text });
-    noteInThread(thread.id, failureText(failure));
+    words.comeBack();
+    return noteInThread(thread.id, failureText(failure));
   }
-  if (!command.expand) return;
+  if (!command.expand) return words.arrived();
   const objective = command.expand(args).trim();
   const takeBack = thread.showTurn(objective, []);
-  if ((await startAgentRun(thread, objective, { options: draft.options })) === 'started') return;
+  if ((await startAgentRun(thread, objective, { options: draft.options })) === 'started') {
+    return words.arrived();
+  }
   takeBack();
-  draft.putBack({ text });
+  words.comeBack();
 }
 
 export const stopRunOf = (threadId: string) => stopActiveRun(threadOfPage(threadId));

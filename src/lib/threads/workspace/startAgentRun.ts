@@ -4,7 +4,6 @@ import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.t
 import { permissionModeOf } from '#lib/bridge/channels/turnSettings.ts';
 import { failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
-import { serverClock } from '#lib/bridge/live/hub.ts';
 import { currentLocale, translate } from '#lib/core/translate.svelte.ts';
 import { assistantNameOfThread } from '../assistantName.ts';
 import { refreshProjectsAndThreads, threadRows } from '../projectsAndThreads.svelte.ts';
@@ -13,8 +12,11 @@ import type { OpenThread } from './openThread.svelte.ts';
 import { runRefusalText } from './runRefusalText.ts';
 import { noteInThread, noteUnreached } from './threadNotices.ts';
 import { beginRun } from './threadsOfPage.ts';
+import { untilAnswered } from './untilAnswered.ts';
 
 interface RunOptions {
+  /** Of the message: however often it is sent, one agent takes it. */
+  id?: string;
   options: DraftOptions;
   attachments?: readonly MessageAttachment[];
   /** The draft that the task comes from; it goes with it. */
@@ -30,30 +32,30 @@ const WITHDRAWN = new Set(['not_found', 'forbidden', 'gone']);
 export async function startAgentRun(
   thread: OpenThread,
   objective: string,
-  { options, attachments = [], draftEtag = null, attach }: RunOptions,
+  { id = crypto.randomUUID(), options, attachments = [], draftEtag = null, attach }: RunOptions,
 ): Promise<'started' | 'lost'> {
   if (!hasBridge() || !(await mayStart(thread))) return 'lost';
   const { id: threadId } = thread;
   const listed = threadRows().find(({ id }) => id === threadId);
-  const askedAt = serverClock.now(Date.now());
+  const start = {
+    id,
+    name: listed?.title ?? translate('chat.newConversation'),
+    objective,
+    threadId,
+    permissionMode: permissionModeOf(options.permMode),
+    locale: currentLocale(),
+    draftEtag,
+    ...(options.effort && { reasoningEffort: options.effort }),
+    ...(options.calibre && { model: options.calibre }),
+    ...(attach !== undefined && { activeArtifactId: attach, bringArtifactId: attach }),
+    ...(attachments.length > 0 && { attachments: [...attachments] }),
+  };
   try {
-    const runId = await getBridge().invoke('agent:start', {
-      name: listed?.title ?? translate('chat.newConversation'),
-      objective,
-      threadId,
-      permissionMode: permissionModeOf(options.permMode),
-      locale: currentLocale(),
-      draftEtag,
-      ...(options.effort && { reasoningEffort: options.effort }),
-      ...(options.calibre && { model: options.calibre }),
-      ...(attach !== undefined && { activeArtifactId: attach, bringArtifactId: attach }),
-      ...(attachments.length > 0 && { attachments: [...attachments] }),
-    });
+    const runId = await untilAnswered(() => getBridge().invoke('agent:start', start));
     beginRun(thread, { id: runId, status: 'queued' });
   } catch (failure) {
     const mayHaveArrived = ['network', 'server'].includes(failureKind(failure));
-    if (!mayHaveArrived || !(await thread.holds(objective, askedAt)))
-      return refuse(thread, failure);
+    if (!mayHaveArrived || !(await thread.holds(id))) return refuse(thread, failure);
   }
   thread.signInAgain = false;
   if (listed?.title === null) void nameThread(threadId, objective);

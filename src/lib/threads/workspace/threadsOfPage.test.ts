@@ -3,7 +3,7 @@ import { BridgeEvents } from '#lib/bridge/access/bridgeEvents.ts';
 import { dispatchLive } from '#lib/bridge/live/hub.ts';
 import { threads } from '../projectsAndThreads.svelte.ts';
 import { prepareWindow } from './preparedWindow.ts';
-import { showThread, threadOfPage } from './threadsOfPage.ts';
+import { beginRun, showThread, threadOfPage } from './threadsOfPage.ts';
 import { isArchived, isThreadGone } from '../unlistedThreads.svelte.ts';
 
 const events = new BridgeEvents();
@@ -68,6 +68,9 @@ it('keeps the thread in view as it is stored, and the others for when they are s
   expect(
     await readsAfter(() => events.emit('agent:done', { agentId: 'r1', runId: 'r1', outcome })),
   ).toBe(1);
+  expect(thread.activeRun).toBeUndefined();
+  // The answer that names a run may come after its end.
+  beginRun(thread, { id: 'r1', status: 'queued' });
   expect(thread.activeRun).toBeUndefined();
 
   expect(await readsAfter(live)).toBe(0);

@@ -8,7 +8,7 @@ import { runStateOf, updateRunState } from '#lib/runs/runStates.svelte.ts';
 import { rememberRunThread, threadOfRun } from '#lib/runs/runThreads.svelte.ts';
 import { createRefreshScheduler } from '../refresh/refreshScheduler.ts';
 import { OpenThread } from './openThread.svelte.ts';
-import { noteHistory, noteProgress, phaseOfEnd, phaseOfStatus } from './runProgress.ts';
+import { hasEnded, noteHistory, noteProgress, phaseOfEnd, phaseOfStatus } from './runProgress.ts';
 
 /** The threads that were opened on this page. They go on hearing of their runs while others are shown. */
 const threads = new Map<string, OpenThread>();
@@ -34,7 +34,7 @@ export function threadOfPage(threadId: string): OpenThread {
 export function showThread(thread: OpenThread): () => void {
   follow();
   inView = thread;
-  thread.runsKnown = false;
+  thread.runsFound = undefined;
   if (thread.window && !thread.stale) void findRuns(thread);
   else void readFirst(thread);
   thread.stale = false;
@@ -60,19 +60,20 @@ export function catchUpThread(thread: OpenThread): void {
 }
 
 /** Follows the runs that go on in a thread, and from then on those that begin there. */
-async function findRuns(thread: OpenThread): Promise<void> {
-  if (thread.runsKnown) return;
-  thread.runsKnown = true;
-  const bridge = getBridge();
-  try {
-    const runs = await bridge.invoke('thread:runs', { threadId: thread.id, limit: 20 });
-    const active = runs.filter(({ status }) => isActiveRunStatus(status)).toReversed();
-    for (const run of active) beginRun(thread, run);
-    await Promise.all(active.map(({ id }) => bridge.invoke('agent:attach', { runId: id })));
-  } catch {
+export function findRuns(thread: OpenThread): Promise<void> {
+  thread.runsFound ??= followRuns(thread).catch(() => {
     // The next read of the thread asks again.
-    thread.runsKnown = false;
-  }
+    thread.runsFound = undefined;
+  });
+  return thread.runsFound;
+}
+
+async function followRuns(thread: OpenThread): Promise<void> {
+  const bridge = getBridge();
+  const runs = await bridge.invoke('thread:runs', { threadId: thread.id, limit: 20 });
+  const active = runs.filter(({ status }) => isActiveRunStatus(status)).toReversed();
+  for (const run of active) beginRun(thread, run);
+  await Promise.all(active.map(({ id }) => bridge.invoke('agent:attach', { runId: id })));
 }
 
 /** Notes that a run goes on in a thread; its record tells how far it is. */
@@ -81,6 +82,8 @@ export function beginRun(
   { id, status, createdAt, startedAt }: Pick<WireRun, 'id' | 'status'> & Partial<WireRun>,
 ): void {
   rememberRunThread(id, thread.id);
+  // Its end may be told before the answer that names it is here.
+  if (hasEnded(id)) return;
   thread.beginRun(id);
   updateRunState(id, (state) => {
     state.phase = phaseOfStatus(status);
@@ -117,7 +120,7 @@ function follow(): void {
   onLive(['live.ready', 'resync'], (event) => {
     if (event.type === 'live.ready' && !isReconnectReady(event)) return;
     for (const thread of threads.values()) {
-      thread.runsKnown = false;
+      thread.runsFound = undefined;
       catchUpThread(thread);
     }
   });

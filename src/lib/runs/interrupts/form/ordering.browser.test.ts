@@ -1,5 +1,5 @@
 import '@dovrane/ui/styles.css';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
@@ -7,6 +7,7 @@ import { speak } from '#lib/shell/testTexts.ts';
 import InterruptForm from './InterruptForm.svelte';
 
 beforeAll(() => speak('en'));
+beforeEach(() => sessionStorage.clear());
 
 test('the parts of a plan are put in order with a finger, and removed by keyboard', async () => {
   const parts = ['Tides', 'Winds', 'Knots'].map((title) => ({ id: title, title, slides: 1 }));
@@ -14,8 +15,8 @@ test('the parts of a plan are put in order with a finger, and removed by keyboar
   const payload = readInterruptPayload({ type: 'form', spec: { title: 'Course', fields } });
   if (payload?.type !== 'form') throw new Error('No form');
   const onResolve = vi.fn();
-  const place = { threadId: 't', runId: 'r', interruptId: 'i' };
-  await render(InterruptForm, { payload, onResolve, ...place });
+  const props = { payload, onResolve, threadId: 't', runId: 'r', interruptId: 'plan' };
+  const form = await render(InterruptForm, props);
   const handle = (n: number) => page.getByRole('button', { name: `Move part ${n}`, exact: true });
 
   const first = handle(1).element();
@@ -34,6 +35,9 @@ test('the parts of a plan are put in order with a finger, and removed by keyboar
   (remove.element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await expect.element(handle(1)).toHaveFocus();
+  // What was entered is there again after a look at something else.
+  await form.unmount();
+  await render(InterruptForm, props);
   await page.getByRole('button', { name: 'Continue' }).click();
   const plan = [{ title: 'Knots' }, { title: 'Tides' }];
   expect(onResolve).toHaveBeenCalledWith({
