@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { composeStepFact } from './sentences/stepFact.ts';
 import { testContext } from './testContext.ts';
 import { ThreadFeed } from './threadFeed.ts';
 
@@ -55,6 +56,17 @@ it('says once that a run was stopped, and by whom', () => {
   expect(feed.layOut()).toMatchObject([{ text: 'runChain.event.runStoppedByParent' }]);
   hear('run.canceled', { cause: 'deadline' });
   expect(feed.layOut()).toMatchObject([{ text: 'runChain.event.runStopped' }]);
+});
+
+it('gives each kind of news a sign of its own', () => {
+  hear('notification.info', { kind: 'notice', message: 'Short answers, please.' });
+  hear('side_question.answered', { question: 'How long?', answer: 'An hour' });
+  hear('notification.info', { kind: 'storage_full' });
+  hear('notification.info', { kind: 'run_stopped' });
+  const signs = feed
+    .layOut()
+    .map((row) => row.kind === 'flow' && composeStepFact(row, clock).glyph);
+  expect(signs).toEqual(['info', 'help', 'attention', 'activity']);
 });
 
 it('takes back an answer that did not hold', () => {

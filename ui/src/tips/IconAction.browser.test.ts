@@ -1,7 +1,9 @@
 import '../styles/index.css';
+import { createRawSnippet } from 'svelte';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
+import Button from '../buttons/Button.svelte';
 import { archive } from '../icons/roles.ts';
 import IconAction from './IconAction.svelte';
 
@@ -29,6 +31,19 @@ test('an act that is not available is reached by keyboard, says why and does not
   await userEvent.keyboard('{Enter}');
   expect(onclick).not.toHaveBeenCalled();
   expect(above).not.toHaveBeenCalled();
+});
+
+test('a main act that is not available looks the same as an icon and in words', async () => {
+  const children = createRawSnippet(() => ({ render: () => '<span>Publish</span>' }));
+  await render(IconAction, { icon: archive, label: 'Archive', primary: true, disabled: true });
+  await render(Button, { variant: 'primary', disabled: true, children });
+  const [icon, words] = ['Archive', 'Publish'].map((name) => {
+    const { backgroundColor, color, opacity } = getComputedStyle(
+      page.getByRole('button', { name }).element(),
+    );
+    return { backgroundColor, color, opacity };
+  });
+  expect(icon).toEqual(words);
 });
 
 test.each([

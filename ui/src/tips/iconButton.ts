@@ -18,10 +18,13 @@ export function iconButton(
       : `${SQUARE[size]} ${SHAPE[shape]}`,
     primary
       ? 'bg-action text-action-texte inset-ring inset-ring-action-bord focus-ring-inset [--dv-focus:var(--dv-action-texte)] hover:brightness-105'
-      : 'text-texte-2 focus-ring hover:bg-survol hover:text-texte',
-    shape === 'square' && !worded ? OFF_MUTED : OFF_FADED,
+      : 'text-(--icon-ink,var(--dv-texte-2)) focus-ring hover:bg-survol hover:text-texte',
+    primary ? OFF_FILLED : shape === 'square' && !worded ? OFF_MUTED : OFF_FADED,
   ].join(' ');
 }
+
+/** For what holds icon controls that come second: they are quieter there. */
+export const QUIET_ICONS = '[--icon-ink:var(--dv-texte-3)]';
 
 const WORDED = {
   off: 'h-11 min-w-11',
@@ -42,5 +45,7 @@ const SHAPE: Record<IconShape, string> = {
   end: 'rounded-r-bouton',
 };
 
+const OFF_FILLED =
+  'off:bg-action-off off:text-action-off-texte off:inset-ring-transparent off:[--dv-focus:currentcolor]';
 const OFF_MUTED = 'off:text-texte-3 has-[:disabled]:text-texte-3';
 const OFF_FADED = 'off:opacity-50 has-[:disabled]:opacity-50';

@@ -134,12 +134,18 @@ function plainFact(row: StepRow, state: StepState): StepFact {
 const STOP: ToolGlyph = { glyph: 'stop', family: 'autre' };
 const THINKING: ToolGlyph = { glyph: 'thinking', family: 'autre' };
 
+const ATTENTION: ToolGlyph = { glyph: 'attention', family: 'autre' };
+
 const CATEGORY_GLYPHS = new Map<string, ToolGlyph>([
   ['intent', THINKING],
   ['trace', THINKING],
   ['plan', { glyph: 'todo', family: 'taches' }],
   ['lifecycle', { glyph: 'activity', family: 'autre' }],
   ['memory', { glyph: 'memory', family: 'autre' }],
+  ['info', { glyph: 'info', family: 'autre' }],
+  ['question', { glyph: 'help', family: 'autre' }],
+  ['attention', ATTENTION],
+  ['error', ATTENTION],
 ]);
 
 /** The text is missing, only an id, or a word that fits any step. */

@@ -19,7 +19,7 @@ export function threadPageActions(
     { label: t('sidebar.newThread'), icon: icons.create, href: startHref(null) },
     {
       label: t(simple ? 'chat.viewDetailed' : 'chat.viewSimple'),
-      icon: icons.activity,
+      icon: icons.viewDense,
       href: chatViewHref(url, simple ? 'detailed' : 'simple'),
     },
     {

@@ -1,4 +1,4 @@
-import { thinking } from '@dovrane/ui/icons/roles.ts';
+import { agent } from '@dovrane/ui/icons/roles.ts';
 import type { DraftOptions } from '#lib/bridge/channels/drafts.ts';
 import { DEFAULT_EFFORT, EFFORT_LEVELS } from '#lib/bridge/channels/turnSettings.ts';
 import { CALIBRES, calibreModelName, type Calibre } from '#lib/core/calibres.ts';
@@ -38,7 +38,7 @@ export function modelWork(
       choose({ effort: EFFORT_LEVELS.find((level) => level === id) ?? null }),
   };
   return {
-    icon: thinking,
+    icon: agent,
     label: current
       ? t('chat.composer.chosenModel', { model: nameOf(current) })
       : t('chat.composer.model'),

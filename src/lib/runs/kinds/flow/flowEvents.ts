@@ -27,11 +27,21 @@ export const tellEvent: ReadEvent = (feed, event, { wording }) => {
     id: event.eventId ?? event.id ?? `${event.eventType}@${event.createdAt}`,
     timestamp: at ?? Date.now(),
     runId: event.runId ?? null,
-    category: event.category ?? 'info',
+    category: categoryOf(event),
     text,
     ...given({ failure, failedEnd: event.eventType === 'run.failed' || undefined }),
   });
 };
+
+/** What a line of news is about. The service calls much of it an action, as if the agent had done something. */
+function categoryOf({ eventType, category = 'info', payload }: RunEvent): string {
+  if (category === 'error') return category;
+  if (eventType.startsWith('side_question.')) return 'question';
+  const { kind } = payloadOf({ payload });
+  if (eventType === 'stuck' || kind === 'storage_full') return 'attention';
+  if (kind === 'run_stopped') return 'lifecycle';
+  return eventType === 'notification.info' ? 'info' : category;
+}
 
 /** That a run was stopped is told more than once. It stands in one line, which says why if any does. */
 const tellStop: ReadEvent = (feed, event, context) => {

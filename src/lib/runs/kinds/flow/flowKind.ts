@@ -13,7 +13,7 @@ import { FLOW_EVENTS } from './flowEvents.ts';
 export interface FlowRow extends RowBase {
   kind: 'flow';
   stepId?: string;
-  /** "action" for steps, "error" for failures; otherwise the service's word. */
+  /** "action" for steps, "error" for failures; "question", "attention" or the service's word for news. */
   category: string;
   text: string;
   toolName?: string;
