@@ -166,6 +166,49 @@ for (const { scenario, asks, answer, says, kept } of QUESTIONS) {
   });
 }
 
+test('what was entered in a question stays in the tab until it is closed, but for secrets', async ({
+  signedIn: page,
+}) => {
+  const address = await play(page, 'askForm');
+  await cards(page).getByRole('button', { name: 'Lively' }).click();
+  await cards(page).getByRole('slider').fill('45');
+  const secret = await play(page, 'askSecret');
+  await cards(page).getByLabel('Value').fill('correct-horse');
+
+  await page.goto(address);
+  await expect(cards(page).getByRole('button', { name: 'Lively' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await expect(cards(page).getByRole('slider')).toHaveValue('45');
+  const kept = () => page.evaluate(() => JSON.stringify(sessionStorage));
+  expect(await kept()).toContain('dovrane.entries.');
+  await press('Cancel')(page, cards(page));
+  await expect.poll(kept).not.toContain('dovrane.entries.');
+
+  await page.goto(secret);
+  await expect(cards(page).getByLabel('Value')).toHaveValue('');
+  expect(await kept()).not.toContain('correct-horse');
+});
+
+test('a question folds to a line, and its plan stays readable once it is answered', async ({
+  signedIn: page,
+}) => {
+  await play(page, 'askPlan');
+  const fold = page.getByRole('button', { name: 'The agent is waiting' });
+  await fold.click();
+  await expect(cards(page)).toBeHidden();
+  await fold.click();
+  await press('Approve')(page, cards(page));
+  await expect(cards(page)).toHaveCount(0);
+  for (const reload of [false, true]) {
+    if (reload) await page.reload();
+    await expect(transcript(page)).toContainText('Your answer: Approve');
+    await expect(transcript(page).getByText('Compare the times of three harbours')).toBeVisible();
+    await expect(transcript(page).getByText('Collect the tables')).toBeVisible();
+  }
+});
+
 test('the first answer wins, and who answers after it learns that', async ({
   signedIn: page,
   context,

@@ -84,6 +84,22 @@ test('an agent that was stopped too early starts again on the same question', as
   expect(await expectEachOnce(page)).toEqual([question, question, expect.stringMatching(/^assis/)]);
 });
 
+test('an agent that was stopped in its answer starts again on the same question', async ({
+  signedIn: page,
+}) => {
+  await begin(page, 'How do I learn to read music?');
+  await expect(page.getByText('Four steps lead into it')).toBeVisible();
+  await page.getByRole('button', { name: 'Stop', exact: true }).click();
+  const again = page.getByRole('button', { name: 'Start again' });
+  await expect(again).toHaveCount(1);
+  await again.click();
+  const question = 'user:HowdoIlearntoreadmusic';
+  await expect.poll(() => messagesIn(page)).toHaveLength(4);
+  const shown = await expectEachOnce(page);
+  expect(shown.filter((one) => one === question)).toHaveLength(2);
+  await expect(again).toBeHidden();
+});
+
 test('an answer typed in one tab lets the agent go on in all of them', async ({
   signedIn: page,
   context,

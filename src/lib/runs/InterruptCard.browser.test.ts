@@ -6,7 +6,10 @@ import { speak } from '#lib/shell/testTexts.ts';
 import InterruptCard from './InterruptCard.svelte';
 
 beforeAll(() => speak('en'));
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  sessionStorage.clear();
+});
 
 const interrupt = {
   agentId: 'r',

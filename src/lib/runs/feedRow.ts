@@ -1,5 +1,6 @@
 import type { AgentLaunchRow } from './kinds/agentlaunch/agentLaunchKind.ts';
 import type { ChipRow } from './kinds/chip/chipKind.ts';
+import type { DecisionRow } from './kinds/decision/decisionKind.ts';
 import type { DelegationRow } from './kinds/delegation/delegationKind.ts';
 import type { NotificationRow } from './kinds/notification/notificationKind.ts';
 import type { SubagentsRow } from './kinds/subagents/subagentsKind.ts';
@@ -31,6 +32,7 @@ export type FeedRow =
   | InfoRow
   | MemoryRow
   | OpRow
+  | DecisionRow
   | SubagentsRow
   | DelegationRow
   | AgentLaunchRow

@@ -30,8 +30,8 @@ export function followInterrupts(): void {
   });
   bridge.on('agent:event', ({ runId, event }) => {
     if (event.eventType === 'interrupt.closed') {
-      if (event.interruptId !== undefined) forgetEntries(event.interruptId);
       open = open.filter((one) => one.runId !== runId || one.interruptId !== event.interruptId);
+      if (event.interruptId) forgetEntries({ runId, interruptId: event.interruptId });
     }
     if (event.eventType === 'interrupt.resolved') noteResolved(runId, event.payload);
   });

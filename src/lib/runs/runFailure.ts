@@ -128,8 +128,12 @@ export function runErrorLine(
 ): RunErrorLine {
   const text = runErrorKindText(failure, wording);
   if (text === undefined) return { text: wording.t('chat.runFailed'), ...(detail && { detail }) };
-  const canRelaunch = failure?.runErrorKind === 'died_in_acting_call';
-  return { text, ...(canRelaunch && { action: 'relaunch' }) };
+  return { text, ...(canRelaunch(failure) && { action: 'relaunch' }) };
+}
+
+/** The card of the failed run offers to start it again. */
+export function canRelaunch(failure: RunFailure | null | undefined): boolean {
+  return failure?.runErrorKind === 'died_in_acting_call';
 }
 
 /** Says which tool takes longer than it was allowed. */

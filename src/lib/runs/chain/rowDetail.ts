@@ -9,8 +9,8 @@ import {
   type Payload,
 } from '#lib/bridge/runEvents/payload.ts';
 import { todoItemsOf, type TodoItem } from '../kinds/todo/todoKind.ts';
-import { answeredWords } from './answeredWords.ts';
-import { askedWords } from './askedWords.ts';
+import { answeredWords } from '../interrupts/answeredWords.ts';
+import { askedWords } from '../interrupts/askedWords.ts';
 import { isThought, LONGEST_TEXT, wordsOf } from './chainRowText.ts';
 import { pushedFiles, sourceIn, type Source } from './rowLinks.ts';
 import type { ChainStepFields } from './stepFields.ts';

@@ -23,12 +23,6 @@ export interface CardProps<Type extends InterruptType> {
   onresult?: (answer: SecretRequestAnswer | undefined) => void;
 }
 
-/** The same for a card on which much may be entered before it is sent. */
-export interface EntryCardProps<Type extends InterruptType> extends CardProps<Type> {
-  /** Under which the entries are kept. */
-  interruptId: string;
-}
-
 /** The value of the button with which a form was sent. */
 export function decisionOf(event: SubmitEvent): string {
   event.preventDefault();

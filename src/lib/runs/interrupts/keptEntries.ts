@@ -1,36 +1,56 @@
 import * as v from 'valibot';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 
 const PREFIX = 'dovrane.entries.';
 
+interface Question {
+  runId: string;
+  interruptId: string;
+}
+
+/** What a person has entered on the card of a question, as it is kept in this tab. */
+interface KeptEntries<Entries> {
+  /** Undefined when nothing was entered yet. */
+  read(): Entries | undefined;
+  keep(entries: Entries): void;
+}
+
 /**
- * What a person has entered on the card of a question, and not sent. It stays in this tab until the
- * question is closed, over a reload and a look at something else. Secrets never come here.
+ * Keeps entries until their question is closed, whatever the person looks at meanwhile. Never to be
+ * used for secrets.
  */
 export function keptEntries<Entries>(
-  interruptId: string,
+  question: Question,
   schema: v.GenericSchema<unknown, Entries>,
-): Entries | undefined {
+): KeptEntries<Entries> {
+  const name = nameOf(question);
+  return {
+    read() {
+      try {
+        const { success, output } = v.safeParse(schema, jsonIn(sessionStorage.getItem(name) ?? ''));
+        return success ? output : undefined;
+      } catch {
+        return undefined; // Where storage is refused, the card alone keeps them.
+      }
+    },
+    keep(entries) {
+      try {
+        sessionStorage.setItem(name, JSON.stringify(entries));
+      } catch {
+        // As above; storage may also be full.
+      }
+    },
+  };
+}
+
+export function forgetEntries(question: Question): void {
   try {
-    const kept: unknown = JSON.parse(sessionStorage.getItem(PREFIX + interruptId) ?? 'null');
-    const { success, output } = v.safeParse(schema, kept);
-    return success ? output : undefined;
+    sessionStorage.removeItem(nameOf(question));
   } catch {
-    return undefined;
+    // Then nothing was kept either.
   }
 }
 
-export function keepEntries(interruptId: string, entries: unknown): void {
-  try {
-    sessionStorage.setItem(PREFIX + interruptId, JSON.stringify(entries));
-  } catch {
-    // Without storage, or room in it, they last as long as the card.
-  }
-}
-
-export function forgetEntries(interruptId: string): void {
-  try {
-    sessionStorage.removeItem(PREFIX + interruptId);
-  } catch {
-    // Without storage, nothing was kept.
-  }
+function nameOf({ runId, interruptId }: Question): string {
+  return `${PREFIX}${runId}.${interruptId}`;
 }

@@ -11,7 +11,7 @@ export interface Question {
   required?: boolean;
 }
 
-const answerStateSchema = v.object({
+export const answerStateSchema = v.object({
   /** In the order in which they were picked. */
   picked: v.pipe(v.array(v.string()), v.readonly()),
   /** The person gives an answer of their own. */
@@ -19,10 +19,8 @@ const answerStateSchema = v.object({
   /** Their own answer, or all of it where there are no options. */
   text: v.string(),
 });
-export type QuestionAnswerState = v.InferOutput<typeof answerStateSchema>;
 
-/** By the question's id, as a list of pairs. */
-export const answerStatesSchema = v.array(v.tuple([v.string(), answerStateSchema]));
+export type QuestionAnswerState = v.InferOutput<typeof answerStateSchema>;
 
 /** By the question's id; a question without a state has no answer yet. */
 export type QuestionAnswerStates = ReadonlyMap<string, QuestionAnswerState>;

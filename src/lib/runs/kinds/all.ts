@@ -1,5 +1,6 @@
 import { assistantKind } from './assistant/assistantKind.ts';
 import { chipKind } from './chip/chipKind.ts';
+import { decisionKind } from './decision/decisionKind.ts';
 import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
 import { infoKind } from './info/infoKind.ts';
 import type { Kind } from './kind.ts';
@@ -40,6 +41,7 @@ export const KINDS = {
   transport: transportKind,
   pageop: pageKind,
   questionop: questionKind,
+  decision: decisionKind,
   site: siteKind,
   subagents: subagentsKind,
   delegation: delegationKind,

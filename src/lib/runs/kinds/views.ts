@@ -43,6 +43,7 @@ const VIEWS = {
   transport: drawnBy(lazyView(() => import('./transport/TransportView.svelte'))),
   pageop: drawnBy(lazyView(() => import('./page/PageView.svelte'))),
   questionop: drawnBy(lazyView(() => import('./question/QuestionView.svelte'))),
+  decision: drawnBy(lazyView(() => import('./decision/DecisionView.svelte'))),
   site: drawnBy(lazyView(() => import('./site/SiteView.svelte'))),
   subagents: drawnBy(lazyView(() => import('./subagents/SubagentsView.svelte'))),
   delegation: drawnBy(lazyView(() => import('./delegation/DelegationView.svelte'))),

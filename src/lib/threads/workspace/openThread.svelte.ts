@@ -23,6 +23,7 @@ import type { RefreshRefusal } from '../refresh/refreshScheduler.ts';
 import { readSayOf } from '../says/pendingSays.ts';
 import { WaitingSays } from '../says/waitingSays.svelte.ts';
 import { takePreparedWindow } from './preparedWindow.ts';
+import type { ReadingPlace } from './readingPlace.ts';
 import { relaunchedRunsOf } from './relaunchedRuns.ts';
 import { unansweredQuestion } from './unansweredQuestion.ts';
 
@@ -52,6 +53,8 @@ export class OpenThread {
   readonly says = new WaitingSays();
   /** The person has to sign in again before anything can be sent. */
   signInAgain = $state(false);
+  /** Where the person read when they went elsewhere; without it, at the newest end. */
+  leftAt: ReadingPlace | undefined;
   /** Something may have changed while another thread was in view. */
   stale = false;
   /** Settles when the runs that go on are known; new ones are told from then on. */

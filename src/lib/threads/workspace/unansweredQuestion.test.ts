@@ -6,7 +6,11 @@ import { unansweredQuestion } from './unansweredQuestion.ts';
 const message = (role: ThreadMessage['role'], runId: string | null, more = {}): ThreadMessage => {
   return { messageId: `${role} ${runId}`, role, runId, content: 'Hello', createdAt: '', ...more };
 };
-const failed = (runId: string): RunEvent => ({ eventType: 'run.failed', runId, payload: {} });
+const failed = (runId: string, payload = {}): RunEvent => ({
+  eventType: 'run.failed',
+  runId,
+  payload,
+});
 const said = { said: { runId: 'r2', readAt: null } };
 
 it.each([
@@ -20,9 +24,21 @@ it.each([
   ],
   ['the agent has only begun', [message('user', 'r2')], [failed('r1')], undefined],
   [
+    'the agent was stopped in its answer',
+    [message('assistant', 'r2'), message('user', 'r2')],
+    [{ ...failed('r2'), eventType: 'run.canceled' }],
+    'user r2',
+  ],
+  [
+    'the card of the failed agent offers it',
+    [message('user', 'r2')],
+    [failed('r2', { runErrorKind: 'died_in_acting_call' })],
+    undefined,
+  ],
+  [
     'there is an answer',
     [message('assistant', 'r2'), message('user', 'r2')],
-    [failed('r2')],
+    [{ ...failed('r2'), eventType: 'run.completed' }],
     undefined,
   ],
   ['nothing was asked', [], [], undefined],

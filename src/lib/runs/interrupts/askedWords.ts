@@ -1,6 +1,6 @@
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { headline } from '../interrupts/approval/whatHappens.ts';
+import { headline } from './approval/whatHappens.ts';
 import { filledLines } from '../sentences/filledLines.ts';
 
 /** What an agent asked, line by line; empty for a kind of question that this version does not know. */
