@@ -9,6 +9,7 @@ import { questions } from './questions/all.ts';
 import { artifacts } from './rare/artifacts.ts';
 import { delegation } from './rare/delegation.ts';
 import { failures } from './rare/failures.ts';
+import { long } from './rare/long.ts';
 import { media } from './rare/media.ts';
 import { memory, memoryOff } from './rare/memory.ts';
 import { planning } from './rare/planning.ts';
@@ -41,6 +42,7 @@ const everyday: readonly Scenario[] = [
 
 /** Each shows what runs rarely tell, and is only played by its name. */
 const rare: readonly Scenario[] = [
+  long,
   toolCards,
   webReading,
   planning,

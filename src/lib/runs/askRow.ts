@@ -45,3 +45,8 @@ export function toolGroupOf(row: FeedRow): ToolGroup | undefined {
 export function isSpokenRow(row: FeedRow): boolean {
   return kindOf(row).look === 'words';
 }
+
+/** Words that an agent has for the person, from the first one on. */
+export function isAgentSpeaking(row: FeedRow): boolean {
+  return isSpokenRow(row) && row.kind !== 'user' && !isHiddenRow(row);
+}

@@ -37,6 +37,8 @@ export interface RowExtras {
   beside?: StepCompanions;
   /** The newest call with a card in its run. */
   latestOfRun?: boolean;
+  /** What the list of its run holds by now, which began with the row. */
+  newestList?: RowOf<'todoop'>;
   /** All calls of the site whose card the row is. */
   siteCalls?: readonly RowOf<'site'>[];
   standalone?: boolean;

@@ -1,6 +1,11 @@
 import { searchPlaces, type SearchPlace } from './kinds/webcrawl/webCrawlKind.ts';
-import { foldedChips, holdChipsInAnswers, type HeldChips } from './kinds/chip/chipPlaces.ts';
-import { feedKeyOf, isHiddenRow } from './askRow.ts';
+import {
+  chipsToldByRows,
+  foldedChips,
+  holdChipsInAnswers,
+  type HeldChips,
+} from './kinds/chip/chipPlaces.ts';
+import { feedKeyOf, isAgentSpeaking, isHiddenRow } from './askRow.ts';
 import type { FeedRow } from './feedRow.ts';
 import { isOpRow } from './kinds/call.ts';
 import { answerVariants, type AnswerVariants } from './kinds/assistant/answerVariants.ts';
@@ -9,6 +14,7 @@ import { foldNotRunCalls } from './folding/notRunCalls.ts';
 import { siteCards, type SiteCards } from './kinds/site/siteKind.ts';
 import { isAgentGroup, splitStepGroups, type AgentGroup } from './kinds/subagents/subagentsKind.ts';
 import { thinkingRuns, type ThinkingRuns } from './folding/thinking.ts';
+import { todoLists, type TodoLists } from './kinds/todo/todoKind.ts';
 import { toolRuns, type ToolRuns } from './folding/toolRuns.ts';
 
 /** What a feed is grouped by, beside its rows. */
@@ -35,14 +41,16 @@ export interface FeedGroups {
   variants: AnswerVariants;
   agents: ReadonlyMap<string, readonly AgentGroup[]>;
   searches: ReadonlyMap<string, SearchPlace>;
-  /** The keys of each run's newest call with a card, and of its newest list of what there is to do. */
+  lists: TodoLists;
+  /** The keys of each run's newest call with a card. */
   latestOps: ReadonlySet<string>;
   /** The burst whose beginning lies before the rows. */
   cutBurst: string | undefined;
 }
 
 export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGroups {
-  const chipRows = rows.filter((row) => row.kind === 'chip');
+  const toldChips = chipsToldByRows(rows, view.liveRuns);
+  const chipRows = rows.filter((row) => row.kind === 'chip').filter(({ id }) => !toldChips.has(id));
   const chips = holdChipsInAnswers(
     chipRows,
     rows.filter((row) => row.kind === 'assistant' || row.kind === 'stream'),
@@ -51,19 +59,24 @@ export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGro
   const sites = siteCards(rows);
   const agents = splitStepGroups(rows.filter(isAgentGroup), stepsOf(rows)).insideStep;
   const looseChips = foldedChips(chipRows, runsOf(chipRows, chips.held));
+  const lists = todoLists(rows, view.hasOlder);
   const hidden = new Set([...foldNotRunCalls(rows), ...sites.folded]);
   for (const row of rows) {
     const isAway =
       isHiddenRow(row) ||
       variants.hidden.has(row.id) ||
-      (row.kind === 'chip' && (chips.held.has(row.id) || looseChips.has(row.id))) ||
+      (row.kind === 'chip' &&
+        (chips.held.has(row.id) || looseChips.has(row.id) || toldChips.has(row.id))) ||
       (isAgentGroup(row) && agents.has(row.parentStepId));
     if (isAway) hidden.add(feedKeyOf(row));
   }
 
-  const shown = rows.filter((row) => !hidden.has(feedKeyOf(row)));
+  const passedOver = updatesBeforeWords(rows, lists);
+  const work = rows.filter((row) => !hidden.has(feedKeyOf(row)) && !passedOver.has(feedKeyOf(row)));
+  for (const key of lists.updates) hidden.add(key);
+  const shown = work.filter((row) => !hidden.has(feedKeyOf(row)));
   const thinking = thinkingRuns(shown);
-  const steps = bursts(shown, {
+  const steps = bursts(work, {
     eligible: (row) => !isAgentGroup(row) || !agents.has(row.parentStepId),
     // Agents at work, and the parts of a step, are not hidden behind a count.
     breaks: (row) =>
@@ -73,13 +86,14 @@ export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGro
   const blocks = stretchBursts(steps, shown, (row) => thinking.runs.has(feedKeyOf(row)));
   return {
     hidden,
-    toolRuns: toolRuns(shown),
+    toolRuns: toolRuns(work),
     sites,
     bursts: blocks,
     thinking,
     chips,
     variants,
     agents,
+    lists,
     searches: searchPlaces(
       rows.flatMap((row) =>
         row.kind === 'webcrawl' && row.card
@@ -100,13 +114,24 @@ function runsOf(rows: readonly FeedRow[], ids: ReadonlySet<string>): ReadonlySet
   return new Set(rows.flatMap(({ id, runId }) => (runId && ids.has(id) ? runId : [])));
 }
 
-/** The list of what there is to do is the latest of its own: the calls after it work on it. */
+/**
+ * While an agent works, each thing that it has done is a line: what it notes in its list ends the steps
+ * before. Once it speaks, everything that led to its words is one.
+ */
+function updatesBeforeWords(rows: readonly FeedRow[], { updates }: TodoLists): ReadonlySet<string> {
+  const spoke = new Set<string>();
+  const passedOver = new Set<string>();
+  for (const row of updates.size > 0 ? rows.toReversed() : []) {
+    if (!row.runId) continue;
+    if (isAgentSpeaking(row)) spoke.add(row.runId);
+    else if (spoke.has(row.runId) && updates.has(feedKeyOf(row))) passedOver.add(feedKeyOf(row));
+  }
+  return passedOver;
+}
+
 function latestOpsOf(rows: readonly FeedRow[]): ReadonlySet<string> {
   const latest = new Map<string, string>();
-  for (const row of rows) {
-    if (!isOpRow(row) || !row.runId) continue;
-    latest.set(`${row.runId} ${row.kind === 'todoop' ? 'list' : 'call'}`, feedKeyOf(row));
-  }
+  for (const row of rows) if (isOpRow(row) && row.runId) latest.set(row.runId, feedKeyOf(row));
   return new Set(latest.values());
 }
 

@@ -14,7 +14,8 @@ export interface StatusLine {
   phase?: AgentPhase;
   /** The label names the work of a tool. */
   fromTool?: boolean;
-  thinking?: boolean;
+  /** No line of the feed says it. */
+  news?: boolean;
   /** Said in turn while the agent thinks. */
   words?: readonly string[];
 }
@@ -78,7 +79,8 @@ export function toolInputStatus(
 ): StatusLine | undefined {
   if (stalled && stalled.seenAt >= (input?.seenAt ?? 0)) {
     const detail = detailOf(t('chat.slowerThanExpected'), elapsedText(now - stalled.seenAt));
-    return { label: toolAtWork(stalled.tool, undefined, locale), detail, fromTool: true };
+    const label = toolAtWork(stalled.tool, undefined, locale);
+    return { label, detail, fromTool: true, news: true };
   }
   if (!input || (!input.open && now - input.seenAt > STALE_INPUT_MS)) return undefined;
   const lines = input.lines ? t('skill.unit.lines', { n: input.lines }) : undefined;
@@ -109,13 +111,13 @@ export function stepStatus(
   if (!step) {
     return preparing
       ? { label: t('chat.preparing'), detail: runTime, fromTool: true }
-      : { label: t('chat.agentThinking', { agent: agentName }), detail: runTime, thinking: true };
+      : { label: t('chat.agentThinking', { agent: agentName }), detail: runTime };
   }
   if (step.toolName || step.titleKind !== 'thinking') {
     return { label: t('chat.statusAtWork'), detail: runTime, fromTool: true };
   }
   const words = THINKING.map((word) => t(`chat.thinkingWords.${word}`));
-  return { label: words[0] ?? t('chat.statusAtWork'), detail: runTime, thinking: true, words };
+  return { label: words[0] ?? t('chat.statusAtWork'), detail: runTime, words };
 }
 
 const THINKING = ['think', 'connect', 'weigh', 'order', 'check'] as const;

@@ -1,5 +1,3 @@
-import { HUE_INK } from '../glyphs/hues.ts';
-
 /** What kind of work a tool does. */
 export type ToolFamily =
   | 'agents'
@@ -12,15 +10,18 @@ export type ToolFamily =
   | 'taches'
   | 'web';
 
+/** What was done is quieter than what came of it: colour is left to states. */
+const QUIET = 'text-texte-3';
+
 /** Classes: the ink of a family's icon. */
 export const FAMILY_INK: Readonly<Record<ToolFamily, string>> = {
-  agents: HUE_INK.violet,
-  autre: HUE_INK.neutre,
-  commande: HUE_INK.ardoise,
-  ecriture: HUE_INK.vert,
-  lecture: HUE_INK.bleu,
-  media: HUE_INK.rose,
-  recherche: HUE_INK.ambre,
-  taches: HUE_INK.orange,
-  web: HUE_INK.sarcelle,
+  agents: QUIET,
+  autre: QUIET,
+  commande: QUIET,
+  ecriture: QUIET,
+  lecture: QUIET,
+  media: QUIET,
+  recherche: QUIET,
+  taches: QUIET,
+  web: QUIET,
 };

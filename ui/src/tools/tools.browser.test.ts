@@ -68,7 +68,24 @@ test('a card that opens something folds by a button of its own', async () => {
 
   await rerender({ opens: { label: 'Open', url: 'javascript:alert(1)', onopen } });
   await expect.element(page.getByText('notes.md')).toBeVisible();
-  expect(document.querySelectorAll('a, [data-tool-card] > :not(details) button')).toHaveLength(0);
+  expect(
+    document.querySelectorAll('a, [data-tool-card] > div > :not(details) button'),
+  ).toHaveLength(0);
+});
+
+test('what can be done with a flat card stands beside its words, and its body has all the room', async () => {
+  const opens = { label: 'Open the file', onopen: () => {} };
+  const card = { layout: 'flat', verb: 'Read', object: 'notes.md', foldLabel: 'Fold' } as const;
+  const { container } = await render(ToolCard, { ...card, opens, children: snippet('Text') });
+  const arrow = page.getByRole('button', { name: 'Open the file', exact: true }).element();
+  const after = () =>
+    arrow.getBoundingClientRect().left -
+    page.getByText('notes.md').element().getBoundingClientRect().right;
+  expect(after()).toBeLessThan(20);
+  await page.getByText('Fold').click({ force: true });
+  const body = page.getByText('Text').element().getBoundingClientRect();
+  expect(body.right).toBeCloseTo(container.getBoundingClientRect().right);
+  expect(after()).toBeLessThan(20);
 });
 
 test('an address outside the product is asked about before it opens', async () => {

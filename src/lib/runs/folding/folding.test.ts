@@ -191,6 +191,95 @@ describe('the plan of a feed', () => {
     expect(plan([agents])).toMatchObject([{ key: 'deleg:run', extras: { standalone: true } }]);
   });
 
+  describe('with a list of what there is to do', () => {
+    const list = (id: string, done: number, runId = 'run'): FeedRow => ({
+      kind: 'todoop',
+      id,
+      runId,
+      timestamp: 0,
+      status: 'result',
+      items: ['Read', 'Write'].map((content, index) => ({
+        content,
+        status: index < done ? 'completed' : 'pending',
+      })),
+    });
+    const three = (id: string) => ['a', 'b', 'c'].map((one) => step(`${id}${one}`, 'read_file'));
+    const answer = (runId: string): FeedRow => ({
+      kind: 'assistant',
+      id: `answer of ${runId}`,
+      runId,
+      timestamp: 0,
+      content: 'Done',
+      stepIds: [],
+      variant: 'result',
+    });
+    const work = (runId: string): FeedRow[] => [
+      list(`${runId}0`, 0, runId),
+      ...three(`${runId}1`),
+      list(`${runId}1`, 1, runId),
+      ...three(`${runId}2`),
+      list(`${runId}2`, 2, runId),
+    ];
+    const drawn = (rows: FeedRow[], more?: Partial<FeedView>) =>
+      plan(rows, more).map((entry) =>
+        entry.draw === 'burst' ? `${entry.key} × ${entry.members.length}` : entry.key,
+      );
+
+    it('keeps it where it began, and shows what it holds by now', () => {
+      const [, shown] = plan([user, ...work('x')]);
+      expect(shown).toMatchObject({
+        key: 'op:x0',
+        msg: { id: 'x0' },
+        extras: { newestList: { id: 'x2' } },
+      });
+    });
+
+    it('has a line for each thing done, and one for all once the agent speaks', () => {
+      const done = ['msg:user', 'op:x0', 'step:x1a × 3', 'step:x2a × 3'];
+      expect(drawn([user, ...work('x')])).toEqual(done);
+      const spoken = ['msg:user', 'op:x0', 'step:x1a × 6', 'msg:answer of x'];
+      expect(drawn([user, ...work('x'), answer('x')])).toEqual(spoken);
+      // What another run says changes nothing in one that ended without a word.
+      expect(drawn([user, ...work('x'), user, ...work('y'), answer('y')]).slice(0, 4)).toEqual(
+        done,
+      );
+    });
+
+    it('shows none of a run whose beginning was not read yet, and those of the runs after it', () => {
+      const rows = [...work('x').slice(4), answer('x'), user, ...work('y'), answer('y')];
+      const older = [user, ...work('x').slice(0, 4)];
+      const lists = (all: FeedRow[], hasOlder: boolean) =>
+        drawn(all, { hasOlder }).filter((key) => key.startsWith('op:'));
+      expect(lists(rows, true)).toEqual(['op:y0']);
+      expect(lists([...older, ...rows], false)).toEqual(['op:x0', 'op:y0']);
+    });
+  });
+
+  it('has no link beside a row that opens the same file, until the run has ended', () => {
+    const file: FeedRow = {
+      kind: 'fileop',
+      id: 's',
+      runId: 'run',
+      timestamp: 0,
+      action: 'write',
+      path: 'a.md',
+      status: 'result',
+    };
+    const link = { kind: 'document', title: 'a.md', href: '/a.md' };
+    const chip = (id: string): FeedRow => ({
+      kind: 'chip',
+      id,
+      runId: 'run',
+      timestamp: 0,
+      chip: link,
+    });
+    const rows = [user, file, chip('chip_s'), chip('chip_other')];
+    const keys = (liveRuns: string[]) =>
+      plan(rows, { liveRuns: new Set(liveRuns) }).map(({ key }) => key);
+    expect(keys(['run'])).toEqual(['msg:user', 'op:s', 'msg:chip_other']);
+    expect(keys([])).toEqual(['msg:user', 'op:s', 'msg:chip_s', 'msg:chip_other']);
+  });
+
   it('shows the newest of several answers, or the one that was chosen', () => {
     const answer = (id: string): FeedRow => {
       const group = { variant: 'result', variantGroup: 'question' } as const;

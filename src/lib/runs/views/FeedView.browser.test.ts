@@ -150,3 +150,41 @@ test.each<[Partial<MemoryRow>, words: RegExp, links: number]>([
   expect(container.textContent?.replace(/\s+/g, ' ')).toMatch(words);
   expect(container.querySelectorAll('a')).toHaveLength(links);
 });
+
+test('whoever reads in steps goes on reading when those become part of a longer line', async () => {
+  const step = (id: string): FeedRow => ({
+    kind: 'flow',
+    id,
+    stepId: id,
+    timestamp: at,
+    category: 'action',
+    text: `Step ${id}`,
+    toolName: 'lookup',
+  });
+  const block = (...ids: string[]): DrawEntry => {
+    const [key = ''] = ids;
+    const none = { read: 0, search: 0, command: 0, step: 0 };
+    const times = { startedAt: at, endedAt: at, live: false };
+    const counts = { ...none, step: ids.length };
+    const burst = { key, members: ids, counts, order: ['step'], running: none, ...times } as const;
+    const beside = { checklist: [], subagents: [], delegations: [] };
+    const members = ids.map((id) => ({ key: id, row: step(id), beside }));
+    return { key, msg: step(key), draw: 'burst', burst, cut: false, members };
+  };
+  const apart = [block('a', 'b', 'c'), block('d', 'e', 'f')];
+  const { container, rerender } = await render(FeedView, { host, entries: apart });
+  await page
+    .getByText(/^3 steps/)
+    .last()
+    .click();
+  const open = () => container.querySelectorAll('details[open]').length;
+  await expect.poll(open).toBe(1);
+  await rerender({ entries: [block('a', 'b', 'c', 'd', 'e', 'f')] });
+  const heard = () => container.querySelector('[role=status]')?.textContent;
+  await expect.poll(heard).toMatch(/^6 steps/);
+  expect(open()).toBe(1);
+  // Nobody read in these.
+  await rerender({ entries: [block('g', 'h', 'i'), block('j', 'k', 'l')] });
+  await rerender({ entries: [block('g', 'h', 'i', 'j', 'k', 'l')] });
+  expect(open()).toBe(0);
+});

@@ -39,10 +39,15 @@ export const chipKind: Kind<ChipRow> = {
       const announced = stepChipOf(event);
       if (!announced) return;
       const { stepId, chip, at, runId = null } = announced;
-      feed.upsert({ kind: 'chip', id: `chip_${stepId}`, timestamp: at, runId, chip });
+      feed.upsert({ kind: 'chip', id: chipIdOf(stepId), timestamp: at, runId, chip });
     },
   },
 };
+
+/** A step has one link. */
+export function chipIdOf(stepId: string): string {
+  return `chip_${stepId}`;
+}
 
 export interface AnnouncedChip {
   stepId: string;

@@ -1,5 +1,6 @@
-import type { RowOf } from '../../feedRow.ts';
-import type { ChipRow, StepChip } from './chipKind.ts';
+import type { FeedRow, RowOf } from '../../feedRow.ts';
+import { opensFile } from '../file/fileKind.ts';
+import { chipIdOf, type ChipRow, type StepChip } from './chipKind.ts';
 
 /** What may hold the links of its run. */
 type AnswerRow = RowOf<'assistant' | 'stream'>;
@@ -38,6 +39,24 @@ export function holdChipsInAnswers(
     else byAnswer.set(answer.id, [chip]);
   }
   return { byAnswer, held };
+}
+
+/**
+ * The ids of the links that wait for the end of their run: until then, the row that opens the same file
+ * is enough.
+ */
+export function chipsToldByRows(
+  rows: readonly FeedRow[],
+  liveRuns: ReadonlySet<string>,
+): ReadonlySet<string> {
+  const told = new Set<string>();
+  if (liveRuns.size === 0) return told;
+  for (const row of rows) {
+    if (row.kind === 'fileop' && liveRuns.has(row.runId ?? '') && opensFile(row)) {
+      told.add(chipIdOf(row.id));
+    }
+  }
+  return told;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { eventTimeOf, isRecord, payloadOf, textAt } from '../../../bridge/runEvents/payload.ts';
+import { eventTimeOf, isRecord, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind, ReadEvent } from '../kind.ts';
 

@@ -47,6 +47,11 @@ export const fileKind = callKind<RowOf<'fileop'>>({
   },
 });
 
+/** The row leads to the file: it is there, and it is one. */
+export function opensFile({ status, action }: FileOpCard): boolean {
+  return status === 'result' && action !== 'delete' && action !== 'list';
+}
+
 /** By the tool's name in lower case. */
 const ACTIONS = new Map<string, FileOp>([
   ['read', 'read'],
