@@ -149,11 +149,13 @@ for (const { scenario, asks, answer, says, kept } of QUESTIONS) {
     await other.goto(address);
     await expect(cards(other).filter({ hasText: asks })).toBeVisible();
 
+    // It is said for a moment only.
+    const told = expect(answeredElsewhere(other).first()).toBeVisible();
     await answer(page, card);
+    await told;
     await expect(card).toBeHidden();
     await expect(transcript(page)).toContainText(says);
     await expect(answeredElsewhere(page)).toBeHidden();
-    await expect(answeredElsewhere(other).first()).toBeVisible();
     await expect(cards(other)).toHaveCount(0);
 
     await other.goto(address);
@@ -260,7 +262,7 @@ test('a pasted secret goes to the vault, and only its name into the message', as
 }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await openThread(page);
-  const field = page.getByRole('textbox');
+  const field = page.getByRole('textbox', { name: 'Write a message' });
   const token = `ghp_${'aB3dE5fG7hJ9kL1mN2pQ4rS6tU8vW0xY1z2A'}`;
   await page.evaluate((text) => navigator.clipboard.writeText(text), `Use ${token} for it`);
   await field.press('ControlOrMeta+v');

@@ -11,6 +11,8 @@ for (const scenario of [
   }) => {
     await play(page, scenario);
     const rows = page.locator('[data-feed]');
+    // The code that draws rare rows comes with the first of them.
+    await expect(rows.filter({ hasText: /^\s*$/ })).toHaveCount(0);
     const followed = await rows.allInnerTexts();
     expect(followed.length).toBeGreaterThan(2);
     await page.reload();
