@@ -2,7 +2,8 @@ import adapter from '@sveltejs/adapter-static';
 import { sveltekit } from '@sveltejs/kit/vite';
 import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
-import { chunks } from './scripts/vite/chunks.ts';
+import { chunks, chunksByPage } from './scripts/vite/chunks.ts';
+import { namedFiles, namingFiles } from './scripts/vite/namedFiles.ts';
 import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
@@ -47,9 +48,11 @@ export default defineConfig({
     iconsApart,
     stylesByPage,
     fetchedFirst,
+    chunksByPage,
+    namedFiles,
     tailwindcss(),
     sveltekit({
-      adapter: adapter({ pages: 'build', fallback: 'index.html' }),
+      adapter: namingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/index.html'),
       files: { routes: 'pages', appTemplate: 'src/index.html' },
       compilerOptions: { runes: true },
     }),

@@ -5,8 +5,10 @@ import type { BrowserContext, Response } from 'playwright';
 import type { Figure, Topic } from './figures.ts';
 import { startSignedInService } from './signedInService.ts';
 
-/** Where a language of an area or of the start stands in the source. */
+/** Where a language of an area stands in the source. */
 const TEXTS = /\/texts\/[a-z]{2}\.ts$/;
+/** The group of those that come first is called after their language. */
+const LANGUAGE = /^[a-z]{2}$/;
 
 /** What a browser that has nothing yet downloads for a page, gzipped; texts are counted apart. */
 const firstVisit: Topic = async (browser) => {
@@ -15,7 +17,12 @@ const firstVisit: Topic = async (browser) => {
   const signedIn = await browser.newContext(session);
   const figures = [
     ...(await visit('sign-in page', signedOut, `${address}/login`, 0)),
-    ...(await visit('start page', signedIn, address, 1)),
+    ...(await visit('start page', signedIn, address, 1, {
+      script: 150,
+      styles: 20,
+      texts: 8,
+      scripts: 14,
+    })),
   ];
   await stop();
   return figures;
@@ -28,7 +35,11 @@ export async function visit(
   context: BrowserContext,
   address: string,
   routeTables: number,
-  most: { script: number; styles?: number; texts?: number } = { script: 150, styles: 20, texts: 8 },
+  most: { script: number; styles?: number; texts?: number; scripts?: number } = {
+    script: 150,
+    styles: 20,
+    texts: 8,
+  },
 ): Promise<Figure[]> {
   const page = await context.newPage();
   const answers: Response[] = [];
@@ -37,14 +48,14 @@ export async function visit(
   // What the page loads once it stands belongs to the visit.
   await page.waitForTimeout(1000);
   const built = await builtFiles();
-  const texts = built.filter(({ src = '' }) => TEXTS.test(src));
+  const texts = built.filter(({ name = '', src = '' }) => TEXTS.test(src) || LANGUAGE.test(name));
   const size = { script: 0, styles: 0, texts: 0 };
-  let files = 0;
+  let scripts = 0;
   for (const answer of answers) {
     const kind = await kindOf(answer, texts);
     if (!kind) continue;
     size[kind] += gzipSync(await answer.body()).length / 1000;
-    files += 1;
+    if (kind !== 'styles') scripts += 1;
   }
   await context.close();
   const table = built.filter(({ name }) => name === 'routeTable');
@@ -54,7 +65,7 @@ export async function visit(
     { name: `${name}: script`, value: size.script, unit: 'kB', goal: most.script },
     { name: `${name}: styles`, value: size.styles, unit: 'kB', goal: most.styles },
     { name: `${name}: texts in one language`, value: size.texts, unit: 'kB', goal: most.texts },
-    { name: `${name}: files`, value: files, unit: '' },
+    { name: `${name}: scripts, with texts`, value: scripts, unit: '', goal: most.scripts },
     { name: `${name}: route table`, value: tables, unit: '', goal: routeTables },
   ];
 }

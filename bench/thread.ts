@@ -21,7 +21,7 @@ const threadPage: Topic = async (browser) => {
 
   const context = await browser.newContext(session);
   const figures = [
-    ...(await visit('thread page', context, short, 1, { script: 230 })),
+    ...(await visit('thread page', context, short, 1, { script: 230, scripts: 16 })),
     ...(await openBoth(browser, session, short, long)),
     await typeWhileStreaming(browser, signedIn),
   ];

@@ -1,30 +1,61 @@
-import type { Rolldown } from 'vite';
+import type { Plugin, Rolldown } from 'vite';
+import { standsAlone } from '../../src/lib/core/routes/signIn.ts';
+import { drawnBy, type DrawnBy } from './drawnBy.ts';
 
 /**
- * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred
- * small ones. Each group takes what it names and all that this imports, the first group first.
+ * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred small ones. What only
+ * one page needs stands in the file of its route. What it shares with others stands in a group, and the first group of
+ * these takes a module: every page, the frame, the start page, then each area by itself. So no page brings another along.
  */
+let groups: ReadonlyMap<string, string> = new Map();
+
+export const chunksByPage: Plugin = {
+  name: 'chunks-by-page',
+  apply: 'build',
+  buildEnd() {
+    if (this.environment.name !== 'client') return;
+    const drawn = drawnBy(this);
+    const found = [...this.getModuleIds()].map((id) => [id, groupOf(id, drawn)] as const);
+    groups = new Map(found.flatMap(([id, group]) => (group ? [[id, group]] : [])));
+  },
+};
+
+/** With all that it imports, in characters; the frame takes what is smaller and drawn by several areas. */
+const SMALL = 4000;
+
+function groupOf(id: string, drawn: DrawnBy): string | undefined {
+  if (drawn.everyPage.has(id)) return 'everyPage';
+  const pages = [...drawn.pages].flatMap(([address, needed]) => (needed.has(id) ? [address] : []));
+  const areas = new Set(pages.map((address) => address.split('/')[1] ?? 'start'));
+  const isShared = areas.size > 1 && drawn.weightOf(id) < SMALL;
+  const inFrame = drawn.frame.has(id);
+  const alone = pages.filter(standsAlone).length;
+  // The entrance pages have no frame, and are not to fetch it for the little that they share with others.
+  if (alone > 0 && (inFrame || areas.has('start') || (isShared && alone < pages.length)))
+    return 'everyPage';
+  if (inFrame || (isShared && alone === 0)) return 'frame';
+  if (pages.length === 0 || (pages.length === 1 && !drawn.later.has(id))) return undefined;
+  if (areas.has('start')) return 'start';
+  if (areas.size === 1) return [...areas][0];
+  if (alone > 0) return 'entrance';
+  return areas.has('thread') ? 'withThread' : 'areas';
+}
+
 const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   // The page starts with these, before anything of the framework may run.
-  { name: 'start', test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/ },
+  { name: 'payload', test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/ },
   // Stays in the browser's cache when a release changes only our own code.
-  { name: 'framework', test: /kit\/src\/runtime\/client\/client\.js/ },
-  { name: 'everyPage', test: /pages\/\+(layout|error)\.|src\/hooks\.client\./ },
-  // Small things used everywhere, for which the sign-in page would otherwise fetch the frame.
-  // Not what brings the text fields along: no first page has one.
-  { name: 'shared', test: /^(?!.*\/NameField\.)/, minShareCount: 10, maxModuleSize: 2000 },
-  // The channels that areas share, in one file. Before the frame, which would otherwise hold back the
-  // first requests for data.
-  { name: 'routeTable', test: /bridge\/channels\// },
-  { name: 'frame', test: /shell\/FramedPage\.svelte/ },
-  // What the start page and a conversation both need, so that neither brings the other along.
   {
-    name: 'composer',
-    test: /threads\/(composer\/(Composer|composerDraft)|startFromComposer|workspace\/pageDrafts)/,
+    name: 'framework',
+    test: /kit\/src\/runtime\/client\/client(-entry)?\.js|\/svelte\/src\/(?!internal\/server)/,
   },
-  // Texts with markup, wherever they are read.
-  { name: 'prose', test: /ui\/src\/prose\/Prose\.svelte/ },
-  { name: 'conversation', test: /threads\/ChatWorkspace\.svelte/ },
+  { name: 'everyPage', test: (id) => groups.get(id) === 'everyPage' },
+  // The channels that areas share. Before the frame, which would otherwise hold back the first requests for data.
+  { name: 'routeTable', test: /bridge\/channels\// },
+  { name: 'frame', test: (id) => groups.get(id) === 'frame' },
+  // The start page leads to a conversation, which then has the texts of its area.
+  { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
+  { name: (id) => groups.get(id) ?? null, test: /^(?!.*\.svelte-kit)/ },
 ];
 
 export const chunks = GROUPS.map((group, index) => ({ ...group, priority: GROUPS.length - index }));

@@ -7,3 +7,4 @@ export type { CodeEditorHandle, CodeEditorOptions, SharedText, TextEdit } from '
 export type { CodeLabels } from './labels.ts';
 export { escapeCodeText, linesOf, linesOfMarkup, linesOfText } from './lines.ts';
 export { overflows, scrollReach } from './scrollReach.ts';
+export { fetchDiffView } from './fetchDiffView.ts';

@@ -35,6 +35,9 @@ export function finishSignUpHref(returnPath: string | null | undefined, unfinish
 
 export const onboardingPath = '/onboarding';
 
+/** The entrance pages, which have no frame around them. */
+export const standsAlone = (path: string) => isPublicPath(path) || path === onboardingPath;
+
 /** The first step of a new person, who goes on to `returnPath` from there. */
 export function onboardingHref(returnPath: string): string {
   return withQuery(onboardingPath, entryQuery(returnPath));

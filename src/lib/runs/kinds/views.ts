@@ -1,17 +1,12 @@
+import { fetchDiffView } from '@dovrane/ui';
 import type { Component } from 'svelte';
 import type { RowExtras } from '../drawPlan.ts';
 import { lazyView } from '#lib/loading/lazyView.svelte.ts';
 import AssistantView from './assistant/AssistantView.svelte';
+import FileView from './file/FileView.svelte';
 import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
 import InfoView from './info/InfoView.svelte';
-import MemoryView from './memory/MemoryView.svelte';
 import FlowView from './flow/FlowView.svelte';
-import RunErrorView from './runerror/RunErrorView.svelte';
-import AgentLaunchView from './agentlaunch/AgentLaunchView.svelte';
-import FileView from './file/FileView.svelte';
-import MatchView from './match/MatchView.svelte';
-import ShellView from './shell/ShellView.svelte';
-import TodoView from './todo/TodoView.svelte';
 import StreamView from './stream/StreamView.svelte';
 import UserView from './user/UserView.svelte';
 
@@ -27,34 +22,59 @@ export interface RowProps<Row extends FeedRow = FeedRow> {
 type DrawnKind = Exclude<RowKind, 'reasoning'>;
 type Views = { readonly [K in DrawnKind]: () => Drawn<RowOf<K>> | undefined };
 
-/** How each kind is drawn. What most conversations never show is fetched with its first row. */
+const toolViews = () => import('./toolViews.ts');
+
+/** What most conversations never show: its code comes with the first row. */
+const LATE = {
+  shellop: lazyView(async () => ({ default: (await toolViews()).ShellView })),
+  matchop: lazyView(async () => ({ default: (await toolViews()).MatchView })),
+  todoop: lazyView(async () => ({ default: (await toolViews()).TodoView })),
+  memory: lazyView(() => import('./memory/MemoryView.svelte')),
+  agentlaunch: lazyView(() => import('./agentlaunch/AgentLaunchView.svelte')),
+  runerror: lazyView(() => import('./runerror/RunErrorView.svelte')),
+  imageop: lazyView(() => import('./image/ImageView.svelte')),
+  transport: lazyView(() => import('./transport/TransportView.svelte')),
+  pageop: lazyView(() => import('./page/PageView.svelte')),
+  questionop: lazyView(() => import('./question/QuestionView.svelte')),
+  decision: lazyView(() => import('./decision/DecisionView.svelte')),
+  site: lazyView(() => import('./site/SiteView.svelte')),
+  subagents: lazyView(() => import('./subagents/SubagentsView.svelte')),
+  delegation: lazyView(() => import('./delegation/DelegationView.svelte')),
+  notification: lazyView(() => import('./notification/NotificationView.svelte')),
+  webcrawl: lazyView(() => import('./webcrawl/WebCrawlView.svelte')),
+  report: lazyView(() => import('./report/ReportView.svelte')),
+  mutation: lazyView(() => import('./mutation/MutationView.svelte')),
+  chip: lazyView(() => import('./chip/ChipView.svelte')),
+  schedulecard: lazyView(() => import('./schedulecard/ScheduleCardView.svelte')),
+};
+
 const VIEWS = {
   flow: drawnBy(() => FlowView),
   user: drawnBy(() => UserView),
   assistant: drawnBy(() => AssistantView),
   stream: drawnBy(() => StreamView),
   info: drawnBy(() => InfoView),
-  memory: drawnBy(() => MemoryView),
-  shellop: drawnBy(() => ShellView),
+  memory: drawnBy(LATE.memory),
+  shellop: drawnBy(LATE.shellop),
   fileop: drawnBy(() => FileView),
-  matchop: drawnBy(() => MatchView),
-  todoop: drawnBy(() => TodoView),
-  imageop: drawnBy(lazyView(() => import('./image/ImageView.svelte'))),
-  transport: drawnBy(lazyView(() => import('./transport/TransportView.svelte'))),
-  pageop: drawnBy(lazyView(() => import('./page/PageView.svelte'))),
-  questionop: drawnBy(lazyView(() => import('./question/QuestionView.svelte'))),
-  decision: drawnBy(lazyView(() => import('./decision/DecisionView.svelte'))),
-  site: drawnBy(lazyView(() => import('./site/SiteView.svelte'))),
-  subagents: drawnBy(lazyView(() => import('./subagents/SubagentsView.svelte'))),
-  delegation: drawnBy(lazyView(() => import('./delegation/DelegationView.svelte'))),
-  agentlaunch: drawnBy(() => AgentLaunchView),
-  notification: drawnBy(lazyView(() => import('./notification/NotificationView.svelte'))),
-  webcrawl: drawnBy(lazyView(() => import('./webcrawl/WebCrawlView.svelte'))),
-  report: drawnBy(lazyView(() => import('./report/ReportView.svelte'))),
-  mutation: drawnBy(lazyView(() => import('./mutation/MutationView.svelte'))),
-  chip: drawnBy(lazyView(() => import('./chip/ChipView.svelte'))),
-  runerror: drawnBy(() => RunErrorView),
-  schedulecard: drawnBy(lazyView(() => import('./schedulecard/ScheduleCardView.svelte'))),
+  matchop: drawnBy(LATE.matchop),
+  todoop: drawnBy(LATE.todoop),
+  imageop: drawnBy(LATE.imageop),
+  transport: drawnBy(LATE.transport),
+  pageop: drawnBy(LATE.pageop),
+  questionop: drawnBy(LATE.questionop),
+  decision: drawnBy(LATE.decision),
+  site: drawnBy(LATE.site),
+  subagents: drawnBy(LATE.subagents),
+  delegation: drawnBy(LATE.delegation),
+  agentlaunch: drawnBy(LATE.agentlaunch),
+  notification: drawnBy(LATE.notification),
+  webcrawl: drawnBy(LATE.webcrawl),
+  report: drawnBy(LATE.report),
+  mutation: drawnBy(LATE.mutation),
+  chip: drawnBy(LATE.chip),
+  runerror: drawnBy(LATE.runerror),
+  schedulecard: drawnBy(LATE.schedulecard),
 } satisfies Views;
 
 /** A component as a method of a record, so that one list can hold those of all kinds. */
@@ -77,4 +97,14 @@ const byName: Readonly<Partial<Record<RowKind, () => Drawn | undefined>>> = VIEW
 /** The component that draws a row; undefined while its code is on the way. */
 export function viewOf({ kind }: FeedRow): Component<RowProps> | undefined {
   return byName[kind]?.()?.draw;
+}
+
+/** An edit shows what it changed, which few other rows do. */
+const changes = lazyView(fetchDiffView);
+const late: Readonly<Partial<Record<RowKind, Pick<typeof changes, 'fetch'>>>> = LATE;
+
+/** Fetches what draws a row; undefined when nothing of it is to be waited for. */
+export function fetchView(row: FeedRow): Promise<void> | undefined {
+  if (row.kind === 'fileop' && row.edits?.length) return changes.fetch();
+  return late[row.kind]?.fetch();
 }

@@ -5,11 +5,12 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { depRunEvents, depThreadDetails, depThreadReminders } from '#lib/core/loadKeys.ts';
 import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
 import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/readRunEvents.ts';
+import { bringConversationTexts } from './conversationTexts.ts';
 import { prepareWindow } from './workspace/preparedWindow.ts';
 import { turnsOf } from './workspace/turnsInAddress.ts';
 
 /** What stands beside a conversation. Null where this service has none of it; nothing fails the page. */
-interface ThreadLayoutData {
+interface ThreadPageData {
   details: { tasks: SettledLoad<unknown> | null };
   reminders: SettledLoad<unknown> | null;
   /** What the run told that the address names. */
@@ -18,10 +19,10 @@ interface ThreadLayoutData {
 
 type Load = Pick<LoadEvent, 'url' | 'fetch' | 'depends' | 'untrack'>;
 
-export async function loadThreadLayout(
+export async function loadThreadPage(
   threadId: string,
   { url, fetch, depends, untrack }: Load,
-): Promise<ThreadLayoutData> {
+): Promise<ThreadPageData> {
   depends(depThreadDetails(threadId), depThreadReminders(threadId));
   const runId = runIdFromUrl(url.searchParams);
   if (runId !== null) depends(depRunEvents(runId));
@@ -32,6 +33,7 @@ export async function loadThreadLayout(
     ask(bridge, 'thread:tasks', threadId),
     ask(bridge, 'thread:waiting-reminders', threadId),
     readRunEvents(bridge ?? undefined, url.searchParams),
+    bringConversationTexts(),
   ]);
   return { details: { tasks }, reminders, runChain };
 }
