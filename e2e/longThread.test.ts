@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { startTestService } from '../service/testService.ts';
 import { expect, test } from './journey.ts';
 import { signIn } from './signIn.ts';
@@ -12,12 +13,8 @@ test('a long conversation opens at its end and can be read back to its beginning
   page,
 }) => {
   test.setTimeout(120_000);
-  const { address, service, stop } = await startTestService();
-  const { id } = service.accounts.signIn('ada@example.org', 'en').account;
-  const threadId = storeThread(service, id, TURNS);
-  await page.goto(`${address}/native/sign-in`);
-  await signIn(page, 'ada@example.org');
-  await page.goto(`${address}/thread/${threadId}`);
+  const { address, open, stop } = await startWithThread(page, TURNS);
+  await page.goto(address + open);
   const latest = page.getByText(`Answer ${TURNS}.`);
   await expect(latest).toBeInViewport({ timeout: 30_000 });
   expect(await page.locator('.dv-msg-moi').count()).toBeLessThan(50);
@@ -31,6 +28,83 @@ test('a long conversation opens at its end and can be read back to its beginning
   await expect(latest).toBeInViewport({ timeout: 30_000 });
   await stop();
 });
+
+test('whoever scrolls up at once finds rows, and what they read stays where it is', async ({
+  page,
+}) => {
+  const { address, open, stop } = await startWithThread(page, 40);
+  await page.addInitScript(scrollUpAtOnce);
+  await page.goto(address + open);
+  const { rows, gap, moved } = await page.evaluate(() => window.scrolledUp);
+  const all = await page.locator('[data-feed]').count();
+  expect(rows, 'the newest rows come first').toBeLessThan(all);
+  expect(gap).toBeLessThanOrEqual(0);
+  expect(moved).toBeLessThan(1);
+  await stop();
+});
+
+test('a conversation opens at the message that its address names', async ({ page, context }) => {
+  const { address, open, stop } = await startWithThread(page, 60);
+  await page.goto(`${address}${open}?turns=40`);
+  const row = page.locator('[data-feed]', { hasText: 'Question 31:' });
+  const id = await row.getAttribute('id');
+
+  const other = await context.newPage();
+  await other.goto(`${address}${open}?turns=40#${id}`);
+  const asked = other.locator('.dv-msg-moi', { hasText: 'Question 31:' });
+  await expect(asked).toBeInViewport();
+  // Rows that are drawn late must not push it away.
+  await other.waitForTimeout(500);
+  await expect(asked).toBeInViewport();
+  await stop();
+});
+
+async function startWithThread(page: Page, turns: number) {
+  const { address, service, stop } = await startTestService();
+  const { id } = service.accounts.signIn('ada@example.org', 'en').account;
+  const open = `/thread/${storeThread(service, id, turns)}`;
+  await page.goto(`${address}/native/sign-in`);
+  await signIn(page, 'ada@example.org');
+  return { address, open, stop };
+}
+
+declare global {
+  interface Window {
+    scrolledUp: Promise<{
+      /** How many rows there were when the person began to scroll. */
+      rows: number;
+      /** The widest room without rows at the top of the view, in pixels. */
+      gap: number;
+      /** How far the newest answer was pushed from where the person had it. */
+      moved: number;
+    }>;
+  }
+}
+
+/** Runs in the page from its beginning: scrolls as soon as there is something to read. */
+function scrollUpAtOnce(): void {
+  const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+  const topOf = (element: Element) => element.getBoundingClientRect().top;
+  window.scrolledUp = (async () => {
+    const shown = document.getElementsByClassName('dv-msg-agent');
+    while (shown.length === 0) await frame();
+    const answer = [...shown].at(-1);
+    const scroller = answer?.closest('[tabindex="0"]');
+    if (!answer || !scroller) throw new Error('The conversation does not scroll');
+    const drawn = document.querySelectorAll('[data-feed]');
+    scroller.scrollTo({ top: -400 });
+    const place = topOf(answer);
+    let gap = -Infinity;
+    let moved = 0;
+    for (let frames = 0; frames < 40; frames += 1) {
+      await frame();
+      const first = document.querySelector('[data-feed]');
+      gap = Math.max(gap, first ? topOf(first) - topOf(scroller) : Infinity);
+      moved = Math.max(moved, Math.abs(topOf(answer) - place));
+    }
+    return { rows: drawn.length, gap, moved };
+  })();
+}
 
 /** Runs in the page: scrolls up until it finds the words, and gives every question on the way. */
 async function readBack(words: string): Promise<string[]> {

@@ -29,7 +29,9 @@
   }
 
   function noteZone() {
-    const zone = Intl.DateTimeFormat().resolvedOptions().timeZone;
+    // The first date formatter of a page takes longer to make than all the rest here.
+    const zone =
+      globalThis.Temporal?.Now.timeZoneId() ?? Intl.DateTimeFormat().resolvedOptions().timeZone;
     const cookie = `dovrane_tz=${encodeURIComponent(zone)}`;
     if (!zone || document.cookie.split('; ').includes(cookie)) return;
     const secure = location.protocol === 'https:' ? '; Secure' : '';

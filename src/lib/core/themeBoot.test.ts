@@ -11,13 +11,23 @@ interface Visit {
   address?: string;
   language?: string;
   server?: boolean;
+  /** What a browser says that can name its zone without a date formatter. */
+  zoneId?: string;
 }
 
 /** Runs the boot script in the head of a page, and answers what it left there. */
-function boot({ cookie = zone, storage = {}, address = '/', language = 'nl', server }: Visit) {
+function boot({
+  cookie = zone,
+  storage = {},
+  address = '/',
+  language = 'nl',
+  server,
+  zoneId,
+}: Visit) {
   const root = { lang: 'fr', dataset: { ...(server && { locale: 'server' }) } };
   const document = { documentElement: root, cookie };
   runInNewContext(script, {
+    Temporal: zoneId && { Now: { timeZoneId: () => zoneId } },
     document,
     navigator: { language },
     location: new URL(address, 'https://dovrane.example'),
@@ -61,4 +71,5 @@ test('the zone is noted when it changes, whatever else fails', () => {
     `${zone}; Path=/; Max-Age=31536000; SameSite=Lax; Secure`,
   );
   expect(boot({ cookie: `a=b; ${zone}` }).cookie).toBe(`a=b; ${zone}`);
+  expect(boot({ zoneId: 'Asia/Tokyo' }).cookie).toMatch(/^dovrane_tz=Asia%2FTokyo;/);
 });

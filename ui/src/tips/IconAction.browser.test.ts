@@ -1,13 +1,11 @@
 import '../styles/index.css';
 import { createRawSnippet } from 'svelte';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import Button from '../buttons/Button.svelte';
 import { archive } from '../icons/roles.ts';
 import IconAction from './IconAction.svelte';
-
-afterEach(() => vi.restoreAllMocks());
 
 const opacity = (tip: Element | null) => (tip ? getComputedStyle(tip).opacity : undefined);
 
@@ -86,22 +84,18 @@ test('the tip keeps out of the way of an open menu', async () => {
   expect(tip && getComputedStyle(tip).visibility).toBe('hidden');
 });
 
-test.each([true, false])(
-  'at the edge of a phone the tip stays on screen (anchored: %s)',
-  async (anchored) => {
-    if (!anchored) vi.spyOn(CSS, 'supports').mockReturnValue(false);
-    await page.viewport(320, 480);
-    const { container } = await render(IconAction, {
-      icon: archive,
-      label: 'Put this conversation into the archive',
-      class: 'absolute top-40 right-1',
-    });
-    const tip = container.querySelector('[data-dv-tip]');
-    await userEvent.hover(page.getByRole('button'));
-    await vi.waitFor(() => expect(opacity(tip)).toBe('1'));
-    const box = tip?.getBoundingClientRect();
-    expect(box?.width).toBeGreaterThan(100);
-    expect(box?.right).toBeLessThanOrEqual(320);
-    expect(box?.left).toBeGreaterThanOrEqual(0);
-  },
-);
+test('at the edge of a phone the tip stays on screen', async () => {
+  await page.viewport(320, 480);
+  const { container } = await render(IconAction, {
+    icon: archive,
+    label: 'Put this conversation into the archive',
+    class: 'absolute top-40 right-1',
+  });
+  const tip = container.querySelector('[data-dv-tip]');
+  await userEvent.hover(page.getByRole('button'));
+  await vi.waitFor(() => expect(opacity(tip)).toBe('1'));
+  const box = tip?.getBoundingClientRect();
+  expect(box?.width).toBeGreaterThan(100);
+  expect(box?.right).toBeLessThanOrEqual(320);
+  expect(box?.left).toBeGreaterThanOrEqual(0);
+});

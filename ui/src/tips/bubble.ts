@@ -1,64 +1,69 @@
-/** The bubble can rise to the top layer and still hold on to its host. */
-export const floats = () =>
-  typeof HTMLElement !== 'undefined' &&
-  'popover' in HTMLElement.prototype &&
-  CSS.supports('anchor-name: --a') &&
-  CSS.supports('position-area: top');
+let canFloat: boolean | undefined;
 
-/** Attaches to a tip's bubble and follows pointer and focus over the host around it. */
-export function bubble(tip: HTMLElement) {
-  const host = tip.parentElement;
-  if (!host) return;
-  const top = tip.popover === 'manual';
+/** The bubble can rise to the top layer and still hold on to its host. */
+export function floats(): boolean {
+  canFloat ??=
+    typeof HTMLElement !== 'undefined' &&
+    'popover' in HTMLElement.prototype &&
+    CSS.supports('anchor-name: --a') &&
+    CSS.supports('position-area: top');
+  return canFloat;
+}
+
+const followed = new WeakSet<Element>();
+
+/**
+ * For the first pointer over a tip's host, or the first focus in it: from then on the bubble follows
+ * both. A page has many tips, and most are never asked for.
+ */
+export function follow(event: Event & { currentTarget: HTMLElement }): void {
+  const host = event.currentTarget;
+  if (followed.has(host)) return;
+  followed.add(host);
+  followHost(host, event);
+}
+
+function followHost(host: HTMLElement, first: Event): void {
   let over = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const wanted = () => over || host.matches(':focus-within');
-  const isOpen = () => top && tip.matches(':popover-open');
 
   function settle() {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (!tip.isConnected) return;
-      if (!wanted()) hide();
-      else if (!top) keepOnScreen(tip);
-      else if (!isOpen()) tip.showPopover();
+      const tip = host.querySelector<HTMLElement>(':scope > [data-dv-tip]');
+      const isWanted = host.isConnected && wanted();
+      if (!isWanted) removeEventListener('keydown', dismiss, true);
+      if (!tip?.isConnected) return;
+      if (tip.popover === 'manual') tip.togglePopover(isWanted);
+      else if (isWanted) keepOnScreen(tip);
     });
-  }
-
-  function hide() {
-    removeEventListener('keydown', dismiss, true);
-    if (isOpen()) tip.hidePopover();
   }
 
   // Seen before anyone can stop it, and left to whoever else closes on Escape.
   function dismiss(event: KeyboardEvent) {
-    if (event.key === 'Escape') host?.setAttribute('data-dismissed', '');
+    // A host that was taken away is told of neither pointer nor focus.
+    if (!host.isConnected) removeEventListener('keydown', dismiss, true);
+    else if (event.key === 'Escape') host.setAttribute('data-dismissed', '');
   }
 
   function engage(event: Event) {
-    if (event.type === 'pointerenter') over = true;
+    if (event.type !== 'focusin') over = true;
     addEventListener('keydown', dismiss, true);
     settle();
   }
 
   function release(event: Event) {
     if (event.type === 'pointerleave') over = false;
-    host?.removeAttribute('data-dismissed');
+    host.removeAttribute('data-dismissed');
     settle();
   }
 
-  const events = new AbortController();
-  const listen = { signal: events.signal };
-  host.addEventListener('pointerenter', engage, listen);
-  host.addEventListener('focusin', engage, listen);
-  host.addEventListener('pointerleave', release, listen);
-  host.addEventListener('focusout', release, listen);
-
-  return () => {
-    events.abort();
-    clearTimeout(timer);
-    hide();
-  };
+  host.addEventListener('pointerenter', engage);
+  host.addEventListener('focusin', engage);
+  host.addEventListener('pointerleave', release);
+  host.addEventListener('focusout', release);
+  engage(first);
 }
 
 /** Without anchoring, a bubble near the edge of the screen is moved back onto it. */

@@ -150,11 +150,9 @@ async function moveIntoProfile(config: Record<string, unknown>, profile: Profile
 }
 
 async function suggestTimeZone(): Promise<void> {
-  const { timezone } = get(userProfile);
+  if (!get(isOnboarded) || get(userProfile).timezone !== '') return;
   const own = new Intl.DateTimeFormat().resolvedOptions().timeZone;
-  if (get(isOnboarded) && timezone === '' && isKnownTimeZone(own)) {
-    await storeQuietly({ timezone: own });
-  }
+  if (isKnownTimeZone(own)) await storeQuietly({ timezone: own });
 }
 
 /** Writes what nobody asked for: the profile stays as it was when that fails. */

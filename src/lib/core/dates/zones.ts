@@ -22,7 +22,8 @@ export function resolveZone(zone: string | null | undefined, fallback?: string |
 /** Formatters are slow to make, and a list asks for the same zone for each of its rows. */
 const wallFormats = new Map<string, Intl.DateTimeFormat>();
 
-export function wallClockOf(instant: number, zone: string): WallClock {
+/** Throws for a zone that the platform does not know. */
+function wallFormatOf(zone: string): Intl.DateTimeFormat {
   let format = wallFormats.get(zone);
   if (!format) {
     format = new Intl.DateTimeFormat('en-u-ca-gregory-nu-latn', {
@@ -36,8 +37,12 @@ export function wallClockOf(instant: number, zone: string): WallClock {
     });
     wallFormats.set(zone, format);
   }
+  return format;
+}
+
+export function wallClockOf(instant: number, zone: string): WallClock {
   const clock: WallClock = { year: 0, month: 0, day: 0, hour: 0, minute: 0 };
-  for (const { type, value } of format.formatToParts(instant)) {
+  for (const { type, value } of wallFormatOf(zone).formatToParts(instant)) {
     if (Object.hasOwn(clock, type)) Object.assign(clock, { [type]: Number(value) });
   }
   return clock;
@@ -95,7 +100,7 @@ const FEW_ZONES = [
 function isZone(zone: string | null | undefined): zone is string {
   if (!zone) return false;
   try {
-    return new Intl.DateTimeFormat('en', { timeZone: zone }).format(0) !== '';
+    return Boolean(wallFormatOf(zone));
   } catch {
     return false;
   }

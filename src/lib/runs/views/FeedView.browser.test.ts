@@ -147,7 +147,7 @@ test.each<[Partial<MemoryRow>, words: RegExp, links: number]>([
     used: [],
   };
   const { container } = await render(FeedView, { host, entries: [entry({ ...row, ...line })] });
-  expect(container.textContent?.replace(/\s+/g, ' ')).toMatch(words);
+  await vi.waitFor(() => expect(container.textContent?.replace(/\s+/g, ' ')).toMatch(words));
   expect(container.querySelectorAll('a')).toHaveLength(links);
 });
 

@@ -110,7 +110,7 @@ test('a command is found and completed by keyboard', async () => {
   expect(sendMessage).toHaveBeenCalledTimes(2);
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
   await keyboard('{Enter}');
-  expect(sendMessage).toHaveBeenCalledTimes(3);
+  await vi.waitFor(() => expect(sendMessage).toHaveBeenCalledTimes(3));
 });
 
 test('a command of another area is offered once its words are there', async () => {
