@@ -30,6 +30,8 @@ test('an answer stays where it was read when its agent is done', async ({ signed
   await begin(page, '/play lesson');
   const ending = page.getByText('I adapt the words.');
   await expect(ending).toBeVisible();
+  // The links under the answer are written after its last line, and push it up while it is followed.
+  await expect(page.locator('.dv-msg-agent [data-chip-id]')).toHaveCount(2);
   // In every frame from now on, until the stored answer has taken the place of the streamed one.
   const places = await ending.evaluate(async () => {
     const seen = new Set<number>();
@@ -42,7 +44,6 @@ test('an answer stays where it was read when its agent is done', async ({ signed
     return [...seen];
   });
   expect(places).toHaveLength(1);
-  await expect(page.locator('.dv-msg-agent [data-chip-id]')).toHaveCount(2);
 });
 
 test('a person speaks into the work, takes a word back and stops the agent', async ({
