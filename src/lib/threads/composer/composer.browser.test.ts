@@ -106,7 +106,9 @@ test('a command is found and completed by keyboard', async () => {
   expect(sendMessage).toHaveBeenCalledOnce();
 
   // One that is typed in full goes out at once; a closed list takes no more keys.
-  await keyboard('/continue{Enter}/co{Escape}');
+  await keyboard('/continue{Enter}/co');
+  await expect.element(choice('/continue')).toBeVisible();
+  await keyboard('{Escape}');
   expect(sendMessage).toHaveBeenCalledTimes(2);
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
   await keyboard('{Enter}');
