@@ -184,9 +184,9 @@ test('what was entered in a question stays in the tab until it is closed, but fo
   );
   await expect(cards(page).getByRole('slider')).toHaveValue('45');
   const kept = () => page.evaluate(() => JSON.stringify(sessionStorage));
-  expect(await kept()).toContain('dovrane.entries.');
+  expect(await kept()).toContain('dovrane.entered.answers.');
   await press('Cancel')(page, cards(page));
-  await expect.poll(kept).not.toContain('dovrane.entries.');
+  await expect.poll(kept).not.toContain('dovrane.entered.answers.');
 
   await page.goto(secret);
   await expect(cards(page).getByLabel('Value')).toHaveValue('');

@@ -41,7 +41,9 @@ export function readRefusal({ status: answered, body, waitMs = null }: Refused):
   const status = answered === 200 && typeof code === 'number' ? code : answered;
   const words = [code, type, message].filter(Boolean).join(' ');
 
-  if (/quota|billing|credit/i.test(words)) return { why: 'refused', says: message };
+  const says = message.slice(0, LONGEST_REASON) || `HTTP ${status}`;
+
+  if (status < 500 && /quota|billing|credit/i.test(words)) return { why: 'refused', says };
   if (status === 429 || /rate.?limit|too many requests/i.test(words)) {
     return { why: 'rate_limited', waitMs };
   }
@@ -49,8 +51,8 @@ export function readRefusal({ status: answered, body, waitMs = null }: Refused):
     return { why: 'key_refused' };
   }
   if (TOO_LONG.test(words) || status === 413) return { why: 'too_long', most: windowIn(body) };
-  const says = message.slice(0, LONGEST_REASON) || `HTTP ${status}`;
-  const [about] = OPTIONAL.find(([, named]) => REFUSES.test(words) && named.test(words)) ?? [];
+  // All refusals may have the type "invalid_request_error": only the message says what is not taken.
+  const [about] = OPTIONAL.find(([, named]) => REFUSES.test(message) && named.test(words)) ?? [];
   if (about) return { why: 'refused', says, about };
   if (status === 404 || /model.*(not.?found|does not exist)|unknown.?model/i.test(words)) {
     return { why: 'model_unknown' };

@@ -140,6 +140,15 @@ it.each<[object, Reply]>([
     },
   ],
   [{ why: 'faulty', says: 'HTTP 503' }, { status: 503 }],
+  // A page of a server on the way is no word about money, and a call gone wrong none about tools.
+  [{ why: 'faulty' }, { status: 502, body: '<html>Credits: …</html>' }],
+  [
+    { why: 'refused', says: 'Failed to call a function' },
+    {
+      status: 400,
+      body: '{"error":{"type":"invalid_request_error","code":"tool_use_failed","message":"Failed to call a function"}}',
+    },
+  ],
   [{ why: 'broken_off' }, { breaksOff: ['So'] }],
   [{ why: 'broken_off' }, SILENT],
   [{ why: 'rate_limited' }, [{ raw: 'data: {"error":{"code":429,"message":"Slow down"}}\n\n' }]],

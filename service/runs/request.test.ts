@@ -16,3 +16,9 @@ it.each<[Locale, string, string]>([
 ])('reads what is asked for (%s): %s', (locale, objective, heading) => {
   expect(readRequest(objective, locale).heading).toBe(heading);
 });
+
+it('is quick with a long row of signs in the middle of a text', () => {
+  const start = performance.now();
+  for (const sign of ['!', ',', '. ']) readRequest(`Wait${sign.repeat(40_000)}what`, 'en');
+  expect(performance.now() - start).toBeLessThan(1_000);
+});

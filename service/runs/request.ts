@@ -9,7 +9,7 @@ export function readRequest(objective: string, locale: Locale): Request {
   const { courtesy, rest } = readCourtesy(whole);
   const said = rest || whole;
   const text = said.replace(/^[¿¡]/, '');
-  const bare = text.replace(OPENINGS[locale], '').replace(CLOSING, '');
+  const bare = text.replace(OPENINGS[locale], '').replace(LAST_SIGNS, '').replace(PLEASE, '');
   const topic = shorten(bare || text);
   const plain = plainText(rest).replace(/^[¿¡]/, '');
   return {
@@ -34,8 +34,9 @@ export function capitalised(text: string, locale: Locale): string {
 }
 
 const ADDRESS = /\bhttps?:\/\/[^\s<>"]+/i;
-const CLOSING =
-  /([\s,]+(please|s['’]il (te|vous) pla[iî]t|bitte|per favore|por favor))?[\s.?!…]*$/iu;
+// Each begins where its signs do, so that a long row of them is read only once.
+const LAST_SIGNS = /(?<![\s.?!…])[\s.?!…]+$/u;
+const PLEASE = /(?<![\s,])[\s,]+(please|s['’]il (te|vous) pla[iî]t|bitte|per favore|por favor)$/iu;
 
 /** Cuts at the end of a word. */
 function shorten(text: string): string {

@@ -62,9 +62,12 @@ function thinkingOf(act: (work: Work, thinking: Thinking) => Next): (work: Work)
 /** Fires when the person says something urgent. */
 function listen(service: Service, run: Run) {
   const heard = new AbortController();
-  const close = service.events.onNoted(run.accountId, () => {
+  const look = () => {
     if (saysFor(service, run, 'urgent').length > 0) heard.abort();
-  });
+  };
+  const close = service.events.onNoted(run.accountId, look);
+  // Something may have been said while the question was put together.
+  look();
   return { signal: heard.signal, close };
 }
 

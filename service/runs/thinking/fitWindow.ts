@@ -38,7 +38,8 @@ export function fitWindow(
     excess -= size - sizes[index];
   }
   let first = 0;
-  while (excess > 0 && first < earlier.length) {
+  // What a tool answered goes with the turn that called it.
+  while (first < earlier.length && (excess > 0 || all[first]?.role === 'tool')) {
     excess -= sizes[first] ?? 0;
     first += 1;
   }

@@ -10,6 +10,7 @@ import {
   removeFile,
   writeFile,
 } from '../threadFiles.ts';
+import { matchesGlob } from './matchesGlob.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
 /** Agents also write "/notes.md" and "./notes.md". */
@@ -162,9 +163,8 @@ export const fileTools = {
     args: v.object({ pattern: v.string(), scope }),
     act({ service, run }, { pattern, scope }) {
       const inside = folderPath(scope);
-      const wanted = new RegExp(`^${pattern.replace(/\*\*\/|\*|[.+?^$()[\]{}|\\]/g, globPart)}$`);
       const found = listFiles(service, run).flatMap(({ path }) =>
-        path.startsWith(inside) && wanted.test(path.slice(inside.length)) ? path : [],
+        path.startsWith(inside) && matchesGlob(path.slice(inside.length), pattern) ? path : [],
       );
       return { ok: true, output: found.join('\n'), facts: { total: found.length } };
     },
@@ -239,11 +239,6 @@ function linesOf(text: string, first: number, last: number): string {
 
 /** What the paths of files in a folder begin with. */
 function folderPath(folder: string): string {
-  const path = folder.trim().replace(/^[./]+|\/+$/g, '');
-  return path === '' ? '' : `${path}/`;
-}
-
-function globPart(part: string): string {
-  if (part === '**/') return '(?:.+/)?';
-  return part === '*' ? '[^/]*' : `\\${part}`;
+  const names = folder.trim().split('/');
+  return names.flatMap((name) => (name === '' || name === '.' ? [] : `${name}/`)).join('');
 }

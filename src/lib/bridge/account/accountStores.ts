@@ -1,5 +1,6 @@
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
 import { accountRead } from '../access/accountReads.ts';
+import { coalesce } from '../access/sharedRuns.ts';
 import type { Membership, SessionUser } from '../api/sessionAnswer.ts';
 
 /** Who is signed in; filled when the page starts. */
@@ -21,10 +22,17 @@ export function getMemberships(): Membership[] {
 
 /** Reads who is signed in, and where they may work. What cannot be read leaves them nowhere to change to. */
 export async function refreshMemberships(): Promise<void> {
+  if (!(await readAccount())) memberships.set([]);
+}
+
+/** For an account that may have changed meanwhile. What cannot be read stays as it is. */
+export const reloadAccount = coalesce(readAccount);
+
+async function readAccount(): Promise<boolean> {
   const { res } = await accountRead();
-  if (res) {
-    profile.set(res.user);
-    localService.set(res.local);
-  }
-  memberships.set(res ? res.availableMemberships.map((one) => ({ ...one })) : []);
+  if (!res) return false;
+  profile.set(res.user);
+  localService.set(res.local);
+  memberships.set(res.availableMemberships.map((one) => ({ ...one })));
+  return true;
 }

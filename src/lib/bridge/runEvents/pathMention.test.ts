@@ -11,8 +11,8 @@ it.each([
   expect(pathMentionOf(text)).toEqual(mention);
 });
 
-it('is quick with long paths that lead to no file', () => {
+it.each(['a/', 'a', 'a.'])('is quick with a long text of "%s" that names no file', (part) => {
   const start = performance.now();
-  expect(pathMentionOf('a/'.repeat(5_000))).toBeNull();
+  expect(pathMentionOf(part.repeat(50_000))).toBeNull();
   expect(performance.now() - start).toBeLessThan(1_000);
 });

@@ -4,10 +4,13 @@ export interface PathMention {
   lineEnd?: number;
 }
 
-/** A path with an extension, from the root or through a folder, and lines after it. */
-const MENTION = /((?:\/|[\w-]+\/)[\w./-]+\.[a-z]\w{0,7})(?::(\d+)(?:-(\d+|EOF))?)?/i;
+/**
+ * A path with an extension, from the root or through a folder, and lines after it. The limits keep
+ * long texts without any path quick to read.
+ */
+const MENTION = /((?:\/|[\w-]{1,255}\/)[\w./-]{1,1000}\.[a-z]\w{0,7})(?::(\d+)(?:-(\d+|EOF))?)?/i;
 /** Looks like a path from its slashes on, and leads elsewhere. */
-const WEB_ADDRESS = /\b[a-z][a-z\d+.-]*:\/\/\S+/gi;
+const WEB_ADDRESS = /\b[a-z][a-z\d+.-]{0,30}:\/\/\S+/gi;
 
 /** The first file that a text names, with the lines after it: "src/main.ts:12-40". */
 export function pathMentionOf(text: string): PathMention | null {

@@ -5,7 +5,7 @@ import { isWebOrMobile } from '#lib/core/platform.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
 import { coalesce } from '../access/sharedRuns.ts';
-import { refreshMemberships } from '../account/accountStores.ts';
+import { reloadAccount } from '../account/accountStores.ts';
 import {
   EMPTY_PROFILE,
   nonEmptyProfileValues,
@@ -120,7 +120,7 @@ function followProfile(): void {
     // A failed reading leaves the profile as it was; the next event reads again.
     reloadProfile().catch(() => {});
     // The frame calls the person by the name in their account.
-    void refreshMemberships();
+    void reloadAccount();
   });
 }
 

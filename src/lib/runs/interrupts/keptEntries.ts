@@ -1,7 +1,8 @@
 import * as v from 'valibot';
 import { jsonIn } from '#lib/core/jsonIn.ts';
+import { ENTERED } from '#lib/core/keptInTab.ts';
 
-const PREFIX = 'dovrane.entries.';
+const PREFIX = `${ENTERED}answers.`;
 
 interface Question {
   runId: string;

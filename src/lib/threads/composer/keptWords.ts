@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.ts';
+import { ENTERED } from '#lib/core/keptInTab.ts';
 
-const PREFIX = 'dovrane.unsent.';
-const WRITER = 'dovrane.writer';
+const PREFIX = `${ENTERED}words.`;
 
 const sentSchema = v.object({
   id: v.string(),
@@ -51,17 +51,5 @@ export function keysOfKeptWords(): string[] {
     return keys.map((name) => name.slice(PREFIX.length));
   } catch {
     return [];
-  }
-}
-
-/** Somebody else may have signed in where the words were written. */
-export function keepOnlyWordsOf(writer: string): void {
-  try {
-    if ((sessionStorage.getItem(WRITER) ?? writer) !== writer) {
-      for (const key of keysOfKeptWords()) keepWords(key, null);
-    }
-    sessionStorage.setItem(WRITER, writer);
-  } catch {
-    // Without storage, nothing is kept.
   }
 }

@@ -8,10 +8,10 @@ import type {
   ThreadStart,
   ThreadStartResult,
 } from '#lib/bridge/channels/threadStart.ts';
-import { failureKind } from '#lib/bridge/failures/failure.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { startHref, threadHref } from '#lib/core/routes/threads.ts';
 import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
+import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
 import { handOverFirstRequest, handOverStartSettings } from './handOvers.ts';
 import { keyedMemo, type KeyedMemo } from './keyedMemo.ts';
 import { runSettingsOf, type StartSettings } from './startSettings.ts';
@@ -103,22 +103,15 @@ export async function startThreadWithFirstRequest(
   return { threadId, ...(runRefused && { runRefused }) };
 }
 
-const START_ATTEMPTS = 3;
-const RETRY_MS = 500;
-
-/** Sends a start until it is answered; its id keeps a second sending from making a second thread. */
+/** Its id keeps a second sending from making a second thread, also when the person sends it again. */
 async function sendStart(memo: KeyedMemo, start: ThreadStart): Promise<ThreadStartResult> {
-  for (let attempt = 1; ; attempt += 1) {
-    try {
-      const result = await getBridge().invoke('thread:start', start);
-      forget(memo);
-      return result;
-    } catch (failure) {
-      const mayHaveArrived = ['network', 'server'].includes(failureKind(failure));
-      if (!mayHaveArrived) forget(memo);
-      if (!mayHaveArrived || attempt === START_ATTEMPTS) throw failure;
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS * attempt));
-    }
+  try {
+    const result = await untilAnswered(() => getBridge().invoke('thread:start', start));
+    forget(memo);
+    return result;
+  } catch (failure) {
+    if (!mayHaveArrived(failure)) forget(memo);
+    throw failure;
   }
 }
 

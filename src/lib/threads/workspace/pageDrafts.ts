@@ -3,8 +3,8 @@ import {
   getCloudSession,
   whenPersonGone,
 } from '#lib/bridge/live/cloudSession.svelte.ts';
+import { keepOnlyEntriesOf } from '#lib/core/keptInTab.ts';
 import { ComposerDrafts } from '../composer/composerDrafts.ts';
-import { keepOnlyWordsOf } from '../composer/keptWords.ts';
 import { bridgeDrafts } from '../drafts/bridgeDrafts.ts';
 import { createDraftStore } from '../drafts/draftStore.ts';
 import { meetOtherWindows } from './otherWindows.ts';
@@ -33,7 +33,7 @@ async function resumeAsWriter(): Promise<void> {
   await cloudSessionAnswered();
   const { email } = getCloudSession();
   if (email === null) return;
-  keepOnlyWordsOf(email);
+  keepOnlyEntriesOf(email);
   pageDrafts.resume();
 }
 

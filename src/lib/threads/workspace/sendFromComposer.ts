@@ -14,7 +14,7 @@ import { runSlashCommand } from './slashCommands.ts';
 import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
 import { findRuns } from './threadsOfPage.ts';
-import { untilAnswered } from './untilAnswered.ts';
+import { untilAnswered } from '../untilAnswered.ts';
 
 interface Turn {
   /** As they were typed. */

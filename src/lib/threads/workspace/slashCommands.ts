@@ -27,7 +27,8 @@ export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft):
   if (!command.expand) return words.arrived();
   const objective = command.expand(args).trim();
   const takeBack = thread.showTurn(objective, []);
-  if ((await startAgentRun(thread, objective, { options: draft.options })) === 'started') {
+  const { id } = words;
+  if ((await startAgentRun(thread, objective, { id, options: draft.options })) === 'started') {
     return words.arrived();
   }
   takeBack();

@@ -12,7 +12,7 @@ import type { OpenThread } from './openThread.svelte.ts';
 import { runRefusalText } from './runRefusalText.ts';
 import { noteInThread, noteUnreached } from './threadNotices.ts';
 import { beginRun } from './threadsOfPage.ts';
-import { untilAnswered } from './untilAnswered.ts';
+import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
 
 interface RunOptions {
   /** Of the message: however often it is sent, one agent takes it. */
@@ -54,8 +54,7 @@ export async function startAgentRun(
     const runId = await untilAnswered(() => getBridge().invoke('agent:start', start));
     beginRun(thread, { id: runId, status: 'queued' });
   } catch (failure) {
-    const mayHaveArrived = ['network', 'server'].includes(failureKind(failure));
-    if (!mayHaveArrived || !(await thread.holds(id))) return refuse(thread, failure);
+    if (!mayHaveArrived(failure) || !(await thread.holds(id))) return refuse(thread, failure);
   }
   thread.signInAgain = false;
   if (listed?.title === null) void nameThread(threadId, objective);

@@ -59,7 +59,9 @@ export function todoLists(rows: readonly FeedRow[], hasOlder: boolean): TodoList
     const first = begun.get(row.runId);
     if (first === undefined) begun.set(row.runId, key);
     if (first !== undefined || isCut) updates.add(key);
-    newest.set(first ?? key, row);
+    // What was refused was never stored.
+    const holds = row.status !== 'error' && !row.notRun;
+    if (holds || first === undefined) newest.set(first ?? key, row);
   }
   return { newest, updates };
 }

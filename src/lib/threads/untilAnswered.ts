@@ -9,8 +9,12 @@ export async function untilAnswered<Answer>(send: () => Promise<Answer>): Promis
     try {
       return await send();
     } catch (failure) {
-      if (failureKind(failure) !== 'network' || attempt === ATTEMPTS) throw failure;
+      if (!mayHaveArrived(failure) || attempt === ATTEMPTS) throw failure;
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS * attempt));
     }
   }
+}
+
+export function mayHaveArrived(failure: unknown): boolean {
+  return ['network', 'server'].includes(failureKind(failure));
 }
