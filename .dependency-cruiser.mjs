@@ -6,22 +6,23 @@ const LIST = 'src/lib/areas\\.ts';
 
 const rooms = [
   { room: 'ui', path: 'ui/', mayUse: [] },
+  { room: 'engines', path: 'engines/', mayUse: [] },
   { room: 'core', path: 'src/lib/core/', mayUse: ['ui/', LIST] },
   { room: 'bridge', path: 'src/lib/bridge/', mayUse: ['ui/', 'src/lib/core/'] },
   { room: 'loading', path: 'src/lib/loading/', mayUse: ['ui/', 'src/lib/(core|bridge)/'] },
   { room: 'contract', path: 'src/lib/area/', mayUse: ['ui/', 'src/lib/(core|bridge|loading)/'] },
-  { room: 'area', path: 'src/lib/(?!shell/|areas\\.ts)', mayUse: ['ui/', LIST] },
-  { room: 'shell', path: 'src/', mayUse: ['ui/'] },
-  { room: 'pages', path: 'pages/', mayUse: ['ui/', 'src/'] },
+  { room: 'area', path: 'src/lib/(?!shell/|areas\\.ts)', mayUse: ['ui/', 'engines/', LIST] },
+  { room: 'shell', path: 'src/', mayUse: ['ui/', 'engines/'] },
+  { room: 'pages', path: 'pages/', mayUse: ['ui/', 'engines/', 'src/'] },
   {
     room: 'service',
     path: 'service/',
-    mayUse: ['src/lib/(core|bridge)/', 'src/lib/[^/]+/(channels|events)\\.ts'],
+    mayUse: ['engines/', 'src/lib/(core|bridge)/', 'src/lib/[^/]+/(channels|events)\\.ts'],
   },
 ];
 
 /** Areas whose folders below their own are nobody else's. */
-const closed = ['threads', 'projects', 'runs', 'agenda', 'care', 'sites', 'settings'];
+const closed = ['threads', 'projects', 'runs', 'agenda', 'care', 'sites', 'settings', 'collab'];
 
 export default {
   forbidden: [
@@ -30,7 +31,7 @@ export default {
       severity: 'error',
       from: { path: `^${path}` },
       to: {
-        path: '^(ui|src|pages|service|e2e|bench|scripts)/',
+        path: '^(ui|engines|src|pages|service|e2e|bench|scripts)/',
         pathNot: [path, ...mayUse].map((p) => `^${p}`),
       },
     })),
@@ -57,6 +58,12 @@ export default {
       severity: 'error',
       from: { pathNot: '^service/startService\\.ts' },
       to: { path: '^service/areas\\.ts', dependencyTypesNot: ['type-only'] },
+    },
+    {
+      name: 'one-module-imports-the-library-of-shared-documents',
+      severity: 'error',
+      from: { pathNot: '^engines/together/loro' },
+      to: { path: 'loro-crdt', dependencyTypesNot: ['type-only'] },
     },
     {
       name: 'no-cycle-between-files',

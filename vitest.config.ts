@@ -18,7 +18,7 @@ export default defineConfig({
           environment: 'node',
           ...patience,
           setupFiles,
-          include: ['{ui,src,service,scripts,pages}/**/*.test.ts'],
+          include: ['{ui,engines,src,service,scripts,pages}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', '**/node_modules/**'],
         },
       },
@@ -28,7 +28,7 @@ export default defineConfig({
           name: 'browser',
           ...patience,
           setupFiles,
-          include: ['{ui,src,pages}/**/*.browser.test.ts'],
+          include: ['{ui,engines,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {
             enabled: true,

@@ -1,5 +1,6 @@
 import type { Area } from './area/area.ts';
 import { careArea } from './care/area.ts';
+import { collabArea } from './collab/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { liveArea } from './live/area.ts';
 import { notificationsArea } from './notifications/area.ts';
@@ -22,6 +23,7 @@ export const areas: readonly Area[] = [
   settingsArea,
   projectsArea,
   threadsArea,
+  collabArea,
   careArea,
   demonstrationArea,
   runsArea,

@@ -28,6 +28,7 @@ const page = join(root, 'build/index.html');
 const note = join(root, '.cache/client');
 const inputs = [
   'ui',
+  'engines',
   'src',
   'pages',
   'static',

@@ -1,6 +1,7 @@
 import type { Area } from '#lib/area/area.ts';
 import { agenda, type Agenda } from '#lib/agenda/area.ts';
 import { care, type Care } from '#lib/care/area.ts';
+import { collab } from '#lib/collab/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
 import { settings, type Settings } from '#lib/settings/area.ts';
@@ -9,7 +10,16 @@ import { sites, type Sites } from '#lib/sites/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
 
 /** The areas of the product, in the order of the main menu. Only the start of a page reads this list. */
-export const areas: readonly Area[] = [threads, projects, runs, agenda, care, sites, settings];
+export const areas: readonly Area[] = [
+  threads,
+  projects,
+  runs,
+  agenda,
+  care,
+  sites,
+  settings,
+  collab,
+];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
 export interface AreaTypes {

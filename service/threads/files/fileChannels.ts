@@ -1,13 +1,12 @@
-import type { Context, Hono } from 'hono';
+import type { Hono } from 'hono';
 import * as v from 'valibot';
 import { threadFileRoutes } from '#lib/bridge/channels/threadFiles.ts';
 import { iso } from '../../common/clock.ts';
-import { readContent } from '../../common/contents.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
-import { matchesEtag } from '../../common/etag.ts';
 import { mimeTypeOf } from '../../common/mimeTypes.ts';
 import { pageQuery } from '../../common/paging.ts';
-import { notFound, problem, refuse } from '../../common/refusal.ts';
+import { notFound, problem } from '../../common/refusal.ts';
+import { sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { countFiles, findFile, listFiles } from '../threadFiles.ts';
 import { threads } from '../threads.ts';
@@ -47,51 +46,12 @@ export const fileChannels = answerChannels(threadFileRoutes, {
   }),
 });
 
-/** The files themselves; `?encode=dataurl` answers JSON, `?download=1` has the browser save it. */
+/** The files themselves. */
 export function serveFiles(app: Hono<Env>, service: Service): void {
   app.get('/v1/thread/:threadId/files/asset/:path{.+}', (c, next) => {
     if (c.req.query('meta') !== undefined) return next();
     const { threadId, path } = c.req.param();
     const file = findFile(service, { accountId: c.get('account').id, threadId }, path);
-    if (!file) return problem(c, notFound('file'));
-    c.header('ETag', `"${file.sha256}"`);
-    const known = c.req.header('If-None-Match');
-    if (known !== undefined && matchesEtag(known, file.sha256)) return c.body(null, 304);
-    const bytes = readContent(service, file.sha256);
-    if (!bytes) {
-      const reason = 'storage-unreachable';
-      return problem(c, refuse(502, 'The file’s content cannot be read.', { reason }));
-    }
-    const type = mimeTypeOf(path);
-    if (c.req.query('encode') === 'dataurl') {
-      return c.json({ ok: true, dataUrl: `data:${type};base64,${bytes.toString('base64')}` });
-    }
-    return sendFile(c, path, type, bytes);
+    return file ? sendContent(c, service, file) : problem(c, notFound('file'));
   });
-}
-
-function sendFile(c: Context, path: string, type: string, bytes: Buffer): Response {
-  c.header('Content-Type', type.startsWith('text/') ? `${type}; charset=utf-8` : type);
-  if (/html|xml/.test(type)) c.header('Content-Security-Policy', STRANGER);
-  if (c.req.query('download') !== undefined) {
-    const name = encodeURIComponent(path.split('/').at(-1) ?? '').replace(/['()*]/g, hexOf);
-    c.header('Content-Disposition', `attachment; filename*=UTF-8''${name}`);
-  }
-  return c.body(new Uint8Array(bytes));
-}
-
-/** A page that an agent wrote may run, but not as the person: it gets an origin of its own. */
-const STRANGER = [
-  'sandbox allow-scripts allow-forms allow-modals allow-popups',
-  "default-src 'none'",
-  "script-src 'unsafe-inline'",
-  "style-src 'unsafe-inline'",
-  'img-src data: blob:',
-  'media-src data: blob:',
-  'font-src data:',
-  "frame-ancestors 'self'",
-].join('; ');
-
-function hexOf(character: string): string {
-  return `%${character.charCodeAt(0).toString(16).toUpperCase()}`;
 }

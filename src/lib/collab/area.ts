@@ -1,0 +1,4 @@
+import type { Area } from '#lib/area/area.ts';
+
+/** What several people and agents write together, and what they say about it. */
+export const collab: Area = {};
