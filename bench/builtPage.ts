@@ -27,7 +27,7 @@ export async function buildPage(entry: string, name: string): Promise<BuiltPage>
 export async function openPage(browser: Browser, { script, styles }: BuiltPage): Promise<Page> {
   const page = await browser.newPage();
   await page.setContent('<!doctype html><title>Figures</title>');
-  await page.addStyleTag({ content: styles });
+  if (styles) await page.addStyleTag({ content: styles });
   await page.evaluate(script);
   return page;
 }

@@ -3,8 +3,9 @@ import { node, root } from './run.mjs';
 import { findChromium } from './setup/chromium.mjs';
 import buildClient from './setup/client.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { prepareFonts } from './setup/preparedFonts.mjs';
 
-const [browser] = await Promise.all([findChromium(), installPackages()]);
+const [browser] = await Promise.all([findChromium(), installPackages().then(prepareFonts)]);
 await buildClient();
 const env = { ...process.env, DOVRANE_CHROMIUM: browser };
 spawn(node, ['bench/print.ts'], { cwd: root, env, stdio: 'inherit' });

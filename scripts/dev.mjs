@@ -4,6 +4,7 @@ import { createServer } from 'node:net';
 import { parseArgs } from 'node:util';
 import { node, root, withTools } from './run.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { prepareFonts } from './setup/preparedFonts.mjs';
 
 // The client with hot reload, and behind the same address the service, restarted on each change.
 
@@ -14,6 +15,7 @@ const { values } = parseArgs({
   },
 });
 await installPackages();
+await prepareFonts();
 
 const port = await freePort();
 const serviceArgs = ['--watch', 'service/main.ts', '--port', port, '--data', values.data];

@@ -2,8 +2,10 @@ import { spawn } from 'node:child_process';
 import { node, root } from './run.mjs';
 import buildClient from './setup/client.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { prepareFonts } from './setup/preparedFonts.mjs';
 
 await installPackages();
+await prepareFonts();
 await buildClient();
 
 const service = spawn(node, ['service/main.ts', ...process.argv.slice(2)], {

@@ -4,13 +4,14 @@ import { root, run, withTools } from './run.mjs';
 import { findChromium } from './setup/chromium.mjs';
 import buildClient from './setup/client.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { prepareFonts } from './setup/preparedFonts.mjs';
 
 // Every check of the project, each once, the quickest to fail first. The client is built meanwhile.
 
 const reports = join(root, '.cache/reports');
 rmSync(reports, { recursive: true, force: true });
 
-const [browser] = await Promise.all([findChromium(), installPackages()]);
+const [browser] = await Promise.all([findChromium(), installPackages().then(prepareFonts)]);
 const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' };
 const env = { ...withTools(), ...colours, DOVRANE_CHROMIUM: browser };
 

@@ -8,7 +8,7 @@ import { contentSecurityPolicy } from './guards.ts';
 import type { Env } from './service.ts';
 
 /** Built files carry their content's hash in their name, so they never change. */
-const IMMUTABLE = '/_app/immutable/';
+const IMMUTABLE = ['/_app/immutable/', '/slides/fonts/'];
 
 /**
  * Serves the built client. Every address that is no file and may be one of its pages gets the one
@@ -24,7 +24,7 @@ export function serveBuiltClient(app: Hono<Env>, folder: string): void {
       root: folder,
       precompressed: true,
       onFound(_, c) {
-        const immutable = c.req.path.startsWith(IMMUTABLE);
+        const immutable = IMMUTABLE.some((folder) => c.req.path.startsWith(folder));
         c.header('Cache-Control', immutable ? 'public, max-age=31536000, immutable' : 'no-cache');
       },
     }),

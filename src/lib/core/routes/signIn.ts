@@ -14,7 +14,9 @@ export function isSignInPath(path: string): boolean {
 export function isPublicPath(path: string): boolean {
   return (
     isSignInPath(path) ||
-    ['/gallery', legalPageHref1(), legalPageHref2(), legalPageHref3()].includes(path)
+    ['/gallery', '/gallery/text', legalPageHref1(), legalPageHref2(), legalPageHref3()].includes(
+      path,
+    )
   );
 }
 

@@ -1,0 +1,55 @@
+import made from './made/catalogue.json' with { type: 'json' };
+
+interface Served {
+  name: string;
+  serves: string[];
+  letters: string;
+  files: string[];
+}
+
+const families: readonly Served[] = made;
+const byName = new Map(
+  families.flatMap((family) =>
+    [family.name, ...family.serves].map((name) => [name.toLowerCase(), family] as const),
+  ),
+);
+const [fallback] = families;
+
+/** The family that shows what a document asks for; the first one serves the empty name and all unknown ones. */
+export function familyFor(name: string): string {
+  return (byName.get(name.trim().toLowerCase()) ?? fallback)?.name ?? '';
+}
+
+/** Its font files: regular, bold, italic, bold italic, as far as there are any. */
+export function filesOf(family: string): readonly string[] {
+  return byName.get(family.toLowerCase())?.files ?? [];
+}
+
+/** The names that people choose from: those of the fonts that other programs have. */
+export const offeredFonts: readonly string[] = families
+  .filter(({ letters }) => letters === 'western')
+  .flatMap(({ serves }) => serves.slice(0, 1))
+  .toSorted();
+
+/** Letters that common fonts lack, with the family that has them, which a text can need beside its own. */
+const OTHERS: readonly (readonly [letters: string, found: RegExp])[] = [
+  ['arabic', /[\u0600-\u06ff\u0750-\u077f\ufb50-\ufdff\ufe70-\ufefc]/],
+  ['korean', /[\u1100-\u11ff\u3000-\u303f\u3131-\u318e\uac00-\ud7a3\uff00-\uffef]/],
+  ['emoji', /\p{Emoji_Presentation}|[\u0023-\u2bff]\ufe0f/u],
+  ['signs', /[\u2190-\u23ff\u2460-\u249f\u24b6-\u27bf\u2900-\u2bff\uf020-\uf0ff]/],
+];
+
+const otherFamilies = OTHERS.flatMap(([letters, found]) => {
+  const family = families.find((one) => one.letters === letters);
+  return family ? [{ family: family.name, found }] : [];
+});
+
+/** Families that hold letters of this text which the common ones lack. */
+export function otherFamiliesIn(text: string): string[] {
+  return otherFamilies.filter(({ found }) => found.test(text)).map(({ family }) => family);
+}
+
+/** The same for a single letter; undefined when any font may have it. */
+export function otherFamilyOf(letter: string): string | undefined {
+  return otherFamilies.find(({ found }) => found.test(letter))?.family;
+}

@@ -1,0 +1,71 @@
+import { familyFor, otherFamilyOf } from '../fonts/catalogue.ts';
+import { Font } from './font.ts';
+import type { Shaping } from './shapingLibrary.ts';
+
+/** A font with what has to be done by hand where its family lacks the face. */
+export interface Face {
+  font: Font;
+  thicken: boolean;
+  slant: boolean;
+}
+
+/** The fonts that an engine was given, by family. */
+export class FontBook {
+  readonly #shaping: Shaping;
+  readonly #families = new Map<string, Font[]>();
+  readonly #faces = new Map<string, Face | undefined>();
+
+  constructor(shaping: Shaping) {
+    this.#shaping = shaping;
+  }
+
+  add(file: Uint8Array, family?: string): void {
+    const font = new Font(this.#shaping, file);
+    const name = family || font.facts.family || familyFor('');
+    const fonts = this.#families.get(name);
+    if (fonts) fonts.push(font);
+    else this.#families.set(name, [font]);
+    this.#faces.clear();
+  }
+
+  free(): void {
+    for (const font of [...this.#families.values()].flat()) font.free();
+    this.#families.clear();
+    this.#faces.clear();
+  }
+
+  /** The face that shows text of a family; the fallback's where the family is missing. */
+  face(name: string, bold: boolean, italic: boolean): Face | undefined {
+    const key = `${Number(bold)}${Number(italic)}${name}`;
+    if (!this.#faces.has(key)) this.#faces.set(key, this.#choose(name, bold, italic));
+    return this.#faces.get(key);
+  }
+
+  #choose(name: string, bold: boolean, italic: boolean): Face | undefined {
+    const fonts =
+      this.#families.get(name) ??
+      this.#families.get(familyFor(name)) ??
+      this.#families.get(familyFor('')) ??
+      this.#families.values().next().value;
+    return fonts && nearest(fonts, bold, italic);
+  }
+
+  /** The face for a letter that the text's own font lacks: that of a family made for such letters, else of any. */
+  faceWith(letter: string, bold: boolean, italic: boolean): Face | undefined {
+    const made = this.#families.get(otherFamilyOf(letter) ?? '');
+    const character = letter.codePointAt(0) ?? 0;
+    const fonts = [made, ...this.#families.values()].find((fonts) =>
+      fonts?.some((font) => font.glyphOf(character) !== 0),
+    );
+    return fonts && nearest(fonts, bold, italic);
+  }
+}
+
+function nearest(fonts: readonly Font[], bold: boolean, italic: boolean): Face | undefined {
+  const distance = ({ facts }: Font) =>
+    2 * Number(facts.bold !== bold) + Number(facts.italic !== italic);
+  const [font] = fonts.toSorted((a, b) => distance(a) - distance(b));
+  if (!font) return undefined;
+  const { facts } = font;
+  return { font, thicken: bold && !facts.bold, slant: italic && !facts.italic };
+}

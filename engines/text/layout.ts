@@ -1,0 +1,181 @@
+import { fillLines, type Exclusion, type FilledLine, type Stretch } from './fillLines.ts';
+import { cutPieces, type Piece } from './pieces.ts';
+import type { FontBook } from './fontBook.ts';
+import type { Run } from './styledText.ts';
+import type { Tabs } from './tabs.ts';
+
+export type Alignment = 'left' | 'center' | 'right' | 'justify';
+
+/** How a text is set. Lengths are in pixels. */
+export interface Setting {
+  width: number;
+  alignment: Alignment;
+  firstIndent: number;
+  /** Multiplies the natural height of each line. */
+  lineFactor: number;
+  /** Takes the place of the fonts' own height of lines; 0 for none. */
+  naturalHeight: number;
+  exclusion: Exclusion | undefined;
+  tabs: Tabs;
+  language: string;
+  hangulWords: boolean;
+}
+
+/** A piece where it stands on the screen. */
+export interface Box {
+  piece: Piece;
+  x: number;
+  /** Wider than the piece for tabs, and for blanks that spread a line. */
+  width: number;
+  leader: string;
+  /** It stands behind the last letters of its line, and shows nothing. */
+  hangs: boolean;
+}
+
+export interface Line {
+  /** Places in the text. */
+  start: number;
+  end: number;
+  top: number;
+  height: number;
+  baseline: number;
+  /** Those of each stretch from left to right. */
+  boxes: readonly Box[];
+  /** Where its last letters end. */
+  right: number;
+  /** It ends where the text says so. */
+  hard: boolean;
+}
+
+export function layOut(runs: readonly Run[], fonts: FontBook, setting: Setting): Line[] {
+  const { language, hangulWords, alignment } = setting;
+  const pieces = cutPieces(runs, { fonts, language, hangulWords });
+  const filled = fillLines(pieces, { ...setting, measure: (taken) => measure(taken, setting) });
+  const lines: Line[] = filled.map(
+    (line, order) => new FullLine(line, order === filled.length - 1, alignment),
+  );
+  const last = pieces.at(-1);
+  const above = lines.at(-1);
+  // Behind a last break there is one more line, for the caret to stand in.
+  if (last?.kind === 'break' && above) {
+    const top = above.top + above.height;
+    const { height, baseline } = measure([last], setting);
+    const empty = { start: last.end, end: last.end, boxes: [], right: 0, hard: true };
+    lines.push({ ...empty, top, height, baseline: top + baseline });
+  }
+  return lines;
+}
+
+/** Its boxes are placed when somebody asks for them: long documents only need to know how high it is. */
+class FullLine implements Line {
+  readonly start: number;
+  readonly end: number;
+  readonly top: number;
+  readonly height: number;
+  readonly baseline: number;
+  readonly hard: boolean;
+  readonly #stretches: readonly Stretch[];
+  readonly #alignment: Alignment;
+  #placed: Pick<Line, 'boxes' | 'right'> | undefined;
+
+  constructor(line: FilledLine, isLast: boolean, alignment: Alignment) {
+    const pieces = line.stretches.map((stretch) => stretch.pieces);
+    const last = pieces.findLast(({ length }) => length > 0)?.at(-1);
+    this.start = pieces.find(({ length }) => length > 0)?.[0]?.start ?? 0;
+    this.end = last?.end ?? 0;
+    this.top = line.top;
+    this.height = line.height;
+    this.baseline = line.top + line.baseline;
+    this.hard = isLast || last?.kind === 'break';
+    this.#stretches = line.stretches;
+    this.#alignment = alignment;
+  }
+
+  get boxes(): readonly Box[] {
+    return this.#place().boxes;
+  }
+
+  get right(): number {
+    return this.#place().right;
+  }
+
+  #place() {
+    if (!this.#placed) {
+      const alignment = this.#alignment === 'justify' && this.hard ? 'left' : this.#alignment;
+      const placed = this.#stretches.map((stretch) => placeStretch(stretch, alignment));
+      this.#placed = {
+        boxes: placed.flatMap(({ boxes }) => boxes),
+        right: Math.max(...placed.map(({ right }) => right)),
+      };
+    }
+    return this.#placed;
+  }
+}
+
+/** The largest of its letters make a line as high as it is. What a factor adds stands above them. */
+function measure(pieces: readonly Piece[], { lineFactor, naturalHeight }: Setting) {
+  let ascent = 0;
+  let below = 0;
+  for (const { scale, face } of pieces) {
+    const { facts } = face.font;
+    ascent = Math.max(ascent, facts.ascent * scale);
+    below = Math.max(below, (facts.descent + facts.lineGap) * scale);
+  }
+  const height = (naturalHeight || ascent + below) * lineFactor;
+  return { height, baseline: height - below };
+}
+
+function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment) {
+  const letters = pieces.findLastIndex(({ kind }) => kind === 'letters' || kind === 'tab') + 1;
+  const widths = pieces.map((piece, order) => gaps.get(order)?.width ?? piece.width);
+  let used = 0;
+  for (let order = 0; order < letters; order += 1) used += widths[order] ?? 0;
+  const free = Math.max(0, room.width - used);
+  const spreads = alignment === 'justify' && spread(pieces, widths, letters, free);
+  const shift = alignment === 'center' ? free / 2 : alignment === 'right' ? free : 0;
+  let x = room.left + shift;
+  const boxes: Box[] = [];
+  for (const order of onScreen(pieces, letters)) {
+    const piece = pieces[order];
+    const width = widths[order] ?? 0;
+    const leader = gaps.get(order)?.leader ?? '';
+    if (piece) boxes.push({ piece, x, width, leader, hangs: order >= letters });
+    x += width;
+  }
+  return { boxes, right: room.left + shift + used + (spreads ? free : 0) };
+}
+
+/** Gives the free room to the blanks between the words, but for those before the last tab, if there are any. */
+function spread(
+  pieces: readonly Piece[],
+  widths: number[],
+  letters: number,
+  free: number,
+): boolean {
+  const first = pieces.findLastIndex(({ kind }) => kind === 'tab') + 1;
+  let blanks = 0;
+  for (let order = first; order < letters; order += 1) {
+    if (pieces[order]?.kind === 'blank') blanks += pieces[order]?.text.length ?? 0;
+  }
+  if (blanks === 0) return false;
+  for (let order = first; order < letters; order += 1) {
+    const piece = pieces[order];
+    if (piece?.kind === 'blank') widths[order] = piece.width + (free * piece.text.length) / blanks;
+  }
+  return true;
+}
+
+/** The order of the pieces from left to right; what stands behind the last letters follows the text's own direction. */
+function onScreen(pieces: readonly Piece[], letters: number): number[] {
+  const orders = pieces.map((_, order) => order);
+  const levels = pieces.map(({ level }, order) => (order < letters ? level : 0));
+  for (let level = Math.max(...levels); level > 0; level -= 1) {
+    for (let from = 0; from < orders.length; from += 1) {
+      let to = from;
+      while (to < orders.length && (levels[orders[to] ?? 0] ?? 0) >= level) to += 1;
+      if (to > from + 1) orders.splice(from, to - from, ...orders.slice(from, to).toReversed());
+      from = to;
+    }
+  }
+  return orders;
+}

@@ -1,0 +1,26 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { halt, node, root, run } from '../run.mjs';
+
+const catalogue = join(root, 'engines/fonts/made/catalogue.json');
+const note = join(root, '.cache/fonts');
+/** What the fonts are made from; the lock file tells the versions of their packages. */
+const sources = [
+  'engines/fonts/families.ts',
+  'scripts/setup/fonts.ts',
+  'scripts/setup/renameFont.ts',
+  'package-lock.json',
+];
+
+/** Cuts the fonts of documents when one of their sources has changed; all that uses them needs their catalogue. */
+export async function prepareFonts() {
+  const hash = createHash('sha256');
+  for (const file of sources) hash.update(readFileSync(join(root, file)));
+  const now = hash.digest('hex');
+  if (existsSync(catalogue) && existsSync(note) && readFileSync(note, 'utf8') === now) return;
+  const made = await run(node, ['scripts/setup/fonts.ts']);
+  if (!made.ok) halt(`The fonts could not be made:\n${made.output}`);
+  mkdirSync(join(root, '.cache'), { recursive: true });
+  writeFileSync(note, now);
+}
