@@ -22,7 +22,17 @@ const rooms = [
 ];
 
 /** Areas whose folders below their own are nobody else's. */
-const closed = ['threads', 'projects', 'runs', 'agenda', 'care', 'sites', 'settings', 'collab'];
+const closed = [
+  'threads',
+  'projects',
+  'runs',
+  'agenda',
+  'care',
+  'sites',
+  'settings',
+  'artifacts',
+  'collab',
+];
 
 export default {
   forbidden: [
@@ -76,7 +86,7 @@ export default {
       name: 'nothing-unresolved',
       severity: 'error',
       from: {},
-      to: { couldNotResolve: true, pathNot: '^\\$app/|/\\$types' },
+      to: { couldNotResolve: true, pathNot: '^\\$app/|/\\$types|[.]wasm[?]url$' },
     },
   ],
   options: {

@@ -101,6 +101,19 @@ for (const area of [
   });
 }
 
+test('text of our own engine is clicked and written in', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 780 });
+  await page.goto('/gallery/text');
+  const text = page.getByRole('textbox', { name: 'Text' });
+  await expect(text).toHaveValue(/^Text that looks the same/);
+  await page.locator('canvas').click({ position: { x: 2, y: 12 } });
+  await page.keyboard.type('Our ');
+  await page.keyboard.press('End');
+  await page.keyboard.type('(here) ');
+  await expect(text).toHaveValue(/^Our Text that looks ?(the same)?\(here\) /);
+  expect(await violationsOf(page)).toEqual([]);
+});
+
 /** Walks on with the Tab key until it comes there. */
 async function tabTo(target: Locator) {
   await target.waitFor();
