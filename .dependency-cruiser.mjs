@@ -30,6 +30,7 @@ const closed = [
   'care',
   'sites',
   'settings',
+  'files',
   'artifacts',
   'collab',
 ];

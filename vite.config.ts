@@ -6,11 +6,13 @@ import { chunks, chunksByPage } from './scripts/vite/chunks.ts';
 import { namedFiles, namingFiles } from './scripts/vite/namedFiles.ts';
 import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
+import { pdfFiles } from './scripts/vite/pdfFiles.ts';
+import { routesDirect } from './scripts/vite/routesDirect.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
 const service = process.env['DOVRANE_SERVICE'];
-const proxy = { '^/(v1|native|auth|test)(/|\\?|$)': { target: service, ws: true } };
+const proxy = { '^/(v1|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true } };
 
 export default defineConfig({
   ...(process.env['DOVRANE_CACHE'] ? { cacheDir: process.env['DOVRANE_CACHE'] } : {}),
@@ -33,6 +35,8 @@ export default defineConfig({
       },
     }),
   },
+  // Workers fetch some of their code when they need it.
+  worker: { format: 'es' },
   environments: {
     client: {
       build: {
@@ -46,10 +50,12 @@ export default defineConfig({
   },
   plugins: [
     iconsApart,
+    routesDirect,
     stylesByPage,
     fetchedFirst,
     chunksByPage,
     namedFiles,
+    pdfFiles,
     tailwindcss(),
     sveltekit({
       adapter: namingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/index.html'),

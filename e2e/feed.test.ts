@@ -25,7 +25,7 @@ test('the steps of a run unfold by keyboard, down to what a command put out', as
 }) => {
   await play(page, 'Every kind of tool card');
   const output = page.getByText('12 passed, 1 failed');
-  for (const line of [/11 steps/, /npm test/]) {
+  for (const line of [/12 steps/, /npm test/]) {
     await expect(output).toBeHidden();
     await page.locator('summary').filter({ hasText: line }).last().focus();
     await page.keyboard.press('Enter');
@@ -33,14 +33,10 @@ test('the steps of a run unfold by keyboard, down to what a command put out', as
   await expect(output).toBeVisible();
 });
 
-test('a file that an agent made is downloaded as long as nothing here can show it', async ({
-  signedIn: page,
-}) => {
+test('a file that an agent made opens over the page', async ({ signedIn: page }) => {
   await play(page, 'Writes a letter, and improves it');
-  const download = page.waitForEvent('download');
   await page.locator('[data-chip-id]').getByRole('link').click();
-  expect((await download).suggestedFilename()).toMatch(/^letter-.+\.md$/);
-  await expect(page.getByText('so it’s being downloaded').last()).toBeVisible();
+  await expect(page.getByRole('dialog', { name: /letter-.+\.md/ })).toBeVisible();
 });
 
 /** Has the agent play a scenario, and waits until all of it is stored and read. */

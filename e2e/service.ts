@@ -8,6 +8,8 @@ import { createInterface } from 'node:readline';
 export interface OwnService {
   /** `http://localhost:…`; the same after a restart. */
   readonly address: string;
+  /** Of the process, which is another one after a restart. */
+  readonly pid: number | undefined;
   /** Ends the service and starts it again on the same data; "kill" gives it no time to close. */
   restart(how?: 'stop' | 'kill'): Promise<void>;
   stop(): Promise<void>;
@@ -21,6 +23,9 @@ export async function startOwnService(pace?: 'human'): Promise<OwnService> {
   const { address } = running;
   return {
     address,
+    get pid() {
+      return running.pid;
+    },
     async restart(how = 'stop') {
       await running.end(how === 'kill' ? 'SIGKILL' : 'SIGINT');
       running = await start(data, new URL(address).port, options);
@@ -44,6 +49,7 @@ async function start(data: string, port: string, options: string[]) {
   if (!address) throw new Error(`The service did not start: ${line}`);
   return {
     address,
+    pid: service.pid,
     async end(signal: NodeJS.Signals) {
       service.kill(signal);
       await exit;

@@ -1,14 +1,18 @@
 import type { Area } from './area/area.ts';
+import { artifactsArea } from './artifacts/area.ts';
 import { careArea } from './care/area.ts';
-import { collabArea } from './collab/area.ts';
+import { collabArea, type CollabTools } from './collab/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { liveArea } from './live/area.ts';
 import { notificationsArea } from './notifications/area.ts';
+import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
 import { sessionArea } from './session/area.ts';
 import { settingsArea } from './settings/area.ts';
+import { streamArea, type StreamTools } from './stream/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
+import { uploadsArea } from './uploads/area.ts';
 
 /**
  * The areas of the product, with what the service needs for itself before them. They are opened in
@@ -19,15 +23,19 @@ export const areas: readonly Area[] = [
   sessionArea,
   liveArea,
   notificationsArea,
+  uploadsArea,
 
   settingsArea,
   projectsArea,
   threadsArea,
+  artifactsArea,
+  streamArea,
   collabArea,
   careArea,
+  picturesArea,
   demonstrationArea,
   runsArea,
 ];
 
 /** The names of the tools that they hand in, for the types of examples. */
-export type ToolName = keyof ThreadTools | keyof RunTools;
+export type ToolName = keyof ThreadTools | keyof CollabTools | keyof StreamTools | keyof RunTools;

@@ -153,7 +153,9 @@ test('a data folder that is removed under a running service ends it in one sente
   rmSync(data, { recursive: true });
   service.kill('SIGINT');
   const [said, [code]] = await Promise.all([text(service.stderr), once(service, 'exit')]);
-  expect(said.trim()).toMatch(/^The data file \S+ was removed meanwhile: nothing of it is kept\.$/);
+  // Before the client is built, a line says so.
+  expect(said).toMatch(/^The data file \S+ was removed meanwhile: nothing of it is kept\.\n$/m);
+  expect(said).not.toMatch(/^\s+at /m);
   expect(code).toBe(0);
 });
 

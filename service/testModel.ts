@@ -23,9 +23,27 @@ export type Reply =
   | { breaksOff: readonly Said[] }
   | { status: number; headers?: Record<string, string>; body?: string };
 
+/** Words with pictures, which come in parts. */
+const shownSchema = v.pipe(
+  v.object({
+    role: v.literal('user'),
+    content: v.array(
+      v.variant('type', [
+        v.object({ type: v.literal('text'), text: v.string() }),
+        v.object({ type: v.literal('image_url'), image_url: v.object({ url: v.string() }) }),
+      ]),
+    ),
+  }),
+  v.transform(({ role, content }) => ({
+    role,
+    content: content.flatMap((part) => (part.type === 'text' ? part.text : [])).join('\n'),
+    shown: content.flatMap((part) => (part.type === 'text' ? [] : part.image_url.url)),
+  })),
+);
+
 const requestSchema = v.looseObject({
   model: v.string(),
-  messages: v.array(messageSchema),
+  messages: v.array(v.union([messageSchema, shownSchema])),
   tools: v.optional(v.array(v.object({ function: v.looseObject({ name: v.string() }) }))),
 });
 export type ModelRequest = v.InferOutput<typeof requestSchema>;

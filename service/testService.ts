@@ -1,4 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { startService, type RunningService, type StartOptions } from './startService.ts';
@@ -17,6 +18,13 @@ export async function startTestService(
       if (options.data === undefined) rmSync(data, { recursive: true });
     },
   };
+}
+
+/** A copy of what a service leaves on the disk that is killed at this moment; the test removes it. */
+export function dataOfKilled({ data }: { data: string }): string {
+  const copy = mkdtempSync(join(tmpdir(), 'dovrane-test-'));
+  cpSync(data, copy, { recursive: true });
+  return copy;
 }
 
 /** A signed-in browser, as far as a test needs one. */
@@ -57,4 +65,17 @@ export function personAt(address: string, cookie: string, accountId: string): Pe
     send,
     json: async (...request) => (await send(...request)).json(),
   };
+}
+
+/** Hands over a file as a page does, and gives its digest. */
+export async function upload(person: Person, text: string): Promise<string> {
+  const bytes = Buffer.from(text);
+  const sha256 = createHash('sha256').update(bytes).digest('hex');
+  const blob = { sha256, sizeBytes: bytes.length, mimeType: 'text/plain' };
+  const answer = await person.json('POST', '/v1/sync/blobs/upload-url', blob);
+  const uploadUrl: unknown = Object(answer).uploadUrl;
+  const headers = { cookie: person.cookie };
+  if (typeof uploadUrl === 'string')
+    await fetch(uploadUrl, { method: 'PUT', headers, body: bytes });
+  return sha256;
 }

@@ -69,6 +69,13 @@ export class OfficePackage {
     return part.xml.file.root;
   }
 
+  /** Takes another text for a part that was read here or in `source`, written as that is. */
+  putText(name: string, text: string, source: OfficePackage = this): void {
+    source.xml(name);
+    const encoded = source.#parts.get(partKey(name))?.xml?.encoded;
+    if (encoded) this.put(name, encodeXml({ ...encoded, text }));
+  }
+
   contentType(name: string): string | undefined {
     const types = this.#needed(CONTENT_TYPES);
     const key = partKey(name);

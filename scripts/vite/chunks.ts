@@ -3,9 +3,9 @@ import { standsAlone } from '../../src/lib/core/routes/signIn.ts';
 import { drawnBy, type DrawnBy } from './drawnBy.ts';
 
 /**
- * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred small ones. What only
- * one page needs stands in the file of its route. What it shares with others stands in a group, and the first group of
- * these takes a module: every page, the frame, the start page, then each area by itself. So no page brings another along.
+ * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred small ones. The first
+ * group of these takes a module: every page, the frame, what the start page shares with a conversation, what other areas
+ * share, then the first page of each area, and its other pages. So no page brings another along.
  */
 let groups: ReadonlyMap<string, string> = new Map();
 
@@ -26,7 +26,7 @@ const SMALL = 4000;
 function groupOf(id: string, drawn: DrawnBy): string | undefined {
   if (drawn.everyPage.has(id)) return 'everyPage';
   const pages = [...drawn.pages].flatMap(([address, needed]) => (needed.has(id) ? [address] : []));
-  const areas = new Set(pages.map((address) => address.split('/')[1] ?? 'start'));
+  const areas = new Set(pages.map(areaOf));
   const isShared = areas.size > 1 && drawn.weightOf(id) < SMALL;
   const inFrame = drawn.frame.has(id);
   const alone = pages.filter(standsAlone).length;
@@ -34,12 +34,15 @@ function groupOf(id: string, drawn: DrawnBy): string | undefined {
   if (alone > 0 && (inFrame || areas.has('start') || (isShared && alone < pages.length)))
     return 'everyPage';
   if (inFrame || (isShared && alone === 0)) return 'frame';
-  if (pages.length === 0 || (pages.length === 1 && !drawn.later.has(id))) return undefined;
+  if (pages.length === 0) return undefined;
+  if (areas.size === 1) return `${areaOf(pages[0])}${pages.some(isFirst) ? 'Page' : 'Pages'}`;
   if (areas.has('start')) return 'start';
-  if (areas.size === 1) return [...areas][0];
-  if (alone > 0) return 'entrance';
-  return areas.has('thread') ? 'withThread' : 'areas';
+  return alone === pages.length ? 'entrance' : 'areas';
 }
+
+const areaOf = (address = '') => address.split('/')[1] ?? 'start';
+/** An area opens with the page whose address is its name and, maybe, what is looked at. */
+const isFirst = (address: string) => !/^\/[^/]+(\/\[.*)?\/[^[]/.test(address);
 
 const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   // The page starts with these, before anything of the framework may run.
@@ -55,6 +58,11 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   { name: 'frame', test: (id) => groups.get(id) === 'frame' },
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
+  // A group takes what its modules import along: what more pages draw comes before them.
+  ...['start', 'areas', 'entrance'].map((name) => ({
+    name,
+    test: (id: string) => groups.get(id) === name,
+  })),
   { name: (id) => groups.get(id) ?? null, test: /^(?!.*\.svelte-kit)/ },
 ];
 

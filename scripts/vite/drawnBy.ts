@@ -9,8 +9,6 @@ export interface DrawnBy {
   frame: ReadonlySet<string>;
   /** By the address of each page, as its folder is called. */
   pages: ReadonlyMap<string, ReadonlySet<string>>;
-  /** What opens when somebody asks for it, wherever they are. */
-  later: ReadonlySet<string>;
   weightOf(id: string): number;
 }
 
@@ -32,7 +30,7 @@ export function drawnBy(modules: Modules): DrawnBy {
     [...ids].flatMap((id) => modules.getModuleInfo(id)?.dynamicallyImportedIds ?? []);
 
   const ids = [...modules.getModuleIds()];
-  const gallery = ids.filter((id) => id.endsWith('/pages/gallery/+page.svelte'));
+  const gallery = ids.filter((id) => /\/pages\/gallery\/(.+\/)?\+page\.svelte$/.test(id));
   const routeFiles = ids.flatMap((id) => {
     const [, address = '', kind] = ROUTE_FILE.exec(id) ?? [];
     return kind && !gallery.includes(id) ? [{ id, address, kind }] : [];
@@ -63,18 +61,10 @@ export function drawnBy(modules: Modules): DrawnBy {
     pages.set(address, reachedFrom(own.map(({ id }) => id)));
   }
   const framed = reachedFrom(frame);
-  const opened = fetchedBy(ids.filter((id) => !id.includes('.svelte-kit')));
-  const later = reachedFrom([
-    ...gallery,
-    ...opened.filter(
-      (id) => !TEXTS.test(id) && !frame.includes(id) && !/kit\/src\/runtime/.test(id),
-    ),
-  ]);
   return {
     everyPage,
     frame: framed,
     pages,
-    later,
     weightOf: (id) =>
       [...reachedFrom([id])]
         .filter((m) => !everyPage.has(m) && !framed.has(m))
@@ -122,10 +112,10 @@ function importsIn({ getModuleInfo }: Modules) {
       if (next) spaces.set(space, next);
       else named.set(space, [file]);
     } else if (list === '*') {
+      const own = next ? [] : (getModuleInfo(file)?.exports ?? []);
+      for (const name of own) named.set(name, [file]);
       for (const [name, modules] of next?.named ?? []) named.set(name, modules);
       for (const [name, door] of next?.spaces ?? []) spaces.set(name, door);
-      // Only the module itself knows the names that it exports.
-      if (!next) named.set('*', [...(named.get('*') ?? []), file]);
     } else {
       for (const { inside, outside } of namesIn(list))
         named.set(outside, next ? behind(next, inside) : [file]);
@@ -144,7 +134,7 @@ function importsIn({ getModuleInfo }: Modules) {
       for (const { inside, outside } of lists.flatMap(([, list = '']) => namesIn(list)))
         for (const door of doorsHere) {
           const space = door.spaces.get(inside);
-          if (!space) found.push(...(door.named.get(inside) ?? []));
+          if (!space) found.push(...behind(door, inside));
           else
             for (const [, name = ''] of (code ?? '').matchAll(
               new RegExp(`\\b${outside}\\.(\\w+)`, 'g'),
@@ -157,7 +147,7 @@ function importsIn({ getModuleInfo }: Modules) {
   };
 }
 
-const behind = ({ named }: Door, name: string) => named.get(name) ?? named.get('*') ?? [];
+const behind = ({ named }: Door, name: string) => named.get(name) ?? [];
 
 /** `{ default as Chip, TONE_INK }`: what each is called in the module, and what it is called outside. */
 function namesIn(list: string): { inside: string; outside: string }[] {

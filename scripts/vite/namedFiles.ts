@@ -3,16 +3,31 @@ import type { Adapter } from '@sveltejs/kit';
 import type { Plugin, Rolldown } from 'vite';
 import { SIGNED_IN_MARKER } from '../../src/lib/bridge/api/tokenStore.ts';
 import { standsAlone } from '../../src/lib/core/routes/signIn.ts';
+import { isDoor } from './routesDirect.ts';
 
-/** The scripts that a signed-in person's visit needs: whatever the address, and by its first part. */
+type Modules = Pick<Rolldown.PluginContext, 'getModuleInfo'>;
+
+/** What a signed-in person's visit fetches beside what every visit does. */
 interface NamedFiles {
-  framed: string[];
+  /** By the first part of the address. */
   pages: Record<string, string[]>;
+  /** Whatever the address. */
+  frame: string[];
+  /** What is said from the start, by language. */
+  texts: Record<string, string>;
 }
 
-const PAGE = /\/pages((?:\/.*)?)\/\+page\.svelte$/;
+const LAYOUT = /\/pages\/\+layout\.svelte$/;
+const FRAME = /\/shell\/FramedPage\.svelte$|\/bridge\/channels\/invokeRoute\.ts$/;
+const ROUTE_FILE = /\/pages((?:\/.*)?)\/\+(page\.svelte|layout\.(?:svelte|ts))$/;
+const TEXTS = /\/core\/texts\/([a-z]{2})\.ts$/;
 
-let named: NamedFiles = { framed: [], pages: {} };
+/** Chromium then translates a file beside the page's own work, and not each function when it is first called. */
+const TRANSLATED_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
+
+let named: NamedFiles = { pages: {}, frame: [], texts: {} };
+/** Nobody imports from these any more. */
+let doors: ReadonlySet<string> = new Set();
 
 /**
  * A browser finds out step by step which files a page needs, and each step is a round trip. The page that starts the
@@ -21,36 +36,88 @@ let named: NamedFiles = { framed: [], pages: {} };
 export const namedFiles: Plugin = {
   name: 'named-files',
   apply: 'build',
-  generateBundle(_options, bundle) {
-    if (this.environment.name !== 'client') return;
-    const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
-    const chunkWith = (module: RegExp) =>
-      chunks.filter(({ moduleIds }) => moduleIds.some((id) => module.test(id)));
-    const known = withImports(chunkWith(/\/pages\/\+layout\.svelte$/), bundle);
-    const framed = withImports(
-      chunkWith(/\/shell\/FramedPage\.svelte$|\/bridge\/channels\/invokeRoute\.ts$/),
-      bundle,
-    ).difference(known);
-    const pages: Record<string, string[]> = {};
-    for (const chunk of chunks) {
-      const routeFiles = this.getModuleInfo(chunk.facadeModuleId ?? '')?.importedIds ?? [];
-      const address = routeFiles.flatMap((id) => PAGE.exec(id)?.[1] ?? [])[0];
-      if (address === undefined || standsAlone(address)) continue;
-      const [, first = ''] = address.split('/');
-      const files = withImports([chunk], bundle).difference(known).difference(framed);
-      // Of pages whose addresses begin alike, what all of them need.
-      pages[first] = [...(pages[first] ? files.intersection(new Set(pages[first])) : files)];
-    }
-    named = { framed: [...framed], pages };
+  generateBundle: {
+    // Vite adds lines to files, and ours is to stay the first.
+    order: 'post',
+    handler(_options, bundle) {
+      if (this.environment.name !== 'client') return;
+      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+      const chunksWith = (module: RegExp) =>
+        chunks.filter(({ moduleIds }) => moduleIds.some((id) => module.test(id)));
+      const everyPage = filesOf(chunksWith(LAYOUT), bundle);
+      const frame = filesOf(chunksWith(FRAME), bundle).difference(everyPage);
+      const pages = filesOfPages(this, bundle, chunks);
+
+      doors = new Set(chunks.filter(isDoor).map(({ fileName }) => fileName));
+      const sizeOf = (name: string) => {
+        const file = bundle[name];
+        return (file?.type === 'chunk' ? file.code : file?.source)?.length ?? 0;
+      };
+      // The largest takes longest.
+      const list = (files: ReadonlySet<string>) =>
+        [...files.difference(everyPage).difference(doors)].toSorted(
+          (one, other) => sizeOf(other) - sizeOf(one),
+        );
+      named = {
+        pages: Object.fromEntries(
+          [...pages].map(([first, files]) => [first, list(frame.union(files))]),
+        ),
+        frame: list(frame),
+        texts: Object.fromEntries(
+          chunks.flatMap(({ moduleIds, fileName }) =>
+            moduleIds.flatMap((id) => TEXTS.exec(id)?.[1] ?? []).map((code) => [code, fileName]),
+          ),
+        ),
+      };
+
+      const visited = [...pages.values()].reduce((all, files) => all.union(files), everyPage);
+      for (const name of visited.union(frame)) {
+        const file = bundle[name];
+        if (file?.type === 'chunk') file.code = TRANSLATED_AT_ONCE + file.code;
+      }
+    },
   },
 };
 
-function withImports(chunks: readonly Rolldown.OutputChunk[], bundle: Rolldown.OutputBundle) {
+/** What the pages with a frame need, by the first part of their addresses. */
+function filesOfPages(
+  modules: Modules,
+  bundle: Rolldown.OutputBundle,
+  chunks: readonly Rolldown.OutputChunk[],
+): Map<string, Set<string>> {
+  const routes = chunks.flatMap((chunk) => {
+    const routeFiles = modules.getModuleInfo(chunk.facadeModuleId ?? '')?.importedIds ?? [];
+    const [, address, kind] = routeFiles.flatMap((id) => ROUTE_FILE.exec(id) ?? []);
+    return address === undefined ? [] : [{ chunk, address, kind }];
+  });
+  const pages = new Map<string, Set<string>>();
+  for (const { address, kind } of routes) {
+    if (kind !== 'page.svelte' || standsAlone(address)) continue;
+    const drawn = routes.filter((other) =>
+      other.kind === kind
+        ? other.address === address
+        : `${address}/`.startsWith(`${other.address}/`),
+    );
+    const files = filesOf(
+      drawn.map(({ chunk }) => chunk),
+      bundle,
+    );
+    const [, first = ''] = address.split('/');
+    // Of pages whose addresses begin alike, what all of them need.
+    pages.set(first, pages.get(first)?.intersection(files) ?? files);
+  }
+  return pages;
+}
+
+/** Scripts and styles, with those that come along. */
+function filesOf(chunks: readonly Rolldown.OutputChunk[], bundle: Rolldown.OutputBundle) {
   const files = new Set(chunks.map(({ fileName }) => fileName));
   // A set hands out what is added while it is read.
   for (const name of files) {
     const file = bundle[name];
-    if (file?.type === 'chunk') for (const imported of file.imports) files.add(imported);
+    if (file?.type !== 'chunk') continue;
+    for (const other of [...file.imports, ...(file.viteMetadata?.importedCss ?? [])])
+      files.add(other);
   }
   return files;
 }
@@ -64,20 +131,28 @@ export function namingFiles(adapter: Adapter, page: string): Adapter {
       const html = await readFile(page, 'utf8');
       await writeFile(
         page,
-        html.replace('<div id="app"', (app) => `${script(named)}\n    ${app}`),
+        html
+          .replace(/<link href="\/(.+)" rel="modulepreload">\s*/g, (link, file) =>
+            doors.has(file) ? '' : link,
+          )
+          // A script waits for the style sheets before it.
+          .replace(/<link .+ rel="stylesheet">/, (styles) => `${script(named)}\n    ${styles}`),
       );
     },
   };
 }
 
-const script = ({ framed, pages }: NamedFiles) => `<script>
+const script = ({ pages, frame, texts }: NamedFiles) => `<script>
       if (document.cookie.includes('${SIGNED_IN_MARKER}=')) {
         const pages = ${JSON.stringify(pages)};
-        const files = pages[location.pathname.split('/')[1]] ?? [];
-        for (const file of [...${JSON.stringify(framed)}, ...files]) {
+        const texts = ${JSON.stringify(texts)};
+        const files = pages[location.pathname.split('/')[1]] ?? ${JSON.stringify(frame)};
+        const [language] = /(?<=dovrane\\.locale=)\\w+/.exec(document.cookie) ?? navigator.language.split('-');
+        for (const file of [...files, texts[language] ?? texts.fr]) {
           const link = document.createElement('link');
-          link.rel = 'modulepreload';
           link.href = '/' + file;
+          link.rel = file.endsWith('.css') ? 'preload' : 'modulepreload';
+          if (file.endsWith('.css')) link.as = 'style';
           document.head.append(link);
         }
       }

@@ -7,7 +7,6 @@ const FIRST_PAGES = [
   LAYOUT,
   /pages\/(login\/)?\+(error|page)\.svelte$/,
   /shell\/FramedPage\.svelte$/,
-  /threads\/workspace\/start\/StartView\.svelte$/,
 ];
 
 /**
@@ -23,8 +22,8 @@ export const stylesByPage: Plugin = {
       if (this.environment.name !== 'client') return forgetStyles(bundle);
       const shared = chunksWith([LAYOUT], bundle)[0]?.viteMetadata?.importedCss ?? new Set();
       const [file = ''] = shared;
-      const sheet = bundle[file];
-      if (sheet?.type !== 'asset') return this.error('The layout of all pages has no style sheet.');
+      const sheet = sourceIn(bundle)(file);
+      if (!sheet) return this.error('The layout of all pages has no style sheet.');
       const chunks = chunksWith([/./], bundle);
       const early = withImports(chunksWith(FIRST_PAGES, bundle), bundle);
       const others = chunks.filter(({ fileName }) => !early.has(fileName));
@@ -32,21 +31,34 @@ export const stylesByPage: Plugin = {
       const otherNames = new Set(others.flatMap(namesIn));
       // A class that is nowhere found whole may be put together by a page: it comes with the first.
       const { kept, later, laterNames } = splitUtilities(
-        String(sheet.source),
+        sheet,
         (name) => earlyNames.has(name) || !otherNames.has(name),
       );
       const add = (name: string, source: string) =>
         this.getFileName(this.emitFile({ type: 'asset', name, source }));
-      const keptFile = add('everyPage.css', kept);
+      // What components of the first pages bring is little, and would take a request each.
+      const ofComponents = new Set(
+        [...early.values()].flatMap(({ viteMetadata }) => [...(viteMetadata?.importedCss ?? [])]),
+      ).difference(shared);
+      const keptFile = add(
+        'everyPage.css',
+        kept + [...ofComponents].map(sourceIn(bundle)).join(''),
+      );
       const laterFile = add('later.css', later);
       for (const { viteMetadata } of chunks)
-        if (viteMetadata?.importedCss.delete(file)) viteMetadata.importedCss.add(keptFile);
+        for (const name of [file, ...ofComponents])
+          if (viteMetadata?.importedCss.delete(name)) viteMetadata.importedCss.add(keptFile);
       for (const chunk of others)
         if (namesIn(chunk).some((name) => laterNames.has(name)))
           chunk.viteMetadata?.importedCss.add(laterFile);
-      delete bundle[file];
+      for (const name of [file, ...ofComponents]) delete bundle[name];
     },
   },
+};
+
+const sourceIn = (bundle: Rolldown.OutputBundle) => (name: string) => {
+  const file = bundle[name];
+  return file?.type === 'asset' ? String(file.source) : '';
 };
 
 /**

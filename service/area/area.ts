@@ -5,7 +5,9 @@ import type { Account } from '../common/accounts.ts';
 import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
 import type { Env, Service } from '../common/service.ts';
+import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { GoesWith } from './goesWith.ts';
+import type { RoomFormat } from './roomFormat.ts';
 import type { Scenario, Words } from './scenario.ts';
 import type { Tool } from './tool.ts';
 
@@ -34,6 +36,10 @@ export interface HandedIn {
   tools?: Readonly<Record<string, Tool>>;
   /** How agents go about requests. The first one that suits a request is played. */
   examples?: readonly Scenario[];
+  /** What is written together there, by the kind of artefact. */
+  rooms?: Readonly<Record<string, RoomFormat>>;
+  /** Puts an agent to work; undefined when none can be called. */
+  callAgent?(call: AgentCall): CalledAgent | undefined;
   /** What it has to say when it notifies a person, by topic. */
   notices?: Readonly<Partial<Record<NotificationTopic, Words>>>;
   /** The digests of the contents that its records name: the start removes all others. */

@@ -43,6 +43,8 @@ export interface Request {
   words: number;
   /** The first web address in it. */
   address: string | undefined;
+  /** The names of the files that came with it. */
+  files: readonly string[];
 }
 
 /** What an agent knows beside the subject, by the placeholder that it fills. */
@@ -74,10 +76,10 @@ export interface FollowUp {
   steps: readonly Step[];
 }
 
-/** One thing that an agent does; `when` and `unless` name a placeholder that has a value, or none. */
+/** One thing that an agent does; `when` and `unless` name placeholders that have a value, or none. */
 export type Step = (Think | Say | Ask | Use | Report | Tell | Note | Stop | Fail) & {
-  when?: string;
-  unless?: string;
+  when?: string | readonly string[];
+  unless?: string | readonly string[];
 };
 
 /** Thinks aloud. */
@@ -110,8 +112,19 @@ interface Ask extends Asked {
   also?: readonly Asked[];
 }
 
-/** Makes the next call from the paths of the files there are; none ends the step. */
-export type NextCall = (scene: { files: readonly string[]; locale: Locale }) => Values | undefined;
+/** What there is when a step makes its next call. */
+export interface Scene {
+  /** The paths of all files of the conversation. */
+  files: readonly string[];
+  /** Of those that came with the person's words. */
+  attached: readonly string[];
+  /** How many calls the step has made already. */
+  made: number;
+  locale: Locale;
+}
+
+/** Makes the next call; none ends the step. */
+export type NextCall = (scene: Scene) => Values | undefined;
 
 /** Uses a tool, which really does what it says. */
 interface Use {
@@ -121,8 +134,10 @@ interface Use {
   words: Text;
   /** The arguments of the call. */
   with?: Values | NextCall;
-  /** The placeholder that the tool's output fills. */
+  /** The placeholder that the tool's output fills; what several calls said stands there in a row. */
   keeps?: string;
+  /** Keeps also what the tool says when it fails. */
+  keepsFailures?: true;
   /** Hands the file to the person, as an artefact of this kind. */
   hands?: string;
   /** Ends the run with these words when the tool fails; without them it goes on. */

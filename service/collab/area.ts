@@ -1,4 +1,35 @@
+import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import type { Area } from '../area/area.ts';
+import { together } from './agent/together.ts';
+import { agentTools } from './agent/tools.ts';
+import { handOverMigrations } from './comments/handOver.ts';
+import { memberChannels } from './comments/members.ts';
+import { serveComments } from './comments/serveComments.ts';
+import { commentMigrations } from './comments/storage.ts';
+import { openRooms } from './rooms/rooms.ts';
+import { serveRooms } from './rooms/serveRooms.ts';
+import { roomMigrations } from './rooms/storage.ts';
+import { setTable, tableFormat } from './table.ts';
 
-/** What several people and agents write together: its contents, its rooms, and what is said about it. */
-export const collabArea: Area = {};
+export type CollabTools = ReturnType<typeof agentTools>;
+
+/** What several people and agents write together, and what is said about it. */
+export const collabArea: Area = {
+  migrations: [roomMigrations, commentMigrations, handOverMigrations],
+  channels: memberChannels,
+  tells: ['comments.changed'],
+  rooms: { [SHARED_TABLE.kind]: tableFormat },
+  examples: [together],
+  open(service) {
+    setTable(service);
+    const rooms = openRooms(service);
+    return {
+      tools: agentTools(rooms),
+      routes(app) {
+        serveRooms(app, service, rooms);
+        serveComments(app, service);
+      },
+      stop: rooms.stop,
+    };
+  },
+};

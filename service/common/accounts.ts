@@ -19,6 +19,8 @@ export interface Accounts {
   /** The account of a session that has not ended. */
   ofToken(token: string): Account | undefined;
   find(accountId: string): Account | undefined;
+  /** Everybody who ever signed in here. */
+  all(): Account[];
   signOut(token: string): void;
   /** Calls when a session ends, with its token's hash (`hashToken`); its streams must end too. */
   onSignOut(listener: (tokenHash: string) => void): () => void;
@@ -95,6 +97,11 @@ export function openAccounts(
         FROM accounts WHERE id = ${accountId}`;
       return row && v.parse(accountRow, row);
     },
+    all: () =>
+      v.parse(
+        v.array(accountRow),
+        sql.all`SELECT id, email, locale, created_at AS createdAt FROM accounts ORDER BY created_at`,
+      ),
     signOut(token) {
       const hash = hashToken(token);
       sql.run`DELETE FROM sessions WHERE token_hash = ${hash}`;

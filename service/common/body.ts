@@ -1,4 +1,5 @@
 import type { Context } from 'hono';
+import * as v from 'valibot';
 import { problem, refuse } from './refusal.ts';
 
 export const MEGABYTE = 1024 * 1024;
@@ -23,4 +24,18 @@ export async function readText(
 export function refuseLarge(c: Context): Response {
   c.header('Connection', 'close');
   return problem(c, refuse(413, 'The request is too large.'));
+}
+
+/** The JSON of a request that is no channel, checked; or the answer that refuses it. */
+export async function readBody<Body>(
+  c: Context,
+  schema: v.GenericSchema<unknown, Body>,
+  limit = MEGABYTE,
+): Promise<{ body: Body } | { refused: Response }> {
+  const text = await readText(c.req.raw, limit);
+  if (text === undefined) return { refused: refuseLarge(c) };
+  const read = v.safeParse(v.pipe(v.string(), v.parseJson(), schema), text);
+  if (read.success) return { body: read.output };
+  const refusal = refuse(400, read.issues[0].message, { reason: 'invalid_body' });
+  return { refused: problem(c, refusal) };
 }

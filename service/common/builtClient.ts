@@ -7,8 +7,8 @@ import { compress } from 'hono/compress';
 import { contentSecurityPolicy } from './guards.ts';
 import type { Env } from './service.ts';
 
-/** Built files carry their content's hash in their name, so they never change. */
-const IMMUTABLE = ['/_app/immutable/', '/slides/fonts/'];
+/** What stands there has its content's hash or its version in its address, so it never changes. */
+const IMMUTABLE = ['/_app/immutable/', '/slides/fonts/', '/pdf/'];
 
 /**
  * Serves the built client. Every address that is no file and may be one of its pages gets the one

@@ -1,6 +1,7 @@
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import {
   chmodSync,
+  createReadStream,
   existsSync,
   mkdirSync,
   readdirSync,
@@ -9,7 +10,9 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
+import { open, rename, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
+import type { Readable } from 'node:stream';
 import type { Service } from './service.ts';
 
 /**
@@ -19,7 +22,7 @@ import type { Service } from './service.ts';
  */
 export function keepContent(service: Service, bytes: Uint8Array): string {
   const sha256 = createHash('sha256').update(bytes).digest('hex');
-  const place = placeOf(service, sha256);
+  const place = placeOfContent(service, sha256);
   if (!existsSync(place)) {
     mkdirSync(folderOf(service), { recursive: true, mode: OWN });
     writeFileSync(`${place}.part`, bytes);
@@ -31,7 +34,73 @@ export function keepContent(service: Service, bytes: Uint8Array): string {
 /** Undefined when somebody took it out of the data folder. */
 export function readContent(service: Service, sha256: string): Buffer | undefined {
   try {
-    return readFileSync(placeOf(service, sha256));
+    return readFileSync(placeOfContent(service, sha256));
+  } catch (error) {
+    console.error(`The content ${sha256} of a file cannot be read:`, error);
+    return undefined;
+  }
+}
+
+/** What somebody says that they send. */
+export interface Announced {
+  sha256: string;
+  size: number;
+}
+
+/**
+ * Stores what comes in, and looks at its digest meanwhile: false when it is not what was announced. Of
+ * a stream that breaks off, which rejects, nothing stays.
+ */
+export async function receiveContent(
+  service: Service,
+  stream: Readable,
+  { sha256, size }: Announced,
+): Promise<boolean> {
+  const place = placeOfContent(service, sha256);
+  const part = `${place}.${randomUUID()}.part`;
+  mkdirSync(folderOf(service), { recursive: true, mode: OWN });
+  const hash = createHash('sha256');
+  let received = 0;
+  try {
+    const file = await open(part, 'wx');
+    try {
+      // The stream stays open when the disk is full, so that the sender can be told.
+      for await (const chunk of stream.iterator({ destroyOnReturn: false })) {
+        received += chunk.length;
+        if (received > size) return false;
+        // The disk works meanwhile.
+        const written = file.writeFile(chunk);
+        hash.update(chunk);
+        await written;
+      }
+    } finally {
+      await file.close();
+    }
+    if (received !== size || hash.digest('hex') !== sha256) return false;
+    await rename(part, place);
+    return true;
+  } finally {
+    await rm(part, { force: true });
+  }
+}
+
+export function hasContent(service: Service, sha256: string): boolean {
+  return existsSync(placeOfContent(service, sha256));
+}
+
+/** The bytes as they are read; `end` is the last one of a part. */
+export function streamContent(
+  service: Service,
+  sha256: string,
+  part: { start?: number; end?: number } = {},
+): Readable {
+  return createReadStream(placeOfContent(service, sha256), part);
+}
+
+/** In bytes; undefined when somebody took it out of the data folder. */
+export async function sizeOfContent(service: Service, sha256: string): Promise<number | undefined> {
+  try {
+    return (await stat(placeOfContent(service, sha256))).size;
   } catch (error) {
     console.error(`The content ${sha256} of a file cannot be read:`, error);
     return undefined;
@@ -46,6 +115,11 @@ export function sweepContents(service: Service): void {
   for (const name of readdirSync(folderOf(service))) {
     if (!kept.has(name)) rmSync(join(folderOf(service), name));
   }
+  const scaled = placeOfScaled(service, '');
+  for (const name of existsSync(scaled) ? readdirSync(scaled) : []) {
+    const [, of = ''] = /^(\w+)-\d+$/.exec(name) ?? [];
+    if (!kept.has(of)) rmSync(join(scaled, name));
+  }
 }
 
 /** The rights of a folder that only its owner may enter. */
@@ -55,6 +129,12 @@ function folderOf({ folder }: Service): string {
   return join(folder, 'files');
 }
 
-function placeOf(service: Service, sha256: string): string {
+/** For libraries that read a file themselves. */
+export function placeOfContent(service: Service, sha256: string): string {
   return join(folderOf(service), sha256);
+}
+
+/** Smaller versions of pictures, by their digest and width: `<sha256>-320`. */
+export function placeOfScaled({ folder }: Service, name: string): string {
+  return join(folder, 'scaled', name);
 }

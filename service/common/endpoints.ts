@@ -16,6 +16,8 @@ export interface Call<Params extends string, Body, Query> {
   params: Record<Params, string>;
   query: Query;
   body: Body;
+  /** What the page calls this service, for answers that hold a whole address. */
+  origin: string;
   /** As the client sent it; `refuseStale` reads it. */
   ifMatch: string | undefined;
   ifNoneMatch: string | undefined;
@@ -149,6 +151,7 @@ export function mountChannels(
         params: c.req.param(),
         query: onlyTexts(c.req.query()),
         body,
+        origin: new URL(c.req.url).origin,
         ifMatch: c.req.header('If-Match'),
         ifNoneMatch: c.req.header('If-None-Match'),
       });

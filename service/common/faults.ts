@@ -17,6 +17,10 @@ const faultSchema = v.object({
   /** Answers with this status instead of carrying the request out. */
   status: v.optional(v.picklist([400, 401, 402, 403, 404, 409, 410, 412, 428, 429, 500, 502, 503])),
   retryAfterSeconds: v.optional(v.number()),
+  /** The refusal's fixed word. */
+  reason: v.optional(v.string()),
+  /** Carries the request out, then says this in place of what the answer has there. */
+  says: v.optional(v.record(v.string(), v.unknown())),
   /** Waits before it goes on. */
   delayMs: v.optional(v.number(), 0),
   /** Carries the request out, then breaks the connection instead of answering. */
@@ -63,11 +67,15 @@ export function mountFaults(app: Hono<Env>, clock: Clock): void {
     fault.count -= 1;
     await pause(fault.delayMs);
     if (fault.status !== undefined) {
-      const { retryAfterSeconds } = fault;
-      const more = retryAfterSeconds === undefined ? {} : { retryAfterSeconds };
+      const { retryAfterSeconds, reason } = fault;
+      const more = {
+        ...(retryAfterSeconds !== undefined && { retryAfterSeconds }),
+        ...(reason !== undefined && { reason }),
+      };
       return problem(c, refuse(fault.status, 'A test asked for this.', more));
     }
     await next();
+    if (fault.says) c.res = c.json({ ...Object(await c.res.json()), ...fault.says });
     if (fault.cut) incoming.socket.destroy();
   });
 }

@@ -13,7 +13,7 @@ export type Lack =
   | { why: 'faulty'; says: string };
 
 /** What a question may hold that not every server takes. */
-export type Optional = 'stream_options' | 'reasoning_effort' | 'tools';
+export type Optional = 'stream_options' | 'reasoning_effort' | 'tools' | 'pictures';
 
 interface Refused {
   status: number;
@@ -65,11 +65,13 @@ const LONGEST_REASON = 300;
 const TOO_LONG =
   /context.?(length|size|window)|maximum.*tokens|too (long|many tokens)|exceeds? .*(context|tokens)/i;
 const REFUSES =
-  /support|requires?|unknown|unrecogni|unexpected|extra|permitted|allowed|invalid|not enabled|must be set|to be set/i;
+  /support|requires?|unknown|unrecogni|unexpected|extra|permitted|allowed|invalid|not enabled|must be|should be|to be set|expected|at most 0|multi-?modal/i;
 const OPTIONAL: readonly [Optional, RegExp][] = [
   ['stream_options', /stream.?options|include.?usage/i],
   ['reasoning_effort', /reasoning|effort|thinking/i],
   ['tools', /\btools\b|tool.(choice|use)|function.?call/i],
+  // Some only say that they expected a text.
+  ['pictures', /images?\b|image_url|vision|multi-?modal|content.*\bstr(ing)?\b/i],
 ];
 
 function windowIn(body: string): number | undefined {

@@ -8,10 +8,18 @@ export const callSchema = v.object({
 });
 export type ModelCall = v.InferOutput<typeof callSchema>;
 
+/** A picture that a person shows; only its digest is kept with the words. */
+const pictureSchema = v.object({ name: v.string(), mimeType: v.string(), sha256: v.string() });
+export type ShownPicture = v.InferOutput<typeof pictureSchema>;
+
 /** What a model gets to read, and what it said before. */
 export const messageSchema = v.variant('role', [
   v.object({ role: v.literal('system'), content: v.string() }),
-  v.object({ role: v.literal('user'), content: v.string() }),
+  v.object({
+    role: v.literal('user'),
+    content: v.string(),
+    pictures: v.optional(v.array(pictureSchema)),
+  }),
   v.object({
     role: v.literal('assistant'),
     content: v.string(),

@@ -7,6 +7,7 @@ import type { Coming } from './answer.ts';
 import { readRefusal, type Lack, type Optional } from './lacks.ts';
 import type { ModelMessage, OfferedTool } from './messages.ts';
 import { quietAfter, readAnswer, type Asked } from './readAnswer.ts';
+import { withPictures } from './withPictures.ts';
 
 /** Where the language model answers, as the service was told at its start. */
 export interface ModelOptions {
@@ -23,6 +24,8 @@ export interface Question {
   tier: Calibre;
   effort: EffortLevel;
   messages: readonly ModelMessage[];
+  /** By digest, the pictures that there is room for, as `data:` addresses. */
+  pictures?: ReadonlyMap<string, string> | undefined;
   tools: readonly OfferedTool[];
 }
 
@@ -106,16 +109,18 @@ export function openModelServer({
   const request = async (question: Question, model: string, signal: AbortSignal) => {
     const without = leftOut.get(model) ?? new Set();
     leftOut.set(model, without);
+    let pictures = question.pictures?.size ? question.pictures : undefined;
     for (;;) {
+      if (without.has('pictures')) pictures = undefined;
       const optional = {
         stream_options: { include_usage: true },
         reasoning_effort: question.effort,
         tools: question.tools.length > 0 ? question.tools : undefined,
       };
-      for (const name of without) delete optional[name];
+      for (const name of without) if (name !== 'pictures') delete optional[name];
       const body = JSON.stringify({
         model,
-        messages: question.messages,
+        messages: question.messages.map((message) => withPictures(message, pictures)),
         stream: true,
         ...optional,
       });
@@ -132,8 +137,11 @@ export function openModelServer({
         waitMs: parseRetryAfter(response.headers.get('retry-after')),
       });
       const about = lack.why === 'refused' ? lack.about : undefined;
-      if (!about || without.has(about)) return lack;
-      without.add(about);
+      if (about && !without.has(about) && (about !== 'pictures' || pictures)) without.add(about);
+      else if (pictures && (lack.why === 'refused' || lack.why === 'too_long')) {
+        // It may be these that it cannot read: others are shown to it all the same.
+        pictures = undefined;
+      } else return lack;
     }
   };
 

@@ -89,7 +89,11 @@ export function agentChannels(agents: Agents) {
     }),
     'agent:list': endpoint({
       handle: ({ service, account }) =>
-        reply(activeRuns(service, account.id).map((run) => jobOf(service, run))),
+        reply(
+          activeRuns(service, account.id)
+            .filter(({ helper }) => !helper)
+            .map((run) => jobOf(service, run)),
+        ),
     }),
     'agent:stop': endpoint({
       handle: (call) => end(call, call.params.agentId, agents.stop),

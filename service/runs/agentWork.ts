@@ -2,11 +2,12 @@ import type { Step } from '../area/scenario.ts';
 import { addMessage } from '../threads/messages.ts';
 import { use } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
+import { passToParent } from './helpers.ts';
 import { scenarioNamed } from './play.ts';
 import { ask } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { writeReport } from './reports.ts';
-import { readSays } from './says.ts';
+import { readSays } from './readSays.ts';
 import { nextStep, PACE } from './steps.ts';
 import { fillersOf, textOf, valuesOf } from './texts.ts';
 import { thinkOn } from './thinking/thinkOn.ts';
@@ -20,7 +21,7 @@ import { write } from './writing.ts';
  */
 export function workOn(work: Work): Next {
   const { run, log, service } = work;
-  if (run.stopping) return endRun(work, 'stopped');
+  if (run.stopping) return endRun(work, 'stopped', { cause: run.helper?.cause ?? 'person' });
   if (run.status === 'queued') {
     if (queuePosition(service, run) > 0) return PACE.queue;
     run.status = 'in_progress';
@@ -62,7 +63,9 @@ function take(work: Work, step: Step, steps: readonly Step[]): Next {
     case 'tell': {
       const { event, payload = {}, words, takes = PACE.event } = step;
       const text = words === undefined ? undefined : textOf(service, run, words);
-      log.event(run, event, valuesOf(service, run, payload), text);
+      const told = valuesOf(service, run, payload);
+      log.event(run, event, told, text);
+      if (event === 'agent.message_sent') passToParent(work, told);
       nextStep(run);
       return takes;
     }
@@ -91,5 +94,5 @@ function applies({ service, run }: Work, { when, unless }: Step): boolean {
   if (when === undefined && unless === undefined) return true;
   const fillers = fillersOf(service, run);
   const has = (name: string) => Boolean(fillers[name]);
-  return (when === undefined || has(when)) && (unless === undefined || !has(unless));
+  return [when ?? []].flat().every(has) && ![unless ?? []].flat().some(has);
 }

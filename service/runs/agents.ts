@@ -9,25 +9,33 @@ import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
+import type { AgentCall } from '../area/agentCall.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
 import { clockOfThread } from '../threads/threadClock.ts';
 import { threads } from '../threads/threads.ts';
 import { workOn } from './agentWork.ts';
+import { bringFiles } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
-import { chooseScenario, lastPlayed } from './play.ts';
+import { chooseScenario, lastPlayed, playFor } from './play.ts';
 import { takeAnswer } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
+import { isSameTask, noteHelper, shownOf } from './helpers.ts';
+import { newAttempt, newHelper, type NewHelper } from './newHelper.ts';
 import {
   activeRuns,
+  helpersOfRun,
   insertRun,
   isActive,
+  isHelper,
   readRun,
   saveRun,
+  UNTHOUGHT,
   UNTOUCHED,
+  type HelperRun,
   type Run,
   type Thinking,
 } from './runs.ts';
@@ -49,6 +57,10 @@ export interface NewRun {
   permissionMode?: PermissionMode | undefined;
   ambient?: string | undefined;
   designation?: Designation | undefined;
+  /** What the conversation keeps beside the words. */
+  metadata?: Record<string, unknown> | undefined;
+  /** How to go about it without a model; else the words decide. */
+  plays?: AgentCall['plays'] | undefined;
 }
 
 /** The agents of the service, each at work on one run. */
@@ -56,6 +68,13 @@ export interface Agents {
   log: RunLog;
   /** The thread must exist. */
   start(run: NewRun): Run;
+  /** Has another agent help the one that works on the run. */
+  help(parent: Run, task: NewHelper): HelperRun;
+  /**
+   * Gives the task of a helper that failed or was stopped to a new one, and gives that; undefined for one
+   * that works or has done its task. Asked again, it gives the same one.
+   */
+  retry(helper: HelperRun): HelperRun | undefined;
   /** The answer to an open question; false when it is no longer open. */
   answer(runId: string, interruptId: string, answer: TypedAnswer): boolean;
   /** The agent ends as soon as it looks up from what it does. */
@@ -80,12 +99,57 @@ export function openAgents(service: Service): Agents {
       const run = readRun(service, runId);
       if (!run || !isActive(run)) return undefined;
       const { status, questions } = run;
+      const shown = shownOf(run);
       const clock = clockOfThread(service, run.accountId, run.threadId);
       const result = act({ service: { ...service, clock }, log, run });
       saveRun(service, run);
-      if (run.status !== status || run.questions !== questions) showInThread(service, run);
+      if (isHelper(run)) {
+        if (shownOf(run) !== shown) noteHelper(service, run);
+      } else if (run.status !== status || run.questions !== questions) showInThread(service, run);
+      if (!isActive(run) && run.status !== 'completed') endHelpers(run);
       return result;
     });
+
+  /** Nobody needs what they find for an agent that has given up. */
+  const endHelpers = (parent: Run) => {
+    for (const helper of helpersOfRun(service, parent.id).filter(isActive)) {
+      if (parent.status === 'killed') kill(helper.id);
+      else stop(helper.id, 'turn_ended');
+    }
+  };
+
+  const stop = (runId: string, cause: 'person' | 'turn_ended' = 'person') => {
+    change(runId, (work) => {
+      const { run } = work;
+      if (run.stopping) return;
+      log.event(run, 'stop.requested', { cause });
+      run.stopping = true;
+      if (run.helper && cause === 'turn_ended') run.helper.cause = cause;
+      if (run.questions.length > 0) endRun(work, 'stopped');
+    });
+    busy.get(runId)?.stop.abort();
+  };
+
+  const kill = (runId: string) => {
+    change(runId, (work) => endRun(work, 'killed'));
+    busy.get(runId)?.stop.abort();
+  };
+
+  const beginHelper = (run: HelperRun) => {
+    const { id: taskId, helper } = run;
+    database.transaction(() => {
+      insertRun(service, run);
+      if (run.thinking) beginTurns(service, run, { objective: run.subject, attachments: [] });
+      const parent = readRun(service, helper.parentId);
+      if (parent && isActive(parent)) {
+        const { agentType, stepId } = helper;
+        log.event(parent, 'task.launched', { taskId, stepId, agentType, title: run.name });
+      }
+      noteHelper(service, run);
+    });
+    goOn(taskId, firstLook(run));
+    return run;
+  };
 
   const goOn = (runId: string, wait: number, act = workOn) => {
     clearTimeout(waits.get(runId));
@@ -145,17 +209,19 @@ export function openAgents(service: Service): Agents {
     start(asked) {
       const run = newRun(service, asked);
       const { id, accountId, threadId } = run;
-      const { messageId, objective, attachments } = asked;
+      const { messageId, objective, attachments, metadata } = asked;
       database.transaction(() => {
-        insertRun(service, run);
-        if (run.thinking) beginTurns(service, run, asked);
-        addMessage(service, accountId, threadId, {
+        const sent = addMessage(service, accountId, threadId, {
           ...(messageId !== undefined && { messageId }),
           role: 'user',
           content: objective,
           runId: id,
           ...(attachments.length > 0 && { attachments }),
+          ...(metadata && { metadata }),
         });
+        bringFiles(run, sent.attachments);
+        insertRun(service, run);
+        if (run.thinking) beginTurns(service, run, { ...asked, attachments: sent.attachments });
         showInThread(service, run);
         events.note(accountId, 'thread.run', { threadId, runId: id });
       });
@@ -172,20 +238,19 @@ export function openAgents(service: Service): Agents {
       if (left?.questions.length === 0) goOn(runId, firstLook(left));
       return left !== undefined;
     },
-    stop(runId) {
-      change(runId, (work) => {
-        const { run } = work;
-        if (run.stopping) return;
-        log.event(run, 'stop.requested', { cause: 'person' });
-        run.stopping = true;
-        if (run.questions.length > 0) endRun(work, 'stopped');
-      });
-      busy.get(runId)?.stop.abort();
+    help: (parent, task) => beginHelper(newHelper(service, parent, task)),
+    retry(old) {
+      const { parentId } = old.helper;
+      const attempts = helpersOfRun(service, parentId).filter(({ helper }) =>
+        isSameTask(helper, old.helper),
+      );
+      const last = attempts.at(-1) ?? old;
+      if (last.id !== old.id) return last;
+      if (isActive(old) || old.status === 'completed') return undefined;
+      return beginHelper(newAttempt(service, old));
     },
-    kill(runId) {
-      change(runId, (work) => endRun(work, 'killed'));
-      busy.get(runId)?.stop.abort();
-    },
+    stop: (runId) => stop(runId),
+    kill,
     async rest() {
       resting = true;
       for (const wait of waits.values()) clearTimeout(wait);
@@ -202,12 +267,14 @@ const MODEL_LOOK_MS = 100;
 const RETRY_MS = 5_000;
 
 function newRun(service: Service, asked: NewRun): Run {
-  const { accountId, threadId, name, objective, locale, attachments } = asked;
+  const { accountId, threadId, name, objective, locale, attachments, plays } = asked;
   const words = objective || (attachments[0]?.name ?? '');
   const thinking = service.model && !PLAYED.test(words) ? thinkingFor(asked) : null;
   const { scenario, subject, known } = thinking
     ? { scenario: undefined, subject: words, known: {} }
-    : chooseScenario(service, words, locale, lastPlayed(service, asked));
+    : plays
+      ? playFor(service, plays, words, locale)
+      : chooseScenario(service, words, locale, lastPlayed(service, asked), namesOf(attachments));
   return {
     ...UNTOUCHED,
     accountId,
@@ -224,23 +291,19 @@ function newRun(service: Service, asked: NewRun): Run {
   };
 }
 
+function namesOf(attachments: readonly MessageAttachment[]): string[] {
+  return attachments.map(({ name }) => name);
+}
+
 /** Examples can still be asked for by name. */
 const PLAYED = /^\s*\/play\b/;
 
 function thinkingFor({ tier, effort, permissionMode }: NewRun): Thinking {
   return {
+    ...UNTHOUGHT,
     tier: tier ?? 'flash',
     effort: effort ?? DEFAULT_EFFORT,
     permissionMode: permissionMode ?? 'default',
-    asked: 0,
-    lacking: 0,
-    unread: 0,
-    said: '',
-    continued: false,
-    announced: [],
-    beganAt: 0,
-    handed: [],
-    use: null,
   };
 }
 
@@ -249,7 +312,9 @@ function thinkingFor({ tier, effort, permissionMode }: NewRun): Thinking {
  * counts as begun, so that nobody is told twice within a moment.
  */
 function showInThread(service: Service, { accountId, threadId }: Run): void {
-  const active = activeRuns(service, accountId).filter((run) => run.threadId === threadId);
+  const active = activeRuns(service, accountId).filter(
+    (run) => run.threadId === threadId && !run.helper,
+  );
   const waiting = active.flatMap(({ questions }) => questions.map(({ since }) => since));
   const begun = active.some((run) => run.status !== 'queued' || queuePosition(service, run) === 0);
   threads.change(service, accountId, threadId, (thread) => ({

@@ -1,8 +1,10 @@
-import type { Step } from '../area/scenario.ts';
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
+import type { Scene, Step } from '../area/scenario.ts';
 import type { Tool, ToolResult } from '../area/tool.ts';
 import type { Service } from '../common/service.ts';
 import { listFiles } from '../threads/threadFiles.ts';
 import { failRun } from './endings.ts';
+import type { Run } from './runs.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { chipOf, textOf, valuesOf } from './texts.ts';
 import type { Next, Work } from './work.ts';
@@ -22,8 +24,7 @@ export function use(work: Work, step: Use): Next {
       next: (work, result) => goOn(work, step, result),
     });
   }
-  const files = listFiles(service, run).map(({ path }) => path);
-  const next = typeof given === 'function' ? given({ files, locale: run.locale }) : (given ?? {});
+  const next = typeof given === 'function' ? given(sceneOf(service, run)) : (given ?? {});
   if (!next) {
     nextStep(run);
     return 0;
@@ -36,9 +37,28 @@ export function use(work: Work, step: Use): Next {
   return PACE.tool;
 }
 
-function goOn(work: Work, { tool, with: given, keeps, failure }: Use, result: ToolResult): Next {
+function sceneOf(service: Service, run: Run): Scene {
+  const files = listFiles(service, run).map(({ path }) => path);
+  const attached = (run.answers[ATTACHED] ?? '').split('\n').filter(Boolean);
+  return { files, attached, made: run.calls, locale: run.locale };
+}
+
+/** Under this name a run keeps the paths of the files that came with the person's words. */
+const ATTACHED = 'attached';
+
+/** Tells a run which files came with the person's words. */
+export function bringFiles(run: Run, attachments: readonly MessageAttachment[] = []): void {
+  const paths = new Set(attachments.flatMap(({ relPath }) => relPath ?? []));
+  if (paths.size > 0) run.answers[ATTACHED] = [...paths].join('\n');
+}
+
+function goOn(work: Work, step: Use, result: ToolResult): Next {
   const { run, service } = work;
-  if (result.ok && keeps !== undefined) run.answers[keeps] = result.output;
+  const { tool, with: given, keeps, keepsFailures, failure } = step;
+  if (keeps !== undefined && (result.ok || keepsFailures)) {
+    const before = run.answers[keeps];
+    run.answers[keeps] = before ? `${before}\n\n${result.output}` : result.output;
+  }
   if (!result.ok && failure !== undefined) {
     const { runErrorKind = 'backend_refused' } = result;
     return failRun(work, { runErrorKind, actingTool: tool }, textOf(service, run, failure));

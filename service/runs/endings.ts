@@ -1,9 +1,11 @@
 import type { Work } from './work.ts';
 import { contextUse } from './contextUse.ts';
+import { tellEnd } from './helpers.ts';
 import { scenarioNamed } from './play.ts';
 import { finishReport } from './reports.ts';
 import { noticeEnd } from './runNotice.ts';
-import type { Run } from './runs.ts';
+import { isHelper, type Run } from './runs.ts';
+import { endTasksOf } from './tasks.ts';
 import { endCutAnswer } from './thinking/cutAnswer.ts';
 import { finishWriting } from './writing.ts';
 
@@ -49,10 +51,13 @@ function breakOff(work: Work): void {
   if (step?.does === 'report') finishReport(work, step, true);
 }
 
-function close({ run, log, service }: Work, status: Run['status']): void {
+function close(work: Work, status: Run['status']): void {
+  const { run, log, service } = work;
   run.status = status;
   run.questions = [];
   run.endedAt = service.clock.now();
   log.end(run);
-  noticeEnd(service, run);
+  if (status !== 'completed') endTasksOf(service, run.id);
+  if (isHelper(run)) tellEnd(work, run);
+  else noticeEnd(service, run);
 }

@@ -1,8 +1,10 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import type { FollowUp, Known, Scenario } from '../area/scenario.ts';
+import type { FollowUp, Known, Request, Scenario } from '../area/scenario.ts';
+import type { AgentCall } from '../area/agentCall.ts';
 import type { Service } from '../common/service.ts';
 import { readRequest } from './request.ts';
 import { runsOfThread, type Run } from './runs.ts';
+import { helperExamples } from './scenarios/helpers.ts';
 
 type Examples = Pick<Service, 'handedIn'>;
 
@@ -15,7 +17,9 @@ export function scenariosOf({ handedIn }: Examples): Scenario[] {
 export function scenarioNamed(areas: Examples, name: string): Scenario | FollowUp | undefined {
   const scenarios = scenariosOf(areas);
   const followUps = scenarios.flatMap(({ next }) => next ?? []);
-  return [...scenarios, ...followUps, catalogueOf(areas)].find((one) => one.name === name);
+  return [...scenarios, ...followUps, ...helperExamples, catalogueOf(areas)].find(
+    (one) => one.name === name,
+  );
 }
 
 /** What was done in a conversation, for the words that follow. */
@@ -36,24 +40,38 @@ export function chooseScenario(
   objective: string,
   locale: Locale,
   before?: Before,
+  files?: readonly string[],
 ): Chosen {
   const played = /^\/play(?:\s+(\S+))?(?:\s+([^]+))?$/.exec(objective.trim());
-  if (!played) return chooseByWords(areas, objective, locale, before);
+  if (!played)
+    return chooseByWords(areas, readRequest(objective, locale, files), objective, before);
   const [, name = '', asked = ''] = played;
   const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
   const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);
   return { scenario, subject, known: scenario.reads?.(readRequest(subject, locale)) ?? {} };
 }
 
+/** What an agent does that was called to go about some words in this way. */
+export function playFor(
+  areas: Examples,
+  { scenario: name, known }: AgentCall['plays'],
+  words: string,
+  locale: Locale,
+): Chosen {
+  const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
+  const read = scenario.reads?.(readRequest(words, locale));
+  return { scenario, subject: words, known: { ...read, ...known } };
+}
+
 function chooseByWords(
   areas: Examples,
+  request: Request,
   objective: string,
-  locale: Locale,
   before: Before | undefined,
 ): Chosen {
-  const request = readRequest(objective, locale);
   const scenario = scenariosOf(areas).find(({ suits }) => suits?.(request)) ?? catalogueOf(areas);
-  const ordersAnother = request.orders && !request.changes && !scenario.aside;
+  const brings = request.files.length > 0;
+  const ordersAnother = brings || (request.orders && !request.changes && !scenario.aside);
   const next = before && !ordersAnother ? followUpsOf(areas, before.scenario) : [];
   for (const followUp of next) {
     const known = followUp.hears(request, before?.answers ?? {});

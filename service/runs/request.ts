@@ -4,7 +4,11 @@ import { plainText, readCourtesy } from './courtesy.ts';
 
 const LONGEST_TOPIC = 90;
 
-export function readRequest(objective: string, locale: Locale): Request {
+export function readRequest(
+  objective: string,
+  locale: Locale,
+  files: readonly string[] = [],
+): Request {
   const whole = objective.trim().replace(/\s+/g, ' ');
   const { courtesy, rest } = readCourtesy(whole);
   const said = rest || whole;
@@ -26,6 +30,7 @@ export function readRequest(objective: string, locale: Locale): Request {
     subject: (ABOUT[locale].exec(topic)?.[1] ?? topic).replace(WITH_SOURCES, ''),
     words: topic.split(' ').length,
     address: ADDRESS.exec(text)?.[0],
+    files,
   };
 }
 

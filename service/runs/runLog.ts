@@ -66,6 +66,8 @@ export function openRunLog(service: Service): RunLog {
   return {
     fragment: (run, fragment) => tell(run, 'delta', fragment),
     event(run, eventType, payload, text) {
+      // Lists of helpers say what each is doing.
+      if (eventType === 'skill.phase' && run.helper) run.helper.phase = payload;
       const event: RunEvent = {
         eventType,
         payload,
@@ -104,8 +106,8 @@ export function newestFrame({ database: { sql } }: Service, runId: string): numb
 }
 
 /**
- * A page of a thread's events, the oldest first; `next` leads back in time. Pages choose the ids of
- * threads, so the account decides too.
+ * A page of a thread's events, the oldest first; `next` leads back in time. What helpers tell stands
+ * with them alone. Pages choose the ids of threads, so the account decides too.
  */
 export function eventsOfThread(
   { database: { sql } }: Service,
@@ -116,7 +118,7 @@ export function eventsOfThread(
 ): { events: RunEvent[]; next: string | undefined } {
   const rows = sql.all`SELECT id, data FROM run_frames
     WHERE thread_id = ${threadId} AND name = 'live' AND id < ${before}
-      AND (SELECT account_id FROM runs WHERE runs.id = run_id) = ${accountId}
+      AND (SELECT account_id FROM runs WHERE runs.id = run_id AND parent_id IS NULL) = ${accountId}
     ORDER BY id DESC LIMIT ${limit + 1}`;
   const { events, next } = pageOfEvents(rows, limit);
   return { events: events.toReversed(), next };

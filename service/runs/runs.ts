@@ -36,6 +36,25 @@ export const runMigrations: Migrations = {
       message TEXT NOT NULL
     ) STRICT;
     CREATE INDEX turns_of_run ON run_turns (run_id, id);`,
+    // Helpers are runs of their own, and belong to the run whose agent started them.
+    `ALTER TABLE runs ADD COLUMN parent_id TEXT;
+    CREATE INDEX helpers_of_thread ON runs (thread_id, created_at) WHERE parent_id IS NOT NULL;
+    CREATE INDEX helpers_of_run ON runs (parent_id) WHERE parent_id IS NOT NULL;
+    CREATE TABLE run_tasks (
+      id TEXT PRIMARY KEY,
+      run_id TEXT NOT NULL REFERENCES runs ON DELETE CASCADE,
+      account_id TEXT NOT NULL,
+      thread_id TEXT NOT NULL,
+      command TEXT NOT NULL,
+      status TEXT NOT NULL,
+      started_at INTEGER NOT NULL,
+      due_at INTEGER NOT NULL,
+      ended_at INTEGER,
+      exit_code INTEGER
+    ) STRICT;
+    CREATE INDEX tasks_of_thread ON run_tasks (thread_id, started_at);
+    CREATE INDEX tasks_of_run ON run_tasks (run_id);
+    CREATE INDEX running_tasks ON run_tasks (due_at) WHERE status = 'running';`,
   ],
 };
 
@@ -84,6 +103,24 @@ const thinkingSchema = v.object({
 });
 export type Thinking = v.InferOutput<typeof thinkingSchema>;
 
+/** What a run knows of itself that helps another one. */
+const helperSchema = v.object({
+  parentId: v.string(),
+  /** The call of the parent that started it, and its place among those that were started there. */
+  stepId: v.string(),
+  place: v.number(),
+  /** Counted from 1: a new attempt has the place of the one that failed. */
+  attempt: v.number(),
+  agentType: v.string(),
+  /** Where its report goes. */
+  reportPath: v.string(),
+  /** What it told last of how far it is. */
+  phase: v.nullable(v.record(v.string(), v.unknown())),
+  /** Why it was stopped, or broke off. */
+  cause: v.nullable(v.string()),
+});
+export type Helper = v.InferOutput<typeof helperSchema>;
+
 /** Everything that a restarted service needs to go on. Instants are epoch milliseconds. */
 const dataSchema = v.object({
   name: v.string(),
@@ -119,6 +156,8 @@ const dataSchema = v.object({
   ),
   /** Null for an agent that follows an example. */
   thinking: v.optional(v.nullable(thinkingSchema), null),
+  /** Null for a run that a person started. */
+  helper: v.optional(v.nullable(helperSchema), null),
   /** How many calls the step has made already, when it makes several. */
   calls: v.optional(v.number(), 0),
   /** How far the report is that the step writes: in which section, and how much of that. */
@@ -150,6 +189,20 @@ const rowSchema = v.pipe(
 /** A run as it is stored; functions change it and `saveRun` keeps the change. */
 export type Run = v.InferOutput<typeof rowSchema>;
 
+export type HelperRun = Run & { helper: Helper };
+
+export function isHelper(run: Run): run is HelperRun {
+  return run.helper !== null;
+}
+
+/**
+ * Where the words to and from a run's agent stand: in its thread, or, of a helper, apart from it under
+ * the helper's own id.
+ */
+export function talkOf({ id, threadId, helper }: Run): string {
+  return helper ? id : threadId;
+}
+
 /** What holds of a run on which nobody has worked yet. */
 export const UNTOUCHED = {
   step: 0,
@@ -157,6 +210,7 @@ export const UNTOUCHED = {
   writing: null,
   call: null,
   thinking: null,
+  helper: null,
   calls: 0,
   report: null,
   questions: [],
@@ -166,14 +220,28 @@ export const UNTOUCHED = {
   endedAt: null,
 } satisfies Partial<Run>;
 
+/** The same of a model that has not been asked yet. */
+export const UNTHOUGHT = {
+  asked: 0,
+  lacking: 0,
+  unread: 0,
+  said: '',
+  continued: false,
+  announced: [],
+  beganAt: 0,
+  handed: [],
+  use: null,
+} satisfies Partial<Thinking>;
+
 export function isActive({ status }: Run): boolean {
   return status === 'queued' || status === 'in_progress' || status === 'suspended';
 }
 
 export function insertRun({ database: { sql } }: Service, run: Run): void {
   const { id, accountId, threadId, status, createdAt, ...data } = run;
-  sql.run`INSERT INTO runs (id, account_id, thread_id, status, created_at, data) VALUES
-    (${id}, ${accountId}, ${threadId}, ${status}, ${createdAt}, ${JSON.stringify(data)})`;
+  sql.run`INSERT INTO runs (id, account_id, thread_id, status, created_at, parent_id, data) VALUES
+    (${id}, ${accountId}, ${threadId}, ${status}, ${createdAt}, ${data.helper?.parentId ?? null},
+      ${JSON.stringify(data)})`;
 }
 
 export function saveRun({ database: { sql } }: Service, run: Run): void {
@@ -204,7 +272,7 @@ export function findRun(service: Service, accountId: string, id: string): Run | 
   return run?.accountId === accountId ? run : undefined;
 }
 
-/** The newest first. */
+/** Those that a person started, the newest first. */
 export function runsOfThread(
   { database: { sql } }: Service,
   accountId: string,
@@ -215,9 +283,30 @@ export function runsOfThread(
     v.array(rowSchema),
     sql.all`SELECT id, account_id AS accountId, thread_id AS threadId, status,
       created_at AS createdAt, data FROM runs
-      WHERE thread_id = ${threadId} AND account_id = ${accountId}
+      WHERE thread_id = ${threadId} AND account_id = ${accountId} AND parent_id IS NULL
       ORDER BY created_at DESC, rowid DESC LIMIT ${limit} OFFSET ${start}`,
   );
+}
+
+/** The helpers of all runs of a thread, the newest first. */
+export function helpersOfThread(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): HelperRun[] {
+  const rows = sql.all`SELECT id, account_id AS accountId, thread_id AS threadId, status,
+      created_at AS createdAt, data FROM runs
+      WHERE thread_id = ${threadId} AND account_id = ${accountId} AND parent_id IS NOT NULL
+      ORDER BY created_at DESC, rowid DESC`;
+  return v.parse(v.array(rowSchema), rows).filter(isHelper);
+}
+
+/** The helpers that a run has started, the oldest first. */
+export function helpersOfRun({ database: { sql } }: Service, parentId: string): HelperRun[] {
+  const rows = sql.all`SELECT id, account_id AS accountId, thread_id AS threadId, status,
+      created_at AS createdAt, data FROM runs
+      WHERE parent_id = ${parentId} ORDER BY created_at, rowid`;
+  return v.parse(v.array(rowSchema), rows).filter(isHelper);
 }
 
 /** Of one account, or of all; the oldest first. */

@@ -3,7 +3,7 @@ import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { SayResult } from '#lib/bridge/channels/says.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { eventsOfThread } from './runLog.ts';
-import { signIn, startTestService, type Person } from '../testService.ts';
+import { signIn, startTestService, upload, type Person } from '../testService.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;
@@ -68,6 +68,21 @@ describe('words said into a run', () => {
     const read = events.filter(({ eventType }) => eventType === 'say.read');
     expect(read.map(({ payload }) => payload)).toEqual([{ message: own[0] }]);
     expect(await unsay(run.id, clientId)).toBe(409);
+  });
+
+  it('are read together with their files', async () => {
+    const run = await waitingRun();
+    const sha256 = await upload(ada, 'price\n1.10\n2.20\n3.30\n');
+    const prices = { name: 'prices.csv', mimeType: 'text/csv', size: 21, sha256 };
+    const brought = { message: '', priority: 'interrupt', attachments: [prices] };
+    const clientId = crypto.randomUUID();
+    await ada.json('POST', `/v1/run/${run.id}/says`, { ...brought, clientId });
+    await run.resume();
+    await run.ended();
+    const answers = (await history()).map(({ content }) => content);
+    expect(answers.filter((text) => /what you added.*prices\.csv.*6\.60/s.test(text))).toHaveLength(
+      1,
+    );
   });
 
   it('can be taken back until then', async () => {

@@ -3,21 +3,25 @@ import { threadFileRoutes } from '#lib/bridge/channels/threadFiles.ts';
 import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
 import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
-import { listFiles } from '../threads/threadFiles.ts';
+import { findFile, listFiles } from '../threads/threadFiles.ts';
 import { capitalised, readRequest } from './request.ts';
-import type { Run } from './runs.ts';
+import { helpersOfRun, type Run } from './runs.ts';
 
 /**
  * What fills the placeholders of a scenario's texts: what the person asked for (`{{topic}}`,
  * `{{heading}}`, `{{subject}}`, `{{title}}` for the subject with a capital, `{{file}}` for it as a
  * file name, `{{html}}` for the title in a web page, `{{address}}`), `{{files}}` for a list of the
- * thread's files, `{{run}}` and `{{thread}}` for the ids, and every answer and output that was kept.
+ * thread's files, `{{reports}}` for one of what its helpers have reported, `{{report}}` for the path of a
+ * helper's own, `{{run}}` and `{{thread}}` for the ids, and every answer and output that was kept.
  */
 export function fillersOf(service: Service, run: Run): TextParams {
   const { locale, answers } = run;
   const { topic, heading, subject, address = '' } = readRequest(run.subject, locale);
   const title = capitalised(subject, locale);
   const files = listFiles(service, run).map(({ path }) => `- \`${path}\``);
+  const reports = helpersOfRun(service, run.id).flatMap(({ name, helper: { reportPath } }) =>
+    findFile(service, run, reportPath) ? `- ${name}: \`${reportPath}\`` : [],
+  );
   return {
     topic,
     heading,
@@ -27,6 +31,8 @@ export function fillersOf(service: Service, run: Run): TextParams {
     file: fileNameOf(subject),
     html: htmlText(title),
     files: files.join('\n'),
+    reports: reports.join('\n'),
+    report: run.helper?.reportPath ?? '',
     run: run.id,
     thread: run.threadId,
     ...answers,
@@ -72,7 +78,7 @@ function isWords(value: object): value is Words {
 const LONGEST_NAME = 40;
 
 /** "La photosynthèse" gives "la-photosynthese": a name that can be typed anywhere. */
-function fileNameOf(title: string): string {
+export function fileNameOf(title: string): string {
   const plain = title.normalize('NFKD').replace(/\p{M}/gu, '').replaceAll('ß', 'ss').toLowerCase();
   const words = plain.match(/[a-z\d]+/g) ?? [];
   const name = words.reduce(

@@ -171,11 +171,8 @@ it('shows the same live and read back, also where an answer broke off', async ()
   const shown = (feed: ThreadFeed) =>
     feed.layOut().flatMap((row) => {
       if (row.kind === 'stream') return row.text;
-      return row.kind === 'assistant'
-        ? row.content
-        : row.kind === 'user' || row.kind === 'chip'
-          ? []
-          : row.id;
+      if (row.kind === 'assistant') return row.content;
+      return ['user', 'chip', 'pushed'].includes(row.kind) ? [] : row.id;
     });
   expect(shown(feed)).toEqual(shown(reloaded));
   // In the order in which it was said, though the model said it all at once.

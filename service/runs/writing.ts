@@ -2,7 +2,8 @@ import type { Fragment } from '#lib/bridge/runs/runFrames.ts';
 import type { Text } from '../area/scenario.ts';
 import { addMessage } from '../threads/messages.ts';
 import type { Work } from './work.ts';
-import type { Run } from './runs.ts';
+import { keepWords } from './helpers.ts';
+import { isHelper, type Run } from './runs.ts';
 import { beginStep, nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
 import { textOf } from './texts.ts';
 
@@ -81,6 +82,8 @@ export function finishWriting(work: Work, lasting: Lasting = 'prose'): void {
     tellStep(work, 'done', { titleKind: 'thinking' });
   } else if (lasting === 'takenBack') {
     log.event(run, 'planner.final_sent_back', { stepId, segment: SEGMENT, keep: 0 });
+  } else if (content !== '' && isHelper(run)) {
+    keepWords(work, run, content, stepId, lasting);
   } else if (content !== '') {
     const prose = lasting === 'prose' && { proseStepId: stepId, proseSegment: SEGMENT };
     addMessage(service, run.accountId, run.threadId, {

@@ -37,8 +37,9 @@ it('keeps a secret, replaces the version that is named, and never says its value
 
 it('writes no value into the data folder in clear, and finds it again', async () => {
   await put('LOCKED', VALUE, CREATE);
-  for (const file of readdirSync(service.data)) {
-    expect(readFileSync(join(service.data, file), 'latin1')).not.toContain(VALUE);
+  const files = readdirSync(service.data, { recursive: true, withFileTypes: true });
+  for (const file of files.filter((one) => one.isFile())) {
+    expect(readFileSync(join(file.parentPath, file.name), 'latin1')).not.toContain(VALUE);
   }
   const locked = openSeal(service.data).lock(VALUE);
   expect(openSeal(service.data).open(locked)).toBe(VALUE);

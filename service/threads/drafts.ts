@@ -42,6 +42,14 @@ export const draftChannels = answerChannels(draftRoutes, {
   }),
 });
 
+/** The digests of all files that stand beside unsent words. */
+export function draftedContents({ database: { sql } }: Service): string[] {
+  const rows = sql.all`SELECT DISTINCT file.value ->> '$.sha256' AS sha256
+    FROM records, json_each(data, '$.attachments') AS file
+    WHERE kind = 'draft' AND file.value ->> '$.sha256' IS NOT NULL`;
+  return rows.map((row) => String(row['sha256']));
+}
+
 /**
  * Removes the draft from which a message was sent. One that was changed in the meantime stays: it
  * holds words that the message does not.

@@ -8,6 +8,7 @@ import type { Service } from '../common/service.ts';
 import { matchOf, searchText } from './lists/searchText.ts';
 import { clockOfThread } from './threadClock.ts';
 import { threads } from './threads.ts';
+import { sendFiles, takeBackFiles } from './unsentFiles.ts';
 
 export const messageMigrations: Migrations = {
   area: 'messages',
@@ -51,18 +52,23 @@ export interface NewMessage extends More {
   at?: number;
 }
 
-/** Adds a message to a thread that exists; its thread and its live event follow along. */
+/**
+ * Adds a message to a thread that exists; its thread and its live event follow along, and its files
+ * stand in the workspace from then on.
+ */
 export function addMessage(
   service: Service,
   accountId: string,
   threadId: string,
-  { messageId = randomUUID(), role, content, at: past, ...more }: NewMessage,
+  { messageId = randomUUID(), role, content, at: past, attachments = [], ...rest }: NewMessage,
 ): ThreadMessage {
   const at = past ?? clockOfThread(service, accountId, threadId).now();
   const { sql, transaction } = service.database;
   // The service's own notes are no news, and nobody looks for them.
   const writer = role === 'system' ? undefined : role === 'user' ? 'person' : 'agent';
-  transaction(() => {
+  return transaction(() => {
+    const sent = sendFiles(service, { accountId, threadId }, attachments);
+    const more = { ...rest, ...(sent.length > 0 && { attachments: sent }) };
     const { lastInsertRowid: position } = sql.run`INSERT INTO messages
       (id, account_id, thread_id, role, content, created_at, more)
       VALUES (${messageId}, ${accountId}, ${threadId}, ${role}, ${content}, ${at},
@@ -78,8 +84,8 @@ export function addMessage(
       ...(writer && { lastWriter: writer, unread: writer === 'agent' && past === undefined }),
     }));
     service.events.note(accountId, 'thread.message', { threadId, messageId });
+    return { messageId, role, content, createdAt: iso(at), ...more };
   });
-  return { messageId, role, content, createdAt: iso(at), ...more };
 }
 
 /** Changes what stands beside a message's words: whether it was read, its metadata. */
@@ -112,15 +118,32 @@ export function removeMessage(
   transaction(() => {
     const row = sql.get`DELETE FROM messages
       WHERE id = ${messageId} AND account_id = ${accountId} AND thread_id = ${threadId}
-      RETURNING position`;
+      RETURNING position, more`;
     if (!row) return;
     sql.run`DELETE FROM message_words WHERE rowid = ${Number(row['position'])}`;
+    const { attachments = [] } = v.parse(moreColumn, row['more']);
+    const alone = attachments.filter(({ relPath = '' }) => !isAttached(service, threadId, relPath));
+    takeBackFiles(service, { accountId, threadId }, alone);
     threads.change(service, accountId, threadId, (thread) => ({
       ...thread,
       messageCount: thread.messageCount - 1,
     }));
     service.events.note(accountId, 'thread.message', { threadId, messageId });
   });
+}
+
+function isAttached({ database: { sql } }: Service, threadId: string, path: string): boolean {
+  const row = sql.get`SELECT 1 FROM messages, json_each(more, '$.attachments') AS file
+    WHERE thread_id = ${threadId} AND file.value ->> '$.relPath' = ${path} LIMIT 1`;
+  return row !== undefined;
+}
+
+/** The digests of all files that messages name. */
+export function sentContents({ database: { sql } }: Service): string[] {
+  const rows = sql.all`SELECT DISTINCT file.value ->> '$.sha256' AS sha256
+    FROM messages, json_each(more, '$.attachments') AS file
+    WHERE file.value ->> '$.sha256' IS NOT NULL`;
+  return rows.map((row) => String(row['sha256']));
 }
 
 /** For a thread that goes; nobody is told of its messages one by one. */

@@ -6,6 +6,7 @@ import { removeMessages } from './messages.ts';
 import { removeThreadClock } from './threadClock.ts';
 import { removeFiles } from './threadFiles.ts';
 import { threads, type Thread } from './threads.ts';
+import { removeUnsentFiles } from './unsentFiles.ts';
 
 /** Removes a conversation for good, with all that was said and made in it. */
 export function removeThread(
@@ -18,6 +19,7 @@ export function removeThread(
   return service.database.transaction(() => {
     removeMessages(service, accountId, threadId);
     removeFiles(service, { accountId, threadId });
+    removeUnsentFiles(service, { accountId, threadId });
     removeThreadClock(service, accountId, threadId);
     drafts.remove(service, accountId, threadId);
     return threads.remove(service, accountId, threadId);

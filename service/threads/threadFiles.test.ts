@@ -1,10 +1,18 @@
-import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
-import { findFile, moveFile, removeFile, writeFile, type Workspace } from './threadFiles.ts';
+import {
+  findFile,
+  moveFile,
+  readText,
+  removeFile,
+  writeFile,
+  type Workspace,
+} from './threadFiles.ts';
+import { threads } from './threads.ts';
 
 let running: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;
@@ -36,6 +44,7 @@ it('serves a file to its person, in each way that pages ask for it', async () =>
   const dataUrl = `data:text/markdown;base64,${Buffer.from('Grüezi').toString('base64')}`;
   expect(await (await asset('notes/a%20b.md?encode=dataurl')).json()).toEqual({
     ok: true,
+    etag: sha256,
     dataUrl,
   });
   const state = { ok: true, exists: true, bytes: 7, mtimeMs: writtenAt };
@@ -93,19 +102,81 @@ it('takes back a write with the transaction that it belongs to', () => {
   expect(findFile(service, workspace, 'b.md')).toBeUndefined();
 });
 
-it('keeps no contents that no file has, and says when one is missing', async () => {
+it('says why there is no file, and that it may come only while an agent works', async () => {
+  const { service } = running;
+  const why = async (path: string) => {
+    const [read, state] = await Promise.all([asset(path), asset(`${path}?meta=1`)]);
+    const answers = [await read.json(), await state.json()];
+    expect(answers[0].reason).toBe(answers[1].reason);
+    return answers[0].reason;
+  };
+  expect(await why('a.md')).toBe('not-addressable-here');
+  expect(await why('node_modules/a.js')).toBe('not-kept-by-the-thread');
+  const { accountId, threadId } = workspace;
+  threads.change(service, accountId, threadId, (thread) => ({ ...thread, status: 'running' }));
+  expect(await why('a.md')).toBe('not-pushed-yet');
+});
+
+it('keeps what everybody wrote, and writes over no version that the person has not seen', async () => {
+  const address = `/v1/thread/${workspace.threadId}/files`;
+  const { sha256 } = write('plan.md', 'One\n');
+  const put = (content: string, etag: string) =>
+    ada.json(
+      'PUT',
+      `${address}/asset/plan.md`,
+      { content, label: 'viewer_edit' },
+      {
+        'if-match': `"${etag}"`,
+      },
+    );
+  const first = Object(await put('One, two\n', sha256));
+  expect(await put('One!\n', sha256)).toMatchObject({ reason: 'etag_mismatch' });
+  const second = Object(await put('One, two, three\n', first.etag));
+  write('plan.md', 'All\n');
+  // What the person writes now follows on an agent's text, and is an entry of its own.
+  await put('All!\n', findFile(running.service, workspace, 'plan.md')?.sha256 ?? '');
+  moveFile(running.service, workspace, 'plan.md', 'plans/a b.md');
+
+  const { entries } = Object(await ada.json('GET', `${address}/writes/plans/a%20b.md`));
+  expect(entries).toMatchObject([
+    { role: 'user_edit', label: 'viewer_edit', contentLength: 5 },
+    { role: null },
+    { role: 'user_edit', contentLength: second.bytes },
+    { role: null },
+  ]);
+  const operation = `/v1/file-operations/${entries[2].opId}`;
+  const text = { ok: true, content: 'One, two, three\n', truncated: false };
+  expect(await ada.json('GET', operation)).toEqual(text);
+  const bob = await signIn(running, 'bob@example.org');
+  expect((await bob.send('GET', operation)).status).toBe(404);
+  removeFile(running.service, workspace, 'plans/a b.md');
+  expect((await ada.send('GET', operation)).status).toBe(404);
+});
+
+it('reads the accents of older programs, and of those that mark their texts', () => {
+  for (const bytes of [Buffer.from('Zürich', 'latin1'), Buffer.from('\uFEFFZürich')]) {
+    writeFile(running.service, workspace, 'notes.txt', bytes);
+    expect(readText(running.service, workspace, 'notes.txt')).toBe('\uFEFFZürich');
+  }
+});
+
+it('keeps no contents that no file has or had, and says when one is missing', async () => {
   const data = mkdtempSync(join(tmpdir(), 'dovrane-files-'));
   const contents = join(data, 'files');
   const first = await startTestService({ data });
   const { accountId, json } = await signIn(first);
   const { id: threadId } = (await json('POST', '/v1/threads', {})) as { id: string };
-  writeFile(first.service, { accountId, threadId }, 'a.md', 'old');
+  const old = writeFile(first.service, { accountId, threadId }, 'a.md', 'old');
   const { sha256 } = writeFile(first.service, { accountId, threadId }, 'a.md', 'new');
+  const gone = writeFile(first.service, { accountId, threadId }, 'b.md', 'gone');
+  removeFile(first.service, { accountId, threadId }, 'b.md');
   writeFileSync(join(contents, 'half.part'), 'ne');
   await first.stop();
 
   const second = await startTestService({ data });
-  expect(readdirSync(contents)).toEqual([sha256]);
+  const names = [old.sha256, sha256, gone.sha256, 'half.part'];
+  const kept = names.filter((name) => existsSync(join(contents, name)));
+  expect(kept).toEqual([old.sha256, sha256]);
   rmSync(join(contents, sha256));
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
   const person = await signIn(second);

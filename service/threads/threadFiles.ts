@@ -1,8 +1,16 @@
 import * as v from 'valibot';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
+import { decodeText } from '#lib/core/files/decodeText.ts';
 import { keepContent, readContent } from '../common/contents.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
+import {
+  keepWrite,
+  moveWrites,
+  removeWrites,
+  writtenContents,
+  type Writer,
+} from './files/fileWrites.ts';
 
 export const fileMigrations: Migrations = {
   area: 'files',
@@ -25,7 +33,7 @@ export interface Workspace {
   threadId: string;
 }
 
-const fileRow = v.object({
+export const fileRow = v.object({
   /** Within the workspace. */
   path: v.string(),
   sha256: v.string(),
@@ -75,60 +83,95 @@ export function findFile(
   return row && v.parse(fileRow, row);
 }
 
+/**
+ * The text of a file, whatever encoding it has. Where programs need a mark to read accents, it stands
+ * at the beginning: a text that is changed and stored then stays readable for them.
+ */
 export function readText(service: Service, workspace: Workspace, path: string): string | undefined {
   const file = findFile(service, workspace, path);
-  return file && readContent(service, file.sha256)?.toString();
+  const bytes = file && readContent(service, file.sha256);
+  const decoded = bytes && decodeText(bytes);
+  return decoded ? `${decoded.marked ? '\uFEFF' : ''}${decoded.text}` : bytes?.toString();
 }
 
 /** Makes or replaces a file. The path must be one that `isFilePath` allows. */
 export function writeFile(
   service: Service,
-  { accountId, threadId }: Workspace,
+  workspace: Workspace,
   path: string,
   content: string | Uint8Array,
+  writer?: Writer,
 ): StoredFile {
   if (!isFilePath(path)) throw new Error(`No file may be called "${path}"`);
   const bytes = typeof content === 'string' ? Buffer.from(content) : content;
   const sha256 = keepContent(service, bytes);
+  return placeFile(service, workspace, path, { sha256, size: bytes.length }, writer);
+}
+
+/** The same for a content that the service has already. */
+export function placeFile(
+  service: Service,
+  workspace: Workspace,
+  path: string,
+  { sha256, size }: Pick<StoredFile, 'sha256' | 'size'>,
+  writer: Writer = { isPerson: false },
+): StoredFile {
+  if (!isFilePath(path)) throw new Error(`No file may be called "${path}"`);
+  const { accountId, threadId } = workspace;
   const writtenAt = service.clock.now();
-  service.database.sql.run`INSERT OR REPLACE INTO thread_files
-    (account_id, thread_id, path, sha256, size, written_at)
-    VALUES (${accountId}, ${threadId}, ${path}, ${sha256}, ${bytes.length}, ${writtenAt})`;
-  return { path, sha256, size: bytes.length, writtenAt };
+  service.database.transaction(() => {
+    service.database.sql.run`INSERT OR REPLACE INTO thread_files
+      (account_id, thread_id, path, sha256, size, written_at)
+      VALUES (${accountId}, ${threadId}, ${path}, ${sha256}, ${size}, ${writtenAt})`;
+    keepWrite(service, { accountId, threadId, path }, { sha256, size, writtenAt }, writer);
+    tellFile(service, workspace, path, sha256);
+  });
+  return { path, sha256, size, writtenAt };
 }
 
 /** Neither the place where it goes may be taken, nor the file missing. */
-export function moveFile(
-  { database: { sql } }: Service,
-  { accountId, threadId }: Workspace,
-  from: string,
-  to: string,
-): void {
+export function moveFile(service: Service, workspace: Workspace, from: string, to: string): void {
   if (!isFilePath(to)) throw new Error(`No file may be called "${to}"`);
-  sql.run`UPDATE thread_files SET path = ${to}
-    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${from}`;
+  const { accountId, threadId } = workspace;
+  service.database.transaction(() => {
+    service.database.sql.run`UPDATE thread_files SET path = ${to}
+      WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${from}`;
+    moveWrites(service, { accountId, threadId, path: from }, to);
+    tellFile(service, workspace, from, null);
+    tellFile(service, workspace, to, findFile(service, workspace, to)?.sha256 ?? null);
+  });
 }
 
-export function removeFile(
-  { database: { sql } }: Service,
-  { accountId, threadId }: Workspace,
-  path: string,
-): void {
-  sql.run`DELETE FROM thread_files
-    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
+export function removeFile(service: Service, workspace: Workspace, path: string): void {
+  const { accountId, threadId } = workspace;
+  service.database.transaction(() => {
+    service.database.sql.run`DELETE FROM thread_files
+      WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
+    removeWrites(service, workspace, path);
+    tellFile(service, workspace, path, null);
+  });
 }
 
 /** All of a workspace. */
-export function removeFiles(
-  { database: { sql } }: Service,
-  { accountId, threadId }: Workspace,
-): void {
-  sql.run`DELETE FROM thread_files WHERE account_id = ${accountId} AND thread_id = ${threadId}`;
+export function removeFiles(service: Service, workspace: Workspace): void {
+  const { accountId, threadId } = workspace;
+  service.database.sql
+    .run`DELETE FROM thread_files WHERE account_id = ${accountId} AND thread_id = ${threadId}`;
+  removeWrites(service, workspace);
 }
 
-/** The digests of everything that any file holds. */
-export function heldContents({ database: { sql } }: Service): Set<string> {
-  return new Set(
-    sql.all`SELECT DISTINCT sha256 FROM thread_files`.map((row) => String(row['sha256'])),
-  );
+/** Pages that show the file follow it; without a digest there is none any more. */
+function tellFile(
+  { events }: Service,
+  { accountId, threadId }: Workspace,
+  path: string,
+  digest: string | null,
+): void {
+  events.note(accountId, 'thread.file', { threadId, path, digest });
+}
+
+/** The digests of everything that any file holds, or has held. */
+export function heldContents(service: Service): Set<string> {
+  const rows = service.database.sql.all`SELECT DISTINCT sha256 FROM thread_files`;
+  return new Set([...rows.map((row) => String(row['sha256'])), ...writtenContents(service)]);
 }

@@ -1,7 +1,9 @@
 import type { Area } from '#lib/area/area.ts';
 import { agenda, type Agenda } from '#lib/agenda/area.ts';
 import { care, type Care } from '#lib/care/area.ts';
-import { collab } from '#lib/collab/area.ts';
+import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
+import { collab, type Collab } from '#lib/collab/area.ts';
+import { files, type Files } from '#lib/files/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
 import { settings, type Settings } from '#lib/settings/area.ts';
@@ -18,6 +20,8 @@ export const areas: readonly Area[] = [
   care,
   sites,
   settings,
+  files,
+  artifacts,
   collab,
 ];
 
@@ -31,4 +35,7 @@ export interface AreaTypes {
   care: Care;
   sites: Sites;
   settings: Settings;
+  files: Files;
+  artifacts: Artifacts;
+  collab: Collab;
 }

@@ -9,6 +9,7 @@ export * from './changes/index.ts';
 export * from './chips/index.ts';
 export * from './code/index.ts';
 export * from './colours/index.ts';
+export * from './comments/index.ts';
 export * from './console/index.ts';
 export * from './contextBar/index.ts';
 export * from './conversation/index.ts';

@@ -1,4 +1,5 @@
 import type { Scenario } from '../../area/scenario.ts';
+import { attachedFiles } from './attachedFiles.ts';
 import { clarify } from './clarify.ts';
 import { explain } from './explain.ts';
 import { greeting } from './greeting.ts';
@@ -19,6 +20,7 @@ import { trouble } from './rare/trouble.ts';
 import { unfinished } from './rare/unfinished.ts';
 import { webReading } from './rare/webReading.ts';
 import { workspace } from './rare/workspace.ts';
+import { writtenFiles } from './rare/writtenFiles.ts';
 import { readPage } from './readPage.ts';
 import { research } from './research.ts';
 import { thanks } from './thanks.ts';
@@ -27,6 +29,7 @@ import { webPage } from './webPage.ts';
 
 /** The last one suits every request. */
 const everyday: readonly Scenario[] = [
+  attachedFiles,
   readPage,
   tidyFiles,
   webPage,
@@ -52,6 +55,7 @@ const rare: readonly Scenario[] = [
   memory,
   memoryOff,
   workspace,
+  writtenFiles,
   trouble,
   unfinished,
   ...stops,

@@ -13,6 +13,7 @@ import { finishWriting } from '../writing.ts';
 import { questionFor } from './conversation.ts';
 import { endCutAnswer, toldText } from './cutAnswer.ts';
 import { failFor } from './giveUp.ts';
+import { showPictures } from './pictures.ts';
 import { openTeller } from './teller.ts';
 import { addTurn } from './turns.ts';
 
@@ -22,12 +23,14 @@ export function askModel(model: ModelServer, { tier }: Thinking): Later {
     const window = await model.windowOf(tier);
     const asked = change(({ run, service }) => {
       const question = run.thinking && questionFor(service, run, run.thinking, window);
-      return question && { question, ears: listen(service, run) };
+      return question && { question, ears: listen(service, run), service };
     });
     if (!asked) return () => undefined;
-    const { question, ears } = asked;
+    const { question, ears, service } = asked;
+    const pictures = await showPictures(service, question.messages, question.shown);
     const teller = openTeller(change, question.from);
-    const outcome = await model.ask(question, teller.tell, AbortSignal.any([stopped, ears.signal]));
+    const signal = AbortSignal.any([stopped, ears.signal]);
+    const outcome = await model.ask({ ...question, pictures }, teller.tell, signal);
     ears.close();
     teller.end();
     if (outcome.ok) {

@@ -2,6 +2,7 @@ import type { Service } from '../../common/service.ts';
 import type { Run } from '../runs.ts';
 import { presentFor } from './instructions.ts';
 import { withBrought, type Brought } from './material.ts';
+import { picturesAmong } from './pictures.ts';
 import { addTurn } from './turns.ts';
 
 /** The first thing that the model reads in a run: how things are, and what the person says. */
@@ -12,5 +13,6 @@ export function beginTurns(
 ): void {
   const words = withBrought(service, run, asked.objective, asked);
   const content = `(${presentFor(service, run)})\n\n${words}`;
-  addTurn(service, run.id, { role: 'user', content });
+  const pictures = picturesAmong(asked.attachments);
+  addTurn(service, run.id, { role: 'user', content, ...(pictures.length > 0 && { pictures }) });
 }

@@ -3,17 +3,20 @@ import type { Service } from '../../common/service.ts';
 import type { ModelMessage } from '../../model/messages.ts';
 import type { Question } from '../../model/modelServer.ts';
 import { readMessages } from '../../threads/messages.ts';
-import type { Run, Thinking } from '../runs.ts';
+import { talkOf, type Run, type Thinking } from '../runs.ts';
 import { lastWordIn } from './cutAnswer.ts';
 import { fitWindow, tokensIn } from './fitWindow.ts';
 import { instructionsFor } from './instructions.ts';
 import { asMaterial } from './material.ts';
 import { offeredTools } from './offeredTools.ts';
+import { roomForPictures } from './pictures.ts';
 import { resultsOf, turnsOf } from './turns.ts';
 
 export interface Asking extends Question {
   /** Where the answer goes on in the text under way, when that was cut. */
   from: number | undefined;
+  /** How many pictures there is room for. */
+  shown: number;
   /** What the question takes: all of it, and what every turn carries. */
   tokens: { fixed: number; all: number };
 }
@@ -28,7 +31,7 @@ export function questionFor(
   thinking: Thinking,
   window: number,
 ): Asking {
-  const tools = offeredTools(service);
+  const tools = offeredTools(service, run);
   const instructions: ModelMessage = { role: 'system', content: instructionsFor(service, run) };
   const fixed = tokensIn(instructions) + tokensIn(tools);
   const room = Math.max(window * SHARE_TO_READ - fixed, window / 4);
@@ -37,7 +40,12 @@ export function questionFor(
   const told = writing ? thinking.said + writing.text.slice(0, from) : '';
   const own = [...turnsOf(service, run.id), ...(from !== undefined && told ? goOnAfter(told) : [])];
   const earlier = earlierTurns(service, run, room);
-  const turns = fitWindow(complete(run, earlier).map(withoutThoughts), complete(run, own), room);
+  const pictures = roomForPictures([...earlier, ...own], room);
+  const turns = fitWindow(
+    complete(run, earlier).map(withoutThoughts),
+    complete(run, own),
+    room - pictures.tokens,
+  );
   const messages = joined([instructions, ...turns]);
   const { tier, effort } = thinking;
   return {
@@ -46,7 +54,8 @@ export function questionFor(
     messages,
     tools,
     from,
-    tokens: { fixed, all: tokensIn(messages) + tokensIn(tools) },
+    shown: pictures.count,
+    tokens: { fixed, all: tokensIn(messages) + tokensIn(tools) + pictures.tokens },
   };
 }
 
@@ -65,13 +74,13 @@ const PAGE = 100;
 
 /** What was said before the run, the oldest first, as far back as there may be room for it. */
 function earlierTurns(service: Service, run: Run, room: number): ModelMessage[] {
-  const { accountId, threadId } = run;
+  const { accountId } = run;
   const parts: ModelMessage[][] = [];
   const known = new Set([run.id]);
   let size = 0;
   let before: number | undefined;
   do {
-    const { messages, next } = readMessages(service, accountId, threadId, PAGE, before);
+    const { messages, next } = readMessages(service, accountId, talkOf(run), PAGE, before);
     for (const { role, content, runId, said } of messages) {
       if (role === 'system' || (runId && known.has(runId)) || said?.readAt === null) continue;
       const turns = runId ? turnsOf(service, runId) : [];
@@ -132,13 +141,16 @@ function joined(messages: readonly ModelMessage[]): ModelMessage[] {
       last?.role === message.role &&
       message.role !== 'tool' &&
       !(last.role === 'assistant' && last.tool_calls);
-    if (!isSame || !last) result.push(message);
-    else
-      result[result.length - 1] = {
-        ...last,
-        ...message,
-        content: `${last.content}\n\n${message.content}`,
-      };
+    if (!isSame || !last) {
+      result.push(message);
+      continue;
+    }
+    const pictures = [last, message].flatMap((one) =>
+      one.role === 'user' ? (one.pictures ?? []) : [],
+    );
+    const both = { ...last, ...message, content: `${last.content}\n\n${message.content}` };
+    result[result.length - 1] =
+      both.role === 'user' && pictures.length > 0 ? { ...both, pictures } : both;
   }
   return result;
 }

@@ -11,6 +11,10 @@ type Reason = 'no_progress' | 'steps_spent' | 'repeated_failure';
 export function giveUp(work: Work, cause: Reason): undefined {
   const { run, log, service } = work;
   if (cause !== 'repeated_failure') log.event(run, 'stuck', { cause }, cause);
+  if (run.helper) {
+    run.helper.cause = cause;
+    return failRun(work, {}, '');
+  }
   addMessage(service, run.accountId, run.threadId, {
     role: 'system',
     content: '<!-- DOVRANE:RUNTIME_APOLOGY -->',

@@ -52,7 +52,8 @@ function attachedText(service: Service, place: Workspace, attached: MessageAttac
   const about = `The person has attached “${name}” (${mimeType}, ${size} bytes)`;
   if (!file) return `${about}. You cannot open it: say so if it matters.`;
   const text = file.size <= LONGEST_ATTACHED ? readText(service, place, file.path) : undefined;
-  if (text === undefined || text.includes('\0')) return `${about}. It is the file ${file.path}.`;
+  if (text === undefined || /[\0\ufffd]/.test(text))
+    return `${about}. It is the file ${file.path}.`;
   return `${about}:\n${asMaterial(place, file.path, text)}`;
 }
 

@@ -90,7 +90,7 @@ function announce(
   const stepId = callStepId(run.id, thinking, place);
   const [, written] = PATH.exec(json) ?? [];
   if (written === undefined || thinking.announced.some((one) => one.stepId === stepId)) return;
-  if (!offeredTool(service, name)) return;
+  if (!offeredTool(service, run, name)) return;
   if (run.writing) {
     if (run.writing.kind === 'text') thinking.said += run.writing.text;
     finishWriting(work);

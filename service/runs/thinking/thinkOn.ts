@@ -9,6 +9,7 @@ import { askModel } from './askModel.ts';
 import { endCutAnswer } from './cutAnswer.ts';
 import { giveUp } from './giveUp.ts';
 import { withBrought } from './material.ts';
+import { picturesAmong } from './pictures.ts';
 import { callStepId } from './teller.ts';
 import { addTurn, goesInCircles, openCall, turnsOf } from './turns.ts';
 import { useTool } from './useTool.ts';
@@ -24,9 +25,11 @@ export function thinkOn(work: Work, thinking: Thinking): Next {
   const call = openCall(turns);
   if (call) return useTool(work, thinking, call.call, callStepId(run.id, thinking, call.place));
   if (goesInCircles(turns)) return giveUp(work, 'no_progress');
-  if (saysFor(service, run, 'all').length > 0) {
+  const says = saysFor(service, run, 'all');
+  if (says.length > 0) {
     endCutAnswer(work, thinking);
-    for (const say of hearSays(work, 'all')) addTurn(service, run.id, turnOfSay(work, say));
+    hearSays(work, says);
+    for (const say of says) addTurn(service, run.id, turnOfSay(work, say));
   } else resume(work, thinking);
   if (thinking.asked >= MOST_ANSWERS) return giveUp(work, 'steps_spent');
   thinking.asked += 1;
@@ -34,7 +37,12 @@ export function thinkOn(work: Work, thinking: Thinking): Next {
 }
 
 function turnOfSay({ run, service }: Work, { content, attachments }: ThreadMessage) {
-  return { role: 'user' as const, content: withBrought(service, run, content, { attachments }) };
+  const pictures = picturesAmong(attachments);
+  return {
+    role: 'user' as const,
+    content: withBrought(service, run, content, { attachments }),
+    ...(pictures.length > 0 && { pictures }),
+  };
 }
 
 /**

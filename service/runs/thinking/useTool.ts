@@ -22,7 +22,7 @@ const MOST_UNREAD = 3;
 export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId: string): Next {
   const { run, service } = work;
   const { name, arguments: json } = call.function;
-  const tool = offeredTool(service, name);
+  const tool = offeredTool(service, run, name);
   const read = readArgs(tool, name, json);
   if (!tool || !read.ok) {
     thinking.unread += 1;
@@ -38,6 +38,10 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
     const leave = run.call.answer
       ? answeredLeave(run.call.answer)
       : leaveFor(work, thinking, name, tool, args);
+    if (leave === 'ask' && run.helper) {
+      skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs: args, status: 'denied' });
+      return 0;
+    }
     if (leave === 'ask') {
       const payload = { type: 'action_approval', toolName: name, toolParams: args };
       openQuestion(work, payload, 'leave', name);
@@ -79,6 +83,8 @@ const INCOMPLETE =
   'The arguments are no complete JSON. If your answer became too long, write less at once: a long file first with write, then with append.';
 const REFUSED =
   'The person does not allow this. Do not try it in another way: go on without it, or ask what they want instead.';
+const NOBODY_ASKED =
+  'It needs the leave of the person, whom a helper cannot ask. Go on without it, and say in your report what is left to do.';
 const INTERRUPTED =
   'The service was restarted in the middle of this call. The change may have been made or not: look first.';
 

@@ -1,6 +1,5 @@
 import * as v from 'valibot';
 import { tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
-import { mimeTypeOf } from '../../common/mimeTypes.ts';
 import {
   findFile,
   isFilePath,
@@ -8,17 +7,14 @@ import {
   moveFile,
   readText,
   removeFile,
-  writeFile,
+  type StoredFile,
 } from '../threadFiles.ts';
+import { filePath } from './filePath.ts';
+import { storeFile } from './keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
-/** Agents also write "/notes.md" and "./notes.md". */
-const path = v.pipe(
-  v.string(),
-  v.description('Within the files of the conversation, such as "notes/plan.md"'),
-  v.transform((path) => path.trim().replace(/^(\.?\/)+/, '')),
-);
+const path = filePath;
 const folder = v.pipe(v.string(), v.description('A folder; "/" for all files'));
 const scope = v.optional(folder, '/');
 const text = v.string();
@@ -38,6 +34,7 @@ export const fileTools = {
       ),
     }),
     act({ service, run }, { path, range }) {
+      if (isTooLong(findFile(service, run, path))) return tooLong(path);
       const text = readText(service, run, path);
       if (text === undefined) return missing(path);
       if (isBinary(text)) return { ok: false, output: `${path} is no text file.` };
@@ -53,7 +50,9 @@ export const fileTools = {
     args: v.object({ path, text }),
     changes: 'files',
     act(call, { path, text }) {
-      const before = readText(call.service, call.run, path) ?? '';
+      const { service, run } = call;
+      const isShort = !isTooLong(findFile(service, run, path));
+      const before = (isShort && readText(service, run, path)) || '';
       const { hunks: gitDiff } = unifiedDiff(before, text);
       const facts = { lines: countLines(text) };
       return keep(call, path, text, { output: `Wrote ${path}.`, facts, gitDiff });
@@ -65,6 +64,7 @@ export const fileTools = {
     args: v.object({ path, text }),
     changes: 'files',
     act(call, { path, text }) {
+      if (isTooLong(findFile(call.service, call.run, path))) return tooLong(path);
       const before = readText(call.service, call.run, path);
       if (before === undefined) return missing(path);
       const facts = { lines: countLines(text) };
@@ -89,6 +89,7 @@ export const fileTools = {
     }),
     changes: 'files',
     act(call, { path, edits }) {
+      if (isTooLong(findFile(call.service, call.run, path))) return tooLong(path);
       const before = readText(call.service, call.run, path);
       if (before === undefined) return missing(path);
       let text = before;
@@ -176,8 +177,10 @@ export const fileTools = {
     act({ service, run }, { keywords, scope }) {
       const wanted = keywords.toLowerCase();
       const inside = folderPath(scope);
-      const hits = listFiles(service, run).flatMap(({ path }) => {
-        const text = path.startsWith(inside) ? (readText(service, run, path) ?? '') : '';
+      const hits = listFiles(service, run).flatMap((file) => {
+        const { path } = file;
+        const isRead = path.startsWith(inside) && !isTooLong(file);
+        const text = isRead ? (readText(service, run, path) ?? '') : '';
         if (isBinary(text)) return [];
         return text.split('\n').flatMap((text, index) => {
           const line = index + 1;
@@ -196,22 +199,22 @@ export const fileTools = {
 
 /** A file with its new text; pages hear that the thread has it. */
 function keep(
-  { service, run }: ToolCall,
+  call: ToolCall,
   path: string,
   text: string,
   result: { output: string; facts: Record<string, unknown>; gitDiff?: string },
 ): ToolResult {
   if (!isFilePath(path)) return impossible(path);
-  return {
-    ok: true,
-    ...result,
-    store() {
-      const { sha256, size: sizeBytes } = writeFile(service, run, path, text);
-      const files = [{ relPath: path, sha256, sizeBytes, mimeType: mimeTypeOf(path) }];
-      const payload = { files, skipped: { ignored: 0, tooLarge: 0 } };
-      return [{ type: 'sandbox.files_pushed', payload }];
-    },
-  };
+  return { ok: true, ...result, store: () => storeFile(call, path, text) };
+}
+
+/** While such a file is read, nobody else gets an answer. */
+function isTooLong(file: StoredFile | undefined): boolean {
+  return file !== undefined && file.size > 5_000_000;
+}
+
+function tooLong(path: string): ToolResult {
+  return { ok: false, output: `${path} is too large to be read as a text. Try “view”.` };
 }
 
 function missing(path: string): ToolResult {

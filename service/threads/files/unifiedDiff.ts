@@ -17,6 +17,8 @@ export function unifiedDiff(before: string, after: string): Diff {
   const lines = changedLines(linesOf(before), linesOf(after));
   const changed = lines.flatMap(({ sign }, at) => (sign === ' ' ? [] : [at]));
   const hunks: string[] = [];
+  // How many lines of each text stand before the hunk, counted on from one to the next.
+  const passed = { lines: 0, '-': 0, '+': 0 };
   for (let next = 0; next < changed.length;) {
     const from = Math.max(0, (changed[next] ?? 0) - CONTEXT);
     let last = changed[next] ?? 0;
@@ -25,22 +27,25 @@ export function unifiedDiff(before: string, after: string): Diff {
       last = changed[next] ?? last;
       next += 1;
     }
-    hunks.push(hunkOf(lines, from, last + 1 + CONTEXT));
+    for (; passed.lines < from; passed.lines += 1) {
+      const sign = lines[passed.lines]?.sign;
+      if (sign !== '+') passed['-'] += 1;
+      if (sign !== '-') passed['+'] += 1;
+    }
+    hunks.push(hunkOf(lines.slice(from, last + 1 + CONTEXT), passed));
   }
   const count = (sign: Line['sign']) => lines.filter((line) => line.sign === sign).length;
   return { hunks: hunks.join('\n'), added: count('+'), removed: count('-') };
 }
 
-function hunkOf(lines: readonly Line[], from: number, to: number): string {
-  const shown = lines.slice(from, to);
-  const range = (other: Line['sign']) => {
-    const count = shown.filter(({ sign }) => sign !== other).length;
-    const start = lines.slice(0, from).filter(({ sign }) => sign !== other).length;
+function hunkOf(shown: readonly Line[], passed: Readonly<Record<'-' | '+', number>>): string {
+  const range = (text: '-' | '+') => {
+    const count = shown.filter(({ sign }) => sign === ' ' || sign === text).length;
     // An empty range names the line that it follows.
-    return `${count === 0 ? start : start + 1},${count}`;
+    return `${text}${count === 0 ? passed[text] : passed[text] + 1},${count}`;
   };
   const body = shown.map(({ sign, text }) => sign + text);
-  return [`@@ -${range('+')} +${range('-')} @@`, ...body].join('\n');
+  return [`@@ ${range('-')} ${range('+')} @@`, ...body].join('\n');
 }
 
 /** All lines of both texts, those that they share once. */

@@ -2,7 +2,9 @@ import type { AreaChannels } from '#lib/bridge/channels/areaChannels.ts';
 import type { AreaEvents } from '#lib/bridge/live/areaEvents.ts';
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { OfferSource } from '#lib/loading/palette/paletteSources.ts';
+import type { PanelViewSlot, StageSlot } from './artifactSlots.ts';
 import type { Follower, PageReading, StartReading } from './atStart.ts';
+import type { AttachEntry } from './attachEntry.ts';
 import type { ComposerCommand } from './composerCommand.ts';
 import type { Dialogs } from './dialogs.ts';
 import type { MenuEntry } from './menu.ts';
@@ -30,8 +32,14 @@ export interface Area<Types extends AreaHands = AreaHands> {
   palette?(): Promise<OfferSource>;
   /** What a message that begins with "/" can ask for. */
   commands?: readonly ComposerCommand[];
+  /** What can be attached to a message beside files of the device. */
+  attaches?: readonly AttachEntry[];
   /** What opens over the pages to show something. */
   viewers?: readonly Viewer[];
+  /** What artefacts of a format are read and edited with. */
+  stages?: readonly StageSlot[];
+  /** How artefacts are shown beside a conversation. */
+  panelViews?: readonly PanelViewSlot[];
   /** What opens over the pages to ask something. */
   dialogs?: Dialogs;
   /** What every page needs of it, read in one wave before the first one is drawn. */
@@ -56,6 +64,9 @@ export interface AreaHands {
   pageData?: object;
   /** What lists show of a thing, by the name of its kind. */
   things?: object;
+  /** What whoever fills these slots hands in. */
+  stage?: object;
+  panelView?: object;
 }
 
 type ChannelsOf<Types extends AreaHands> = Types extends { channels: infer Rows extends object }

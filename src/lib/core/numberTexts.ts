@@ -1,8 +1,12 @@
 import { formatByteSize } from '@dovrane/ui/dates/counts.ts';
 import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
 
-export function formatNumber(number: number, locale: string): string {
-  return writeNumber(number, locale);
+export function formatNumber(
+  number: number,
+  locale: string,
+  options?: Intl.NumberFormatOptions,
+): string {
+  return writeNumber(number, locale, options);
 }
 
 export function formatOneDecimal(number: number, locale: string): string {

@@ -1,3 +1,4 @@
+import type { PushedFile } from '#lib/bridge/wire/workspaceFiles.ts';
 import type { SearchPlace } from './kinds/webcrawl/webCrawlKind.ts';
 import { feedKeyOf } from './askRow.ts';
 import type { FeedRow, RowOf } from './feedRow.ts';
@@ -46,6 +47,8 @@ export interface RowExtras {
   searchLive?: boolean;
   /** The links that the answer holds. */
   heldChips?: readonly RowOf<'chip'>[];
+  /** What the run of the answer gave to the conversation. */
+  pushed?: readonly PushedFile[];
 }
 
 /** Says of every row how it is drawn. */

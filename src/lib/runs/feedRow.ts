@@ -10,6 +10,7 @@ import type { FlowRow } from './kinds/flow/flowKind.ts';
 import type { InfoRow } from './kinds/info/infoKind.ts';
 import type { MemoryRow } from './kinds/memory/memoryKind.ts';
 import type { MutationRow } from './kinds/mutation/mutationKind.ts';
+import type { PushedRow } from './kinds/pushed/pushedKind.ts';
 import type { ReasoningRow } from './kinds/reasoning/reasoningKind.ts';
 import type { ReportRow } from './kinds/report/reportKind.ts';
 import type { RunErrorRow } from './kinds/runerror/runErrorKind.ts';
@@ -41,7 +42,8 @@ export type FeedRow =
   | RunErrorRow
   | ScheduleCardRow
   | MutationRow
-  | ChipRow;
+  | ChipRow
+  | PushedRow;
 
 export type RowKind = FeedRow['kind'];
 export type RowOf<Kind extends RowKind> = Extract<FeedRow, { kind: Kind }>;

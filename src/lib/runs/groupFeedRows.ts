@@ -1,3 +1,4 @@
+import type { PushedFile } from '#lib/bridge/wire/workspaceFiles.ts';
 import { searchPlaces, type SearchPlace } from './kinds/webcrawl/webCrawlKind.ts';
 import {
   chipsToldByRows,
@@ -11,6 +12,7 @@ import { isOpRow } from './kinds/call.ts';
 import { answerVariants, type AnswerVariants } from './kinds/assistant/answerVariants.ts';
 import { bursts, stretchBursts, type Bursts } from './folding/bursts.ts';
 import { foldNotRunCalls } from './folding/notRunCalls.ts';
+import { pushedFiles } from './kinds/pushed/pushedKind.ts';
 import { siteCards, type SiteCards } from './kinds/site/siteKind.ts';
 import { isAgentGroup, splitStepGroups, type AgentGroup } from './kinds/subagents/subagentsKind.ts';
 import { thinkingRuns, type ThinkingRuns } from './folding/thinking.ts';
@@ -38,6 +40,8 @@ export interface FeedGroups {
   bursts: Bursts;
   thinking: ThinkingRuns;
   chips: HeldChips;
+  /** What each run gave to the conversation. */
+  files: ReadonlyMap<string, readonly PushedFile[]>;
   variants: AnswerVariants;
   agents: ReadonlyMap<string, readonly AgentGroup[]>;
   searches: ReadonlyMap<string, SearchPlace>;
@@ -91,6 +95,7 @@ export function groupFeedRows(rows: readonly FeedRow[], view: FeedView): FeedGro
     bursts: blocks,
     thinking,
     chips,
+    files: pushedFiles(rows),
     variants,
     agents,
     lists,

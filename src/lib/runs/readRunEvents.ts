@@ -29,13 +29,23 @@ export async function readRunEvents(
   return settleLoad(readPages(bridge, runId, wantedRunEvents(query)));
 }
 
+/** The events of any run, from after one of them on, as many as the address asks for. */
+export function readEventsOf(
+  bridge: Pick<Bridge, 'invoke'>,
+  runId: string,
+  { after, query }: { after: number; query: URLSearchParams },
+): Promise<SettledLoad<RunChain>> {
+  return settleLoad(readPages(bridge, runId, wantedRunEvents(query), after));
+}
+
 async function readPages(
   bridge: Pick<Bridge, 'invoke'>,
   runId: string,
   wanted: number,
+  from = 0,
 ): Promise<RunChain> {
   const events: RunEvent[] = [];
-  let after: string | null = null;
+  let after: string | null = from > 0 ? String(from) : null;
   for (;;) {
     const limit = Math.min(PAGE, wanted - events.length);
     const page: RunChain & { next: string | null } = await bridge.invoke('thread:run-events', {
@@ -45,6 +55,8 @@ async function readPages(
     });
     events.push(...page.events);
     after = page.next;
+    // Of those before the first one, nobody asks for more.
+    if (after === null && from > 0) return { events, total: events.length };
     if (after === null || events.length >= wanted) return { events, total: page.total };
   }
 }

@@ -1,10 +1,19 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
+import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { detailsTexts } from '#lib/threads/detailsTexts.ts';
+import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
 import { shellTexts } from './texts.ts';
 
 /** For tests, which go to no page that would bring its texts: the interface speaks this language. */
 export async function speak(locale: Locale): Promise<void> {
   await switchLocale(locale);
-  await bringTexts(shellTexts, ...areas.map(({ texts }) => texts));
+  await bringTexts(
+    shellTexts,
+    uploadTexts,
+    agentTexts,
+    detailsTexts,
+    ...areas.map(({ texts }) => texts),
+  );
 }

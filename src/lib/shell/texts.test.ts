@@ -2,6 +2,9 @@ import { describe, expect, test } from 'vitest';
 import type { Dictionary } from '#lib/core/texts/dictionary.ts';
 import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
+import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { detailsTexts } from '#lib/threads/detailsTexts.ts';
+import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
 import { shellTexts } from './texts.ts';
 
@@ -23,7 +26,13 @@ describe.each(SUPPORTED_LOCALES)('everything that is said in %s', (locale) => {
 });
 
 async function everythingIn(locale: Locale): Promise<[key: string, text: string][]> {
-  const sets = [shellTexts, ...areas.flatMap(({ texts = [] }) => texts)];
+  const sets = [
+    shellTexts,
+    uploadTexts,
+    agentTexts,
+    detailsTexts,
+    ...areas.flatMap(({ texts = [] }) => texts),
+  ];
   const dictionaries = await Promise.all([
     loadDictionary(locale),
     ...sets.map(async (texts) => (await texts[locale]()).default),

@@ -1,20 +1,24 @@
 import { goto } from '$app/navigation';
 import { icons } from '@dovrane/ui/icons/index.ts';
 import type { Area } from '#lib/area/area.ts';
+import type { AgentTexts } from './agentTexts.ts';
 import type { Outcome } from '#lib/area/atStart.ts';
 import type { conversationRoutes } from '#lib/bridge/channels/conversationRoutes.ts';
 import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
+import type { fileHandlers } from '#lib/bridge/files/fileHandlers.ts';
 import { startHref, threadHref, threadsHref } from '#lib/core/routes/threads.ts';
 import { calibresAtStart, type CalibreOffer } from './calibres.ts';
+import type { DetailsTexts } from './detailsTexts.ts';
 import { threadEvents } from './events.ts';
 import { asksAboutThread, closeThreadDialogs } from './menu/threadDialogs.ts';
 import { followProjectsAndThreads } from './projectsAndThreads.svelte.ts';
 import type french from './texts/fr.ts';
 import { threadsAtStart, type ThreadPage } from './threadsAtStart.ts';
+import type { UploadTexts } from './uploadTexts.ts';
 
 export interface Threads {
-  texts: typeof french;
-  channels: typeof conversationRoutes;
+  texts: typeof french | UploadTexts | AgentTexts | DetailsTexts;
+  channels: typeof conversationRoutes & typeof fileHandlers;
   events: typeof threadEvents;
   atStart: { calibres: CalibreOffer[]; threads: Outcome<ThreadPage> };
   things: { thread: Thread };
@@ -33,10 +37,19 @@ export const threads: Area<Threads> = {
   channels: {
     classes: {
       'assistant:chat': 'api',
+      'attachment:upload': 'both',
       'draft:get': 'api',
       'draft:put': 'api',
       'draft:remove': 'api',
       'file:exists': 'api',
+      'file:open': 'both',
+      'file:read': 'both',
+      'file:readLineageEntry': 'api',
+      'file:resolveByName': 'both',
+      'file:saveAs': 'both',
+      'file:writeContent': 'api',
+      'file:writes': 'api',
+      'thread:agents': 'api',
       'thread:batch': 'api',
       'thread:create': 'api',
       'thread:delete': 'api',
@@ -45,8 +58,11 @@ export const threads: Area<Threads> = {
       'thread:memory': 'api',
       'thread:menuPlace': 'api',
       'thread:messages': 'api',
+      'thread:retryAgent': 'api',
       'thread:setMemory': 'api',
       'thread:start': 'api',
+      'thread:stopTask': 'api',
+      'thread:tasks': 'api',
       'thread:update-title': 'api',
       'threadMenu:createSection': 'api',
       'threadMenu:deleteSection': 'api',
@@ -57,6 +73,7 @@ export const threads: Area<Threads> = {
     },
     sharedRows: async () =>
       (await import('#lib/bridge/channels/conversationRoutes.ts')).conversationRoutes,
+    handlers: async () => (await import('#lib/bridge/files/fileHandlers.ts')).fileHandlers,
   },
   events: threadEvents,
   menu: [

@@ -4,6 +4,7 @@ import {
   DEP_RUNS_RUNNING,
   DEP_THREAD_LISTS,
   depThreadDetails,
+  depThreadFile,
   depThreadReminders,
 } from '#lib/core/loadKeys.ts';
 
@@ -36,6 +37,11 @@ export const threadEvents = {
     }),
     // The menu, which stands beside every list of threads, reloads the lists itself.
     stale: ({ threadId }) => [DEP_RUNS_RUNNING, depThreadReminders(threadId)],
+  }),
+  /** A file was written, moved or deleted; its digest is null when it is no longer there. */
+  'thread.file': liveEvent({
+    schema: v.object({ ...ofThread, path: v.string(), digest: v.nullable(v.string()) }),
+    stale: ({ threadId, path }) => [depThreadFile(threadId, path)],
   }),
   'thread.menu': liveEvent({ schema: v.object({}), stale: () => [DEP_THREAD_LISTS] }),
 };

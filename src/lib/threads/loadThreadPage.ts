@@ -1,23 +1,37 @@
 import type { LoadEvent } from '@sveltejs/kit';
-import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
-import { depRunEvents, depThreadDetails, depThreadReminders } from '#lib/core/loadKeys.ts';
-import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
+import {
+  depRunEvents,
+  depThreadAgents,
+  depThreadDetails,
+  depThreadReminders,
+} from '#lib/core/loadKeys.ts';
+import { asksForDetails } from '#lib/core/routes/threads.ts';
+import { readIfServed } from '#lib/loading/readIfServed.ts';
+import type { SettledLoad } from '#lib/loading/settledLoad.ts';
+import { tellLostPart } from '#lib/loading/tellLostPart.ts';
 import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/readRunEvents.ts';
 import { bringConversationTexts } from './conversationTexts.ts';
+import type { ReadDetails } from './details/details.ts';
+import type { OpenDetails } from './details/openDetails.ts';
 import { prepareWindow } from './workspace/preparedWindow.ts';
 import { turnsOf } from './workspace/turnsInAddress.ts';
 
 /** What stands beside a conversation. Null where this service has none of it; nothing fails the page. */
 interface ThreadPageData {
-  details: { tasks: SettledLoad<unknown> | null };
+  details: ReadDetails;
+  /** Comes with its first opening; null while the details are closed. */
+  detailsPanel: OpenDetails['detailsPanel'] | null;
   reminders: SettledLoad<unknown> | null;
   /** What the run told that the address names. */
   runChain: SettledLoad<RunChain> | null;
 }
 
 type Load = Pick<LoadEvent, 'url' | 'fetch' | 'depends' | 'untrack'>;
+
+/** So many commands are shown in the details; a closed panel needs no more than the service gives. */
+const MOST_TASKS = 100;
 
 export async function loadThreadPage(
   threadId: string,
@@ -26,19 +40,32 @@ export async function loadThreadPage(
   depends(depThreadDetails(threadId), depThreadReminders(threadId));
   const runId = runIdFromUrl(url.searchParams);
   if (runId !== null) depends(depRunEvents(runId));
+  const showsDetails = asksForDetails(url.searchParams);
+  if (showsDetails) depends(depThreadAgents(threadId));
   await bridgeReady;
   untrack(() => prepareWindow(threadId, turnsOf(url)));
   const bridge = loadBridge(fetch);
-  const [tasks, reminders, runChain] = await Promise.all([
-    ask(bridge, 'thread:tasks', threadId),
-    ask(bridge, 'thread:waiting-reminders', threadId),
+  const [tasks, reminders, runChain, opened] = await Promise.all([
+    readIfServed(bridge, 'thread:tasks', (there) =>
+      there.invoke('thread:tasks', { threadId, ...(showsDetails && { limit: MOST_TASKS }) }),
+    ),
+    readIfServed<unknown>(bridge, 'thread:waiting-reminders', (there) =>
+      there.invoke('thread:waiting-reminders', { threadId }),
+    ),
     readRunEvents(bridge ?? undefined, url.searchParams),
+    showsDetails ? open(bridge, threadId, url) : null,
     bringConversationTexts(),
   ]);
-  return { details: { tasks }, reminders, runChain };
+  const { agents = null, files = null, detailsPanel = null } = opened ?? {};
+  return { details: { tasks, agents, files }, detailsPanel, reminders, runChain };
 }
 
-async function ask(bridge: RouteBridge | null, channel: string, threadId: string) {
-  if (!bridge || !isChannelAvailable(channel)) return null;
-  return settleLoad(bridge.invoke(channel, { threadId }));
+async function open(bridge: RouteBridge | null, threadId: string, url: URL) {
+  try {
+    const { openDetails } = await import('./details/openDetails.ts');
+    return await openDetails(bridge, threadId, url);
+  } catch {
+    await tellLostPart();
+    return null;
+  }
 }

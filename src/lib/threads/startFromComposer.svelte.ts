@@ -5,6 +5,9 @@ import type { ComposerDraft } from './composer/composerDraft.svelte.ts';
 import { bringConversationTexts } from './conversationTexts.ts';
 import { handOverTyping, takeTyping } from './start/handOvers.ts';
 import type { StartedConversation } from './start/startConversation.ts';
+import { START_FILES_MAX } from './startFiles.ts';
+import { changePending, pendingUploadsOf, removePending } from './uploads/pendingUploads.svelte.ts';
+import { UploadRefused } from './uploads/uploadRefused.ts';
 import { runRefusalText } from './workspace/runRefusalText.ts';
 import { noteInThread } from './workspace/threadNotices.ts';
 
@@ -45,19 +48,29 @@ export class Starting {
    */
   async startFromComposer({ project, attach }: Start, draft: ComposerDraft): Promise<void> {
     if (draft.text.trim() === '' || this.sending !== null) return;
+    // The others go along to the composer of the new conversation.
+    const files = pendingUploadsOf(draft.key).slice(0, START_FILES_MAX);
+    const picked = files.map(({ id }) => id);
+    changePending(picked, 'uploading');
     const words = draft.take();
     this.sending = words.text;
     this.refusal = null;
     this.signInAgain = false;
+    noteInThread(draft.key, null);
     try {
-      const { startConversation } = await starter();
+      const { startConversation, startedFile } = await starter();
       const draftEtag = await words.draftEtag;
       const started = await startConversation(words.text, {
         id: words.id,
         projectId: project,
         settings: draft.options,
         draftEtag,
-        onstarted: () => words.arrived(draftEtag),
+        files: files.map(({ file }) => file),
+        stored: words.attachments.map(startedFile),
+        onstarted: () => {
+          words.arrived(draftEtag);
+          removePending(picked);
+        },
         onopening: (threadId) => handOverTyping(threadId, draft),
         ...(attach !== null && { attach }),
       });
@@ -66,8 +79,11 @@ export class Starting {
       tellRefusedRun(started);
     } catch (failure) {
       words.comeBack();
+      changePending(picked, 'picked');
       this.signInAgain = needsThePerson(failure) || failureKind(failure) === 'unauthorized';
-      if (!this.signInAgain) this.refusal = failureText(failure);
+      if (!this.signInAgain) {
+        this.refusal = failure instanceof UploadRefused ? failure.message : failureText(failure);
+      }
       // Code that could not be fetched counts too; it fails as an error of no kind.
       this.#unreached = ['network', 'unknown'].includes(failureKind(failure));
     }

@@ -17,6 +17,8 @@ export const RUN_MARKS: Readonly<Record<RunStatus, { ink: string; icon?: IconDef
 export interface RunNode {
   id?: string | undefined;
   name: string;
+  /** Where its work is shown. */
+  href?: string | undefined;
   status?: RunStatus | undefined;
   /** It may change by the second, so it is only seen. */
   elapsed?: string | undefined;

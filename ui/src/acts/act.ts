@@ -12,6 +12,14 @@ export interface Act extends MenuItemRecord {
   primary?: boolean | undefined;
   /** Folds only when nothing else is left to fold. */
   keep?: boolean | undefined;
+  /** It never folds. */
+  pinned?: boolean | undefined;
+  /** Stands in the menu even where there is room. */
+  inMenu?: boolean | undefined;
+  /** As the keyboard names it: "⌘Z" or "Ctrl+Z". */
+  shortcut?: string | undefined;
+  /** A line stands behind it. */
+  rule?: boolean | undefined;
   /** The current choice of a menu, shown in the bar in place of the label. */
   value?: string | undefined;
   /** Names the menu of a split button. */

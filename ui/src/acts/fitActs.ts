@@ -17,7 +17,11 @@ const MENU_WIDTH = 44;
  * Measures the copies of the acts in `strip`: one marked `data-act` for each, the menu's button `data-menu`, and the main
  * act's small form `data-compact-primary`.
  */
-export function fitActs(acts: readonly Act[], strip: HTMLElement, available: number): Fitting {
+export function fitActs(
+  acts: readonly Act[],
+  strip: HTMLElement,
+  { available, together }: { available: number; together: boolean },
+): Fitting {
   const widths = [...strip.querySelectorAll('[data-act]')].map(widthOf);
   if (widths.length === 0) return ALL_FIT;
   const menu = strip.querySelector('[data-menu]');
@@ -26,8 +30,11 @@ export function fitActs(acts: readonly Act[], strip: HTMLElement, available: num
 
   const { folded, compactPrimary } = foldFrom({
     available,
+    together,
     widths: widths.map((width) => width + GAP),
     keep: acts.map((act) => Boolean(act.keep || act.primary)),
+    pinned: acts.map((act) => Boolean(act.pinned)),
+    inMenu: acts.map((act) => Boolean(act.inMenu)),
     menuWidth: (menu ? widthOf(menu) : MENU_WIDTH) + GAP,
     primary: primary < 0 ? undefined : primary,
     compactWidth: compact ? widthOf(compact) + GAP : undefined,

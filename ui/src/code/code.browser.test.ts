@@ -6,7 +6,7 @@ import CodeBlock from './CodeBlock.svelte';
 import CodeEditor from './CodeEditor.svelte';
 import CodeView from './CodeView.svelte';
 import DiffView from './DiffView.svelte';
-import type { SharedText, TextEdit } from './editor.ts';
+import type { SharedText, TextEdit, TextPeer, TextPresence } from './editor.ts';
 
 beforeEach(() => page.viewport(800, 600));
 
@@ -102,6 +102,77 @@ test('what is typed reaches the shared text, and what others type the editor', a
   expect(stop).toHaveBeenCalledOnce();
   await unmount();
   expect(stop).toHaveBeenCalledTimes(2);
+});
+
+test('others are drawn where they are in the text, and told where the person is', async () => {
+  const { shared, remote } = sharedText(
+    `\tone two three four five six\nséven 😀 eight\n\n${'nine '.repeat(40)}`,
+  );
+  let tell: (peers: readonly TextPeer[]) => void = () => {};
+  const setLocal = vi.fn<TextPresence['setLocal']>();
+  const presence: TextPresence = { setLocal, observe: (changed) => ((tell = changed), () => {}) };
+  const { container, unmount } = await render(CodeEditor, { text: shared, presence, ...editor });
+  await expect.element(page.getByRole('textbox')).toBeVisible();
+
+  const ada = { name: 'Ada', color: '#e8590c' };
+  const places = [0, 1, 9, 35, 37, 43, 44, 120, 245];
+  for (const at of places) {
+    tell([{ ...ada, anchor: 0, head: at }]);
+    await expect.poll(() => placeOfCaret(container)).toBe(at);
+  }
+  remote(0, 'zero ');
+  tell([{ ...ada, anchor: 9999, head: 9999 }]);
+  await expect.poll(() => placeOfCaret(container)).toBe(shared.read().length);
+
+  await page.getByRole('textbox').click();
+  await userEvent.keyboard('{Control>}{Home}{/Control}{Shift>}{ArrowRight}{/Shift}');
+  expect(setLocal).toHaveBeenLastCalledWith({ anchor: 0, head: 1 });
+  await unmount();
+  expect(setLocal).toHaveBeenLastCalledWith(null);
+});
+
+/** The place in the text area that lies under the caret with Ada's name. */
+function placeOfCaret(container: Element): number | undefined {
+  const caret = container.querySelector('[data-peer-name="Ada"]')?.parentElement;
+  const { left = 0, top = 0, height = 0 } = caret?.getBoundingClientRect() ?? {};
+  return document.caretPositionFromPoint(left + 1, top + height / 2)?.offset;
+}
+
+test('while a word is made of several keys, others can write beside it and within it', async () => {
+  const { shared, remote } = sharedText('end');
+  await render(CodeEditor, { text: shared, ...editor });
+  const area = await vi.waitFor(() => page.getByRole('textbox').element());
+  if (!(area instanceof HTMLTextAreaElement)) throw new Error('not a text area');
+  const compose = (word: string, remove: number) => {
+    area.dispatchEvent(new CompositionEvent('compositionupdate'));
+    area.setRangeText(word, 0, remove, 'end');
+    area.dispatchEvent(new InputEvent('input'));
+  };
+  compose('ko', 0);
+  remote(0, 'A');
+  compose('kon', 2);
+  remote(2, 'B');
+  expect(area.value).toBe('konend');
+  compose('こん', 3);
+  area.dispatchEvent(new CompositionEvent('compositionend'));
+  expect(area.value).toBe('こんABend');
+  expect(shared.read()).toBe('こんABend');
+});
+
+test('undo takes back what was typed here, and nothing of what others wrote', async () => {
+  const { shared, remote } = sharedText('one');
+  const undo = vi.fn(() => {
+    shared.delete(0, 1);
+    remote(0, '');
+    return true;
+  });
+  await render(CodeEditor, { text: { ...shared, undo, redo: () => false }, ...editor });
+  const area = page.getByRole('textbox');
+  await userEvent.type(area, '!');
+  remote(0, 'a ');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(undo).toHaveBeenCalledOnce();
+  await expect.element(area).toHaveValue(' one!');
 });
 
 test('an editor that goes before it has loaded never mounts', async () => {

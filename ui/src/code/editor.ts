@@ -5,6 +5,9 @@ export interface SharedText {
   delete: (at: number, count: number) => void;
   /** Reports what others change, each edit reckoned after the one before it; answers how to stop. */
   observe: (changed: (edits: readonly TextEdit[]) => void) => () => void;
+  /** Both or neither: they take the place of the editor's own, and say whether there was something to do. */
+  undo?: (() => boolean) | undefined;
+  redo?: (() => boolean) | undefined;
 }
 
 export interface TextEdit {
@@ -13,13 +16,34 @@ export interface TextEdit {
   insert: string;
 }
 
+/** What is selected, from where it was begun to where the caret is. */
+export interface TextSelection {
+  anchor: number;
+  head: number;
+}
+
+/** Somebody else in the same text. */
+export interface TextPeer extends TextSelection {
+  name: string;
+  color: string;
+}
+
+/** Who else is in a text, and where. */
+export interface TextPresence {
+  /** Where the person is; null when they have left the text. */
+  setLocal: (selection: TextSelection | null) => void;
+  /** Tells of all others now and whenever one of them moves; answers how to stop. */
+  observe: (changed: (peers: readonly TextPeer[]) => void) => () => void;
+}
+
 export interface CodeEditorOptions {
   text: SharedText;
-  /** The live collaborators. */
-  presence?: unknown;
+  presence?: TextPresence | undefined;
   language: string;
   label: string;
   readOnly: boolean;
+  /** Words and not code: set as the page's own. */
+  prose?: boolean | undefined;
 }
 
 export interface CodeEditorHandle {

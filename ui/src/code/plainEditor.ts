@@ -1,63 +1,79 @@
+import { FIELD_TEXT } from '../fields/face.ts';
 import type { CodeEditorHandle, CodeEditorOptions } from './editor.ts';
-import { editBetween } from './editBetween.ts';
+import { keepAlike } from './keepAlike.ts';
+import { areaOffset } from './lineBreaks.ts';
+import { shareHistory } from './shareHistory.ts';
+import { showPeers } from './showPeers.ts';
+import { TextMirror } from './textMirror.ts';
 
-const LOOK =
-  'absolute inset-0 size-full resize-none bg-transparent px-4 py-3 font-mono text-sm leading-relaxed text-texte focus-ring-inset';
+/** Area and mirror lay the text out alike, so that a place in one is the same in the other. */
+const TEXT = 'wrap-break-word whitespace-pre-wrap leading-relaxed';
+const CODE = `${TEXT} font-mono text-sm`;
+const PROSE = `${TEXT} font-sans ${FIELD_TEXT}`;
+const AREA =
+  'absolute inset-0 block size-full resize-none overflow-hidden bg-transparent px-4 py-3 text-texte focus-visible:outline-hidden';
+const MIRROR = 'invisible *:min-h-lh';
+const SCROLLER =
+  'absolute inset-0 overflow-y-auto overscroll-contain rounded-[inherit] has-focus-visible:outline-2 has-focus-visible:-outline-offset-2 has-focus-visible:outline-focus';
+const SHEET = 'relative min-h-full px-4 py-3';
+/** Over the text itself, without its margins. */
+const PEERS = 'pointer-events-none absolute inset-x-4 inset-y-3';
 
-/** A text area that keeps to the shared text, in both directions. */
+/** A text area that keeps to the shared text, and shows who else is in it. */
 export function mountCodeEditor(
   host: HTMLElement,
-  { text, label, readOnly }: CodeEditorOptions,
+  { text, presence, label, readOnly, prose }: CodeEditorOptions,
 ): CodeEditorHandle {
-  const area = document.createElement('textarea');
-  // Lines that do not wrap have a place that can be reckoned.
-  Object.assign(area, { className: LOOK, value: text.read(), readOnly, wrap: 'off' });
-  Object.assign(area, { spellcheck: false, autocapitalize: 'off', ariaLabel: label });
-  let known = area.value;
+  const scroller = elementOf('div', SCROLLER);
+  const sheet = elementOf('div', SHEET);
+  const layer = elementOf('div', PEERS);
+  const face = prose ? PROSE : CODE;
+  const area = elementOf('textarea', `${AREA} ${face}`);
+  const mirror = new TextMirror(`${MIRROR} ${face}`);
+  Object.assign(area, { readOnly, ariaLabel: label, spellcheck: false, autocapitalize: 'off' });
+  layer.ariaHidden = 'true';
 
-  function send() {
-    const { at, remove, insert } = editBetween(known, area.value);
-    const shared = text.read();
-    const start = sharedOffset(shared, at);
-    const end = sharedOffset(shared, at + remove);
-    known = area.value;
-    if (end > start) text.delete(start, end - start);
-    if (insert) text.insert(start, insert);
+  const stopKeeping = keepAlike(area, text, (edit) => {
+    mirror.write(area.value);
+    if (!edit) return peers?.drawSoon();
+    changeEnds(edit.at + edit.insert.length);
+    peers?.follow();
+  });
+  const changeEnds = shareHistory(area, text, (at) => {
+    area.setSelectionRange(at, at);
+    bringIntoView(at);
+  });
+  mirror.write(area.value);
+  sheet.append(mirror.element, area, layer);
+  scroller.append(sheet);
+  host.append(scroller);
+  const peers = presence && showPeers({ area, text, mirror, layer }, presence);
+
+  function bringIntoView(at: number) {
+    const { top, height } = mirror.placeOf(at);
+    const { scrollTop, clientHeight } = scroller;
+    const isSeen = top >= scrollTop && top + height <= scrollTop + clientHeight;
+    if (!isSeen) scroller.scrollTop = top - clientHeight / 2;
   }
-
-  function receive() {
-    const { at, remove, insert } = editBetween(area.value, evenBreaks(text.read()));
-    area.setRangeText(insert, at, at + remove, 'preserve');
-    known = area.value;
-  }
-
-  area.addEventListener('input', send);
-  const stop = text.observe(receive);
-  host.append(area);
 
   return {
     unmount() {
-      stop();
-      area.remove();
+      stopKeeping();
+      peers?.stop();
+      scroller.remove();
     },
     reveal(from, to) {
-      const [start = 0, end = 0] = [from, Math.max(from, to)].map(
-        (at) => evenBreaks(text.read().slice(0, at)).length,
-      );
+      const shared = text.read();
+      const start = areaOffset(shared, from);
       area.focus({ preventScroll: true });
-      area.setSelectionRange(start, end);
-      const lines = area.value.split('\n').length;
-      const above = area.value.slice(0, start).split('\n').length - 1;
-      area.scrollTop = (area.scrollHeight * above) / lines - area.clientHeight / 2;
+      area.setSelectionRange(start, areaOffset(shared, Math.max(from, to)));
+      bringIntoView(start);
     },
   };
 }
 
-/** A text area knows only line feeds; the shared text may break its lines otherwise. */
-const evenBreaks = (text: string) => text.replace(/\r\n?/g, '\n');
-
-function sharedOffset(shared: string, at: number): number {
-  let offset = 0;
-  for (let left = at; left > 0; left -= 1) offset += shared.startsWith('\r\n', offset) ? 2 : 1;
-  return offset;
+function elementOf<Name extends 'div' | 'textarea'>(name: Name, look: string) {
+  const element = document.createElement(name);
+  element.className = look;
+  return element;
 }

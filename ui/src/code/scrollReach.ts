@@ -1,12 +1,14 @@
-/** Whether the content is wider than its box; a pixel more is only rounding. */
-export function overflows(clientWidth: number, scrollWidth: number): boolean {
-  return scrollWidth > clientWidth + 1;
+/** Whether the content is longer than its box; a pixel more is only rounding. */
+export function overflows(clientSize: number, scrollSize: number): boolean {
+  return scrollSize > clientSize + 1;
 }
 
-/** Attaches to an element that may scroll sideways: while there is something to scroll, the keyboard can reach it. */
+/** Attaches to an element that may scroll: while there is something to scroll, the keyboard can reach it. */
 export function scrollReach(element: HTMLElement): () => void {
   function check() {
-    if (overflows(element.clientWidth, element.scrollWidth)) element.tabIndex = 0;
+    const { clientWidth, scrollWidth, clientHeight, scrollHeight } = element;
+    const scrolls = overflows(clientWidth, scrollWidth) || overflows(clientHeight, scrollHeight);
+    if (scrolls) element.tabIndex = 0;
     else element.removeAttribute('tabindex');
   }
 

@@ -40,7 +40,8 @@ export function formatByteSize(bytes: number, locale: string): string {
   return writeNumber(value, locale, {
     style: 'unit',
     unit,
-    unitDisplay: 'short',
+    // The short form of some languages has no plural.
+    unitDisplay: unit === 'byte' ? 'long' : 'short',
     maximumFractionDigits: decimals,
   }).replace(/\s/g, '\u00A0');
 }

@@ -5,6 +5,7 @@ export { default as ConfirmDialog } from './ConfirmDialog.svelte';
 export { Confirming } from './confirming.svelte.ts';
 export { default as Dialog } from './Dialog.svelte';
 export { default as Drawer } from './Drawer.svelte';
+export { hasLayer } from './hasLayer.ts';
 export {
   backdropClick,
   cancelKeepsOpen,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { displayAddress, hostOf, safeIconPath } from './hosts.ts';
 import { hostInitial, siteInitial } from './initials.ts';
-import { readableInk } from './readableInk.ts';
+import { readableInk } from '../colours/readableInk.ts';
 
 test.each([
   ['https://www.example.org/a/?q=1#b', 'example.org', 'example.org/a?q=1#b'],

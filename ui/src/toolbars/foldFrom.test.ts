@@ -20,6 +20,8 @@ test.each<[string, Bar, number[], boolean]>([
   ['then the primary shrinks', { ...withPrimary, available: 260 }, [2], true],
   ['then kept acts go', { ...withPrimary, available: 200 }, [2, 3], true],
   ['the primary stays', { ...withPrimary, available: 0, inMenu: [true] }, [1, 2, 3], true],
+  ['unkept acts go together', { ...three, available: 299, together: true }, [0, 1, 2], false],
+  ['what is pinned stays', { ...withPrimary, available: 0, pinned: [false, true] }, [2, 3], true],
   ['no acts', { available: 0, widths: [], keep: [], menuWidth: 40 }, [], false],
 ])('%s', (_, bar, folded, compactPrimary) => {
   expect(foldFrom(bar)).toEqual({ folded, compactPrimary });

@@ -5,6 +5,10 @@ export interface Bar {
   widths: readonly number[];
   /** Acts that are spared as long as possible. */
   keep: readonly boolean[];
+  /** Acts that never fold. */
+  pinned?: readonly boolean[] | undefined;
+  /** The acts that nobody asked to keep fold all at once. */
+  together?: boolean | undefined;
   /** Acts that always live in the menu. */
   inMenu?: readonly boolean[] | undefined;
   /** The "more" button; it takes room as soon as one act is folded. */
@@ -23,7 +27,9 @@ export interface Fold {
 /** Folds from the end: first the acts nobody asked to keep, then the primary shrinks, then the kept ones go too. */
 export function foldFrom(bar: Bar): Fold {
   const { available, widths, keep, inMenu, menuWidth, primary, compactWidth } = bar;
-  const fromTheEnd = [...widths.keys()].toReversed().filter((act) => act !== primary);
+  const fromTheEnd = [...widths.keys()]
+    .toReversed()
+    .filter((act) => act !== primary && !bar.pinned?.[act]);
   const folded = new Set(fromTheEnd.filter((act) => inMenu?.[act]));
   let compactPrimary = false;
 
@@ -41,7 +47,9 @@ export function foldFrom(bar: Bar): Fold {
     }
   }
 
-  foldWhileTooWide(fromTheEnd.filter((act) => !keep[act]));
+  const unkept = fromTheEnd.filter((act) => !keep[act]);
+  if (!bar.together) foldWhileTooWide(unkept);
+  else if (tooWide()) for (const act of unkept) folded.add(act);
   compactPrimary =
     tooWide() && compactWidth !== undefined && primary !== undefined && primary in widths;
   foldWhileTooWide(fromTheEnd);

@@ -48,6 +48,12 @@ export const toolCards: Scenario = {
           '12 passed, 1 failed\n\nexpected "ada@example.org" to be hidden, got [email redacted]\nAPI_KEY=[assignment redacted]',
       },
     }),
+    {
+      does: 'use',
+      tool: 'bash',
+      words: 'Sets a timer',
+      with: { command: 'sleep 600 &' },
+    },
     ...stagedCall({
       id: 'server',
       tool: 'shell',

@@ -33,8 +33,9 @@ export function showAppNotification(notice: NoticePayload): void {
   const looking = document.visibilityState === 'visible' && document.hasFocus();
   // Whoever sees it here needs no push any more.
   if (looking) void markRead(notice);
-  // The query only says how the page shows it.
-  if (looking && notice.url?.split('?')[0] === location.pathname) return;
+  // The query only says how the page shows it, and what follows the path stands beside it.
+  const path = notice.url?.split('?')[0];
+  if (looking && path && `${location.pathname}/`.startsWith(`${path}/`)) return;
   const permission = 'Notification' in window ? Notification.permission : 'unsupported';
   const display = notificationDisplay({ web: isWebOrMobile, looking, permission });
   if (display.system) showOutside(notice);

@@ -37,6 +37,8 @@ interface KnownEvents {
   'thread:changed': { threadId: string };
   'account:changed': Record<string, never>;
   'cloud-session:status': CloudSession;
+  /** The desktop shell was opened at an address of this application. */
+  'deeplink:received': string;
 }
 
 export type PayloadOfEvent<Name extends string> = Name extends keyof KnownEvents

@@ -93,6 +93,10 @@ export class WebApiClient implements ApiClient {
     return this.#call({ ...options, method: 'GET', path }, readBlob);
   }
 
+  postBlob(path: string, body: unknown, options?: ApiRequestOptions): Promise<ApiResult<ReadBlob>> {
+    return this.#call({ ...options, method: 'POST', path, body }, readBlob);
+  }
+
   async #call<Answer>(
     request: ApiRequest,
     read: (answer: Response) => Promise<Answer>,

@@ -12,7 +12,7 @@ function encodeSegment(segment: string): string {
 }
 
 /** Encodes a path of several segments: `images/a b.png` gives `images/a%20b.png`. */
-function encodePath(path: string): string {
+export function encodePathSegments(path: string): string {
   return path.split('/').map(encodeSegment).join('/');
 }
 
@@ -25,7 +25,7 @@ export function fillAddress(pattern: string, members: Record<string, unknown>): 
     const value = members[name];
     const text = typeof value === 'number' ? String(value) : value;
     if (typeof text !== 'string') throw pathRefused(`The address lacks "${name}"`);
-    return several ? encodePath(text) : encodeSegment(text);
+    return several ? encodePathSegments(text) : encodeSegment(text);
   });
 }
 

@@ -21,6 +21,8 @@ const host: ClassesOf<HostChannels> = {
   'config:get': 'local-state',
   'config:set': 'local-state',
   'system:locale': 'local-state',
+  'shell:open-url': 'desktop-only',
+  'file:uploadFromPaths': 'desktop-only',
   'api:request': 'desktop-only',
   'api:cancel': 'desktop-only',
   'image:cancel': 'desktop-only',

@@ -1,6 +1,7 @@
 import { assistantRoutes } from './assistant.ts';
 import { draftRoutes } from './drafts.ts';
 import { listedThreadRoutes } from './listedThreads.ts';
+import { threadAgentRoutes } from './threadAgents.ts';
 import { threadFileRoutes } from './threadFiles.ts';
 import { threadMemoryRoutes } from './threadMemory.ts';
 import { threadMenuRoutes } from './threadMenu.ts';
@@ -15,6 +16,7 @@ export const conversationRoutes = {
   ...threadMenuRoutes,
   ...threadStartRoutes,
   ...threadFileRoutes,
+  ...threadAgentRoutes,
   ...draftRoutes,
   ...assistantRoutes,
 };

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 
 /** The SHA-256 of a file, in lower-case hexadecimal. */
-const sha256Schema = v.pipe(v.string(), v.regex(/^[0-9a-f]{64}$/));
+export const sha256Schema = v.pipe(v.string(), v.regex(/^[0-9a-f]{64}$/));
 
 /** A file attached to a message. */
 export const messageAttachmentSchema = v.strictObject({

@@ -41,6 +41,18 @@ export const FILE_ACCESS_REASONS = [
   'storage-unreachable',
 ] as const;
 
+export type FileAccessReason = (typeof FILE_ACCESS_REASONS)[number];
+
+/** The value, if it is one of these reasons. */
+export function fileAccessReason(value: unknown): FileAccessReason | undefined {
+  return FILE_ACCESS_REASONS.find((known) => known === value);
+}
+
+/** Whether a later try may help. */
+export function isRetryableFileReason(reason: FileAccessReason): boolean {
+  return reason === 'not-pushed-yet' || reason === 'storage-unreachable';
+}
+
 export const TARGET_FOLDER_NOT_FOUND = 'target_folder_not_found';
 /** A text of the request holds more than the service takes. */
 export const TEXT_TOO_LONG = 'text_too_long';

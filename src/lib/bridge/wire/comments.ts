@@ -94,6 +94,8 @@ export const importedCommentsSchema = v.object({
   ),
 });
 
+export type ImportedComment = v.InferInput<typeof importedCommentsSchema>['comments'][number];
+
 /** What became of a comment that mentions the agent. */
 export const handoverResultSchema = v.nullable(
   v.variant('handedOver', [

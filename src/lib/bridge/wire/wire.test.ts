@@ -7,6 +7,7 @@ import { isoDateTime } from './dateTime.ts';
 import { designationSchema } from './designation.ts';
 import { uuidSchema } from './identifiers.ts';
 import { firstActiveRunId, isThreadRunLive } from './runStatus.ts';
+import { filesPushedSchema, isIgnoredWorkspacePath } from './workspaceFiles.ts';
 
 const uuid = '0b6e2a4e-54b1-4c7e-9d55-2f6a1f0c8d11';
 const firstMessage = (schema: v.GenericSchema, value: unknown) =>
@@ -105,4 +106,25 @@ it('knows which run of a thread is live', () => {
   expect(isThreadRunLive(state, 'r2', 'pending')).toBe(true);
   expect(isThreadRunLive(state, 'r1', 'in_progress')).toBe(false);
   expect(isThreadRunLive(state, 'r2', 'suspended')).toBe(false);
+});
+
+describe('the files that a run gives to its conversation', () => {
+  const file = { relPath: 'a.md', sha256: 'ab'.repeat(32), sizeBytes: 0 };
+  it.each([
+    ['fifty', Array.from({ length: 50 }, () => file), true],
+    ['too many', Array.from({ length: 51 }, () => file), false],
+    ['a digest in capitals', [{ ...file, sha256: 'AB'.repeat(32) }], false],
+    ['no path', [{ ...file, relPath: '' }], false],
+  ])('%s: %s', (_, files, accepted) => {
+    expect(v.is(filesPushedSchema, { files, skipped: { ignored: 0, tooLarge: 0 } })).toBe(accepted);
+  });
+
+  it.each([
+    ['a/node_modules/b.txt', true],
+    ['.tasks/list.md', true],
+    ['a/node_modules2/b', false],
+    ['Node_Modules/x', false],
+  ])('never has %s: %s', (path, ignored) => {
+    expect(isIgnoredWorkspacePath(path)).toBe(ignored);
+  });
 });

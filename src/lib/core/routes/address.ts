@@ -14,6 +14,12 @@ export function withQuery(
   return query.size === 0 ? path : `${path}?${query}`;
 }
 
+/** As people share addresses: "?details" and not "?details=". */
+export function withBareQuery(path: string, query: URLSearchParams): string {
+  const text = query.toString().replace(/=(?=&|$)/g, '');
+  return text === '' ? path : `${path}?${text}`;
+}
+
 /** One part of a path, as it was before it was written into the address. */
 export function decodedSegment(segment: string): string {
   try {

@@ -6,6 +6,7 @@ import { sitePartHref, sitePartOfPath } from './sites.ts';
 import {
   lineFromQuery,
   startHref,
+  threadDetailsHref,
   threadFileHref,
   threadHref,
   threadIdOf,
@@ -43,6 +44,14 @@ test('a file of a thread takes the place of the panel that is open', () => {
   expect(file('/library?q=x', 7)).toBe('/thread/t1/file/out/a%20b%231.md?line=7');
   expect(lineFromQuery(at(file('/', 7)).searchParams)).toBe(7);
   expect(lineFromQuery(new URLSearchParams('line=0'))).toBeUndefined();
+});
+
+test('the details of a thread take the place of what stands beside it, and leave it as it was', () => {
+  const current = at('/thread/t1/agent/a1?view=detailed&run=r1&run-events=9&q=x');
+  expect(threadDetailsHref('t1', true, current)).toBe('/thread/t1?view=detailed&details');
+  expect(threadDetailsHref('t1', false, at('/thread/t1?details&work=1&start=50'))).toBe(
+    '/thread/t1',
+  );
 });
 
 test.each<[ListQuery, string]>([

@@ -1,8 +1,10 @@
+import { withBareQuery } from './address.ts';
+
 /** Names the run that a page shows beside the conversation. */
 export const RUN_QUERY_KEY = 'run';
 
 /** How many events of the run the page has asked for already. */
-const EVENTS = 'run-events';
+export const RUN_EVENTS_QUERY_KEY = 'run-events';
 const PAGE = 200;
 const MOST_EVENTS = 10_000;
 
@@ -12,7 +14,7 @@ export function runAddress(
   runId: string | null,
 ): string {
   const query = new URLSearchParams(search);
-  query.delete(EVENTS);
+  query.delete(RUN_EVENTS_QUERY_KEY);
   if (runId === null) query.delete(RUN_QUERY_KEY);
   else query.set(RUN_QUERY_KEY, runId);
   return withBareQuery(pathname, query);
@@ -23,18 +25,12 @@ export function moreRunEventsAddress(url: URL, shown: number, total: number): st
   const wanted = wantedRunEvents(url.searchParams);
   if (shown >= total || wanted >= MOST_EVENTS) return null;
   const query = new URLSearchParams(url.searchParams);
-  query.set(EVENTS, String(wanted));
+  query.set(RUN_EVENTS_QUERY_KEY, String(wanted));
   return withBareQuery(url.pathname, query);
 }
 
 /** How many events of the run the page shows at most. */
 export function wantedRunEvents(query: URLSearchParams): number {
-  const asked = Math.floor(Number(query.get(EVENTS) ?? 0));
+  const asked = Math.floor(Number(query.get(RUN_EVENTS_QUERY_KEY) ?? 0));
   return Math.min((asked > 0 ? asked : 0) + PAGE, MOST_EVENTS);
-}
-
-/** As people share addresses: "?details" and not "?details=". */
-function withBareQuery(path: string, query: URLSearchParams): string {
-  const text = query.toString().replace(/=(?=&|$)/g, '');
-  return text === '' ? path : `${path}?${text}`;
 }

@@ -1,4 +1,5 @@
-import { decodedSegment, withQuery } from './address.ts';
+import { decodedSegment, withBareQuery, withQuery } from './address.ts';
+import { RUN_EVENTS_QUERY_KEY, RUN_QUERY_KEY } from './runs.ts';
 
 export const threadsHref = () => '/threads';
 /** The latest conversations by where their agents work. */
@@ -24,14 +25,54 @@ export const threadSiteHref = (threadId: string, siteId: string, publicId: strin
 export const threadLiveHref = (threadId: string, liveId: string) =>
   `${threadHref(threadId)}/live/${encodeURIComponent(liveId)}`;
 
+/** What a helper of the conversation's agent does; "drawer" shows its report instead. */
+export const threadAgentHref = (threadId: string, jobId: string, view?: 'thread' | 'drawer') =>
+  withQuery(`${threadHref(threadId)}/agent/${encodeURIComponent(jobId)}`, { view });
+
 /** A live preview on a page of its own, which leads back to its thread. */
 export const livePreviewHref = (liveId: string, threadId: string) =>
   withQuery(`/live/${encodeURIComponent(liveId)}`, { fil: threadId });
 
 export const LINE_QUERY_KEY = 'line';
 
-/** The panels beside a conversation that are named in the query. */
-const PANEL_QUERY_KEYS = new Set(['run', 'details', LINE_QUERY_KEY]);
+const DETAILS = 'details';
+/** What the panel of details is asked for. SearchBox and lists call the last two so. */
+export const DETAILS_QUERY_KEYS = {
+  workFolded: 'work',
+  endedOpen: 'ended',
+  find: 'q',
+  more: 'start',
+};
+
+/** The panels beside a conversation that are named in the query, and what they show. */
+const PANEL_QUERY_KEYS = new Set([
+  RUN_QUERY_KEY,
+  RUN_EVENTS_QUERY_KEY,
+  DETAILS,
+  LINE_QUERY_KEY,
+  ...Object.values(DETAILS_QUERY_KEYS),
+]);
+
+/**
+ * A conversation with its details beside it, or with nothing there. Of the current address stays what is
+ * about the conversation itself.
+ */
+export function threadDetailsHref(
+  threadId: string,
+  open: boolean,
+  current?: { search: string },
+): string {
+  const kept = [...new URLSearchParams(current?.search)].filter(
+    ([key]) => !PANEL_QUERY_KEYS.has(key),
+  );
+  const query = new URLSearchParams(open ? [...kept, [DETAILS, '']] : kept);
+  return withBareQuery(threadHref(threadId), query);
+}
+
+/** One thing stands beside a conversation: a run that the address also names comes first. */
+export function asksForDetails(query: Pick<URLSearchParams, 'has'>): boolean {
+  return query.has(DETAILS) && !query.has(RUN_QUERY_KEY);
+}
 
 /** A file of the thread's workspace, in place of the panel that the current address shows. */
 export function threadFileHref(

@@ -1,9 +1,15 @@
 /** A file of a thread's workspace. */
 export interface ViewedFile {
-  threadId: string;
+  /** Null where the path alone says whose it is. */
+  threadId: string | null;
   path: string;
   line?: number | undefined;
+  /** In place of its name. */
+  title?: string | undefined;
 }
+
+/** How the file viewer shows a file. */
+export type ViewedKind = 'image' | 'audio' | 'text' | 'pdf' | 'binary';
 
 /** What was said to a shell, and what it answered. */
 export interface ShellTranscript {
@@ -21,12 +27,22 @@ export interface EditDiff {
   edits: readonly { before: string; after: string; startLine?: number | undefined }[];
 }
 
+/** Two versions of a text, to be compared. */
+export interface TextComparison {
+  label: string;
+  oldText: string;
+  newText: string;
+  oldLabel: string;
+  newLabel: string;
+}
+
 /** What opens over a page, and what each viewer is opened with. */
 export interface ViewerContents {
   markdown: ViewedFile;
   presentation: ViewedFile;
   flow: ViewedFile;
-  file: ViewedFile;
+  file: ViewedFile & { kind: ViewedKind };
+  diff: TextComparison;
   shell: ShellTranscript;
   editDiff: EditDiff;
 }
@@ -44,6 +60,7 @@ const overlays: { readonly [Key in ViewerKey]: ViewerOverlay<ViewerContents[Key]
   presentation: new ViewerOverlay(),
   flow: new ViewerOverlay(),
   file: new ViewerOverlay(),
+  diff: new ViewerOverlay(),
   shell: new ViewerOverlay(),
   editDiff: new ViewerOverlay(),
 };

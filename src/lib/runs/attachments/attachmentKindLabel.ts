@@ -1,3 +1,4 @@
+import { fileKindOf } from '@dovrane/ui/files/fileKindOf.ts';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { placeOf, type AttachmentItem } from './attachmentItem.ts';
@@ -43,6 +44,13 @@ const RULES: readonly Rule[] = [
   { key: 'attachments.kind.text', mime: /^text\/plain$/, extensions: /^txt$/ },
 ];
 
+/** Of a file that an answer names by its path, nobody says the type. */
+const BY_NAME: ReadonlyMap<string, PlainTextKey> = new Map([
+  ['image', 'common.image'],
+  ['video', 'attachments.video'],
+  ['audio', 'attachments.audio'],
+]);
+
 /** What a file is, in a word. */
 export function attachmentKindLabel(item: AttachmentItem): string {
   const extension = /\.([^./\\]+)$/.exec(placeOf(item))?.[1]?.toLowerCase() ?? '';
@@ -51,7 +59,7 @@ export function attachmentKindLabel(item: AttachmentItem): string {
     ({ extensions, mime, role: part }) =>
       extensions?.test(extension) || mime?.test(mimeType) || part?.test(role),
   );
-  return t(rule?.key ?? 'common.file');
+  return t(rule?.key ?? BY_NAME.get(fileKindOf({ name: placeOf(item) })) ?? 'common.file');
 }
 
 export function isGraphic(item: AttachmentItem): boolean {

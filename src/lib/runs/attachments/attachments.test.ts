@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { speak } from '#lib/shell/testTexts.ts';
 import { attachmentNames, type AttachmentItem } from './attachmentItem.ts';
 import { attachmentKindLabel } from './attachmentKindLabel.ts';
+import { resolveMentionedFiles } from './mentionedFiles.ts';
 
 beforeAll(() => speak('en'));
 
@@ -33,4 +34,24 @@ test('files are called by their label or name, and by their folder where that te
     'report.pdf',
     'file',
   ]);
+});
+
+test('of the files that an answer names, each is found once, and under its own name alone', async () => {
+  const stored = ['a/plan.md', 'b/chart.png', 'table.csv'];
+  const found = await resolveMentionedFiles(
+    { paths: ['a/plan.md', 'gone.md', '/workspace/table.csv'], named: ['plan.md', 'Chart.png'] },
+    ['./table.csv'],
+    {
+      async byPath(path) {
+        const known = stored.find((one) => path.endsWith(one));
+        if (!known) throw new Error('The service is away');
+        return { path, bytes: 1 };
+      },
+      async byName(name) {
+        const path = stored.find((one) => one.toLowerCase().endsWith(name.toLowerCase()));
+        return path === undefined ? undefined : { path, bytes: 1 };
+      },
+    },
+  );
+  expect(found).toEqual([{ path: 'a/plan.md', bytes: 1 }]);
 });

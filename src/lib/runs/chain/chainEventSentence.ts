@@ -1,9 +1,10 @@
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import { numberAt, payloadOf, textAt } from '#lib/bridge/runEvents/payload.ts';
+import { numberAt, payloadOf, recordAt, textAt } from '#lib/bridge/runEvents/payload.ts';
 import { TOOL_STALLED_EVENT } from '#lib/bridge/runEvents/toolStalled.ts';
 import { toolStalledText } from '../runFailure.ts';
 import { runEventSentence } from '../sentences/runEventSentence.ts';
 import type { StopAttribution } from '../sentences/runEndings.ts';
+import { shortened } from '../sentences/shortened.ts';
 import { isWorkspaceEvent, workspaceEventSentence } from '../sentences/workspaceEvents.ts';
 import type { ChainWording } from './chainWording.ts';
 import { isErrorEvent, runErrorEventText } from './errorEvents.ts';
@@ -28,9 +29,16 @@ export function chainEventSentence(
   switch (eventType) {
     case TOOL_STALLED_EVENT:
       return toolStalledText(payload, wording);
-    case 'report.section_started': {
-      const title = textAt(payload, 'title');
-      return t('runChain.event.reportSection') + (title ? ` · ${title}` : '');
+    case 'report.section_started':
+      return withWords(t('runChain.event.reportSection'), textAt(payload, 'title'));
+    case 'say.read':
+      return withWords(
+        t('runChain.event.messageRead'),
+        textAt(recordAt(payload, 'message'), 'content'),
+      );
+    case 'agent.message_sent': {
+      const words = ['claim', 'question', 'note'].map((name) => textAt(payload, name));
+      return withWords(t('runChain.event.agentMessaged'), words.find(Boolean));
     }
     case 'report.finished':
       return t('runChain.event.reportFinished', {
@@ -40,4 +48,10 @@ export function chainEventSentence(
     default:
       return runEventSentence(eventType, payload, t, stoppedBy);
   }
+}
+
+const LONGEST_WORDS = 200;
+
+function withWords(sentence: string, words = ''): string {
+  return words === '' ? sentence : `${sentence} · ${shortened(words, LONGEST_WORDS)}`;
 }

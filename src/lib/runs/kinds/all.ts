@@ -7,6 +7,7 @@ import type { Kind } from './kind.ts';
 import { memoryKind } from './memory/memoryKind.ts';
 import { mutationKind } from './mutation/mutationKind.ts';
 import { pageKind } from './page/pageKind.ts';
+import { pushedKind } from './pushed/pushedKind.ts';
 import { questionKind } from './question/questionKind.ts';
 import { flowKind } from './flow/flowKind.ts';
 import { reasoningKind } from './reasoning/reasoningKind.ts';
@@ -60,6 +61,7 @@ export const KINDS = {
   report: reportKind,
   runerror: runErrorKind,
   schedulecard: scheduleCardKind,
+  pushed: pushedKind,
 } satisfies Kinds;
 
 const byName: Readonly<Record<RowKind, Kind>> = KINDS;

@@ -2,6 +2,8 @@ import { fetchDiffView } from '@dovrane/ui';
 import type { Component } from 'svelte';
 import type { RowExtras } from '../drawPlan.ts';
 import { lazyView } from '#lib/loading/lazyView.svelte.ts';
+import { stripView } from '../attachments/lateViews.ts';
+import { answerFiles, mayHaveFiles } from './assistant/answerFiles.ts';
 import AssistantView from './assistant/AssistantView.svelte';
 import FileView from './file/FileView.svelte';
 import type { FeedRow, RowKind, RowOf } from '../feedRow.ts';
@@ -18,8 +20,8 @@ export interface RowProps<Row extends FeedRow = FeedRow> {
   grouped?: boolean | undefined;
 }
 
-/** Thoughts are drawn together, by `ThinkingRow`. */
-type DrawnKind = Exclude<RowKind, 'reasoning'>;
+/** Thoughts are drawn together, by `ThinkingRow`, and files under the answer that names them. */
+type DrawnKind = Exclude<RowKind, 'reasoning' | 'pushed'>;
 type Views = { readonly [K in DrawnKind]: () => Drawn<RowOf<K>> | undefined };
 
 const toolViews = () => import('./toolViews.ts');
@@ -106,5 +108,7 @@ const late: Readonly<Partial<Record<RowKind, Pick<typeof changes, 'fetch'>>>> = 
 /** Fetches what draws a row; undefined when nothing of it is to be waited for. */
 export function fetchView(row: FeedRow): Promise<void> | undefined {
   if (row.kind === 'fileop' && row.edits?.length) return changes.fetch();
+  if (row.kind === 'user' && row.attachments?.length) return stripView.fetch();
+  if (row.kind === 'assistant' && mayHaveFiles(row)) return answerFiles.fetch();
   return late[row.kind]?.fetch();
 }

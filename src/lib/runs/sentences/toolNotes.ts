@@ -37,6 +37,7 @@ const NOTES: Readonly<Partial<Record<ToolWord, readonly FactName[]>>> = {
   deliver: ['name'],
   makePdf: ['document'],
   makeSheet: ['document'],
+  cleanTable: ['written'],
   uploadFile: ['entry'],
   updateFile: ['entry'],
   readPage: ['domains'],

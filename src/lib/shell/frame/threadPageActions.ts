@@ -1,5 +1,6 @@
+import { goto } from '$app/navigation';
 import { icons } from '@dovrane/ui';
-import { startHref } from '#lib/core/routes/threads.ts';
+import { startHref, threadDetailsHref } from '#lib/core/routes/threads.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { chatViewHref, chatViewMode } from '#lib/threads/chatViewMode.ts';
 import { threadActions } from '#lib/threads/changeThreads.ts';
@@ -21,6 +22,12 @@ export function threadPageActions(
       label: t(simple ? 'chat.viewDetailed' : 'chat.viewSimple'),
       icon: icons.viewDense,
       href: chatViewHref(url, simple ? 'detailed' : 'simple'),
+    },
+    {
+      label: t('threadDetails.title'),
+      icon: icons.info,
+      // The focus stays, to come back here when the details close.
+      run: () => void goto(threadDetailsHref(threadId, true, url), { reset: false }),
     },
     {
       label: t('contextMenu.rename'),

@@ -56,11 +56,14 @@ export async function rootLayoutLoad({
     const isSplash = isWeb && pathname === '/';
     if (!isOpen && !isSplash) leaveForSignIn(url);
     await installTexts();
+    preloadFonts();
     return { ...(await readShellData(null)), session: null, lostEdits: [], framedPage: null };
   }
 
   // The session comes first: live events go on from where it was read, so none is missed.
   const account = profile.known ? null : inTime(accountRead(), ({ res }) => res && welcome(res));
+  // Sooner, on a slow connection, they would hold back what the page asks for.
+  void Promise.resolve(account).then(preloadFonts);
   ensureCloudSessionBus();
   const bridge = loadBridge(fetch);
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
@@ -96,8 +99,6 @@ async function installTexts(): Promise<void> {
   const locale = currentLocale();
   const dictionary = await loadDictionary(locale);
   if (dictionary) installDictionary(locale, dictionary);
-  // On a slow connection they would hold back what the page waits for.
-  preloadFonts();
 }
 
 function leaveForSignIn(url: URL): never {

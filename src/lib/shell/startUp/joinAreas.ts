@@ -1,8 +1,10 @@
 import { joinChannels } from '#lib/bridge/channels/areaChannels.ts';
 import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
+import { joinArtifactSlots } from '#lib/area/artifactSlots.ts';
 import { joinThings } from '#lib/area/things.ts';
 import { joinAbsentPages } from '#lib/loading/absentPages.ts';
 import { joinSections } from '#lib/settings/sections.ts';
+import { joinAttachEntries } from '#lib/threads/attachEntries.ts';
 import { joinCommands } from '#lib/threads/composerCommands.ts';
 import { areas } from '../../areas.ts';
 
@@ -12,6 +14,8 @@ export function joinAreas(): void {
   joinEvents(areas.map(({ events }) => events));
   joinSections(areas);
   joinCommands(areas);
+  joinAttachEntries(areas);
+  joinArtifactSlots(areas);
   const things = areas.flatMap((area) => Object.entries(area.things ?? {}));
   joinThings(things);
   joinAbsentPages(things.map(([kind, { absent }]) => [kind, absent]));

@@ -1,9 +1,11 @@
 import '@dovrane/ui/styles.css';
+import { icons } from '@dovrane/ui';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import { speak } from '#lib/shell/testTexts.ts';
+import { joinAttachEntries } from '../attachEntries.ts';
 import { calibres } from '../calibres.ts';
 import Composer from './Composer.svelte';
 import { joinCommands } from '../composerCommands.ts';
@@ -127,6 +129,17 @@ test('a command of another area is offered once its words are there', async () =
   await expect.element(choice('/knit')).not.toBeInTheDocument();
   words.resolve({ default: { knit: 'Begins a scarf' } });
   await expect.element(choice('/knit')).toHaveTextContent('/knit Begins a scarf');
+});
+
+test('other areas offer what can be attached beside files', async () => {
+  const run = vi.fn();
+  joinAttachEntries([{ attaches: [{ labelKey: 'common.references', icon: icons.project, run }] }]);
+  const takeFiles = vi.fn();
+  const { draft } = await open({ takeFiles });
+  await page.getByRole('button', { name: 'Attach' }).click();
+  await expect.element(page.getByRole('menuitem', { name: 'Pictures' })).toBeVisible();
+  await page.getByRole('menuitem', { name: 'References' }).click();
+  expect(run).toHaveBeenCalledExactlyOnceWith({ threadId: draft.key, takeFiles });
 });
 
 test('a slide of the open deck is pointed to in the middle of a text', async () => {

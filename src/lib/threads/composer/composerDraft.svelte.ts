@@ -94,6 +94,11 @@ export class ComposerDraft implements ComposerState {
     this.#saveWithin(SAVE_MS);
   }
 
+  /** A file stands here once, however often it is handed over. */
+  attach(attachment: MessageAttachment): void {
+    this.attachments = joinUnsent(this, { attachments: [attachment] }).attachments;
+  }
+
   get options(): DraftOptions {
     return this.#options;
   }

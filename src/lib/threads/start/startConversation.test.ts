@@ -142,8 +142,10 @@ describe('starting a conversation', () => {
       { name: 'b.txt', sha256: '2', sizeBytes: 1, mimeType: 'application/octet-stream' },
       { name: 'c.txt', sha256: '1', sizeBytes: 1, mimeType: 'application/octet-stream' },
     ]);
-    answers['attachment:upload'] = () => ({ ok: false, error: 'Too large' });
-    await expect(startConversation('Hello', { files })).rejects.toThrow('Too large');
+    answers['attachment:upload'] = () => ({ ok: false, error: 'It is too large.' });
+    await expect(startConversation('Hello', { files })).rejects.toThrow(
+      /^b\.txt .*It is too large\.$/,
+    );
     expect(ids()).toHaveLength(1);
   });
 

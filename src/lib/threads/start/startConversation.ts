@@ -2,6 +2,7 @@ import { goto } from '$app/navigation';
 import { navigating, page } from '$app/state';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
+import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type {
   ProblemDocument,
   StartedFile,
@@ -11,15 +12,12 @@ import type {
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { startHref, threadHref } from '#lib/core/routes/threads.ts';
 import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
+import { bringUploader } from '../uploads/bringUploader.ts';
 import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
 import { handOverFirstRequest, handOverStartSettings } from './handOvers.ts';
 import { keyedMemo, type KeyedMemo } from './keyedMemo.ts';
 import { runSettingsOf, type StartSettings } from './startSettings.ts';
 import { threadTitleFromRequest } from './threadTitleFromRequest.ts';
-import { uploadFiles } from './uploadFiles.ts';
-
-/** The most files that a new thread takes. */
-export const START_FILES_MAX = 20;
 
 export interface StartOptions {
   /** Of the thread; the same words sent again under it start no second one. */
@@ -60,6 +58,11 @@ export async function startConversation(
   return createThreadForRequest(request, options);
 }
 
+/** An uploaded file, as the first message of a conversation names it. */
+export function startedFile({ name, sha256 = '', size, mimeType }: MessageAttachment): StartedFile {
+  return { name, sha256, sizeBytes: size, mimeType };
+}
+
 /** Opens the start page with a request to go on writing. */
 export async function openStartWithPrompt(
   prompt: string,
@@ -77,7 +80,8 @@ export async function startThreadWithFirstRequest(
 ): Promise<StartedConversation> {
   const { projectId, title, files = [], stored = [], attach, settings, draftEtag } = options;
   const { pathname } = page.url;
-  const attached = [...stored, ...(await uploadFiles(files))];
+  const uploaded = files.length > 0 ? await (await bringUploader()).uploadAll(files) : [];
+  const attached = [...stored, ...uploaded.map(startedFile)];
   const digests = attached.map(({ sha256 }) => sha256).toSorted();
   const values = JSON.stringify([request.trim(), digests, attach ?? null, projectId ?? null]);
   const memo = keyedMemo(lastStart, values, () => options.id ?? crypto.randomUUID());

@@ -1,10 +1,18 @@
+import { onLive } from '#lib/bridge/live/hub.ts';
 import type { HistoryWindow } from '../history/historyWindow.ts';
 import { readThreadWindow } from '../history/readThreadWindow.ts';
 
 /** A link may be pointed at long before it is followed. */
 const FRESH_MS = 5_000;
 
-let prepared: { threadId: string; at: number; window: Promise<HistoryWindow> } | null = null;
+interface Prepared {
+  threadId: string;
+  at: number;
+  window: Promise<HistoryWindow>;
+  leave(): void;
+}
+
+let prepared: Prepared | null = null;
 /** Threads that have been read on this page; they keep themselves up to date. */
 const opened = new Set<string>();
 
@@ -12,7 +20,12 @@ const opened = new Set<string>();
 export function prepareWindow(threadId: string, turns: number): void {
   if (opened.has(threadId)) return;
   if (prepared?.threadId === threadId && Date.now() - prepared.at < FRESH_MS) return;
-  prepared = { threadId, at: Date.now(), window: readThreadWindow(threadId, turns) };
+  forget();
+  // The page does not listen yet: what is said until then would be missing for good.
+  const leave = onLive('thread.message', (news) => {
+    if (news.threadId === threadId) forget();
+  });
+  prepared = { threadId, at: Date.now(), window: readThreadWindow(threadId, turns), leave };
 }
 
 /** What was prepared for the first read of a thread; undefined for every later one. */
@@ -21,6 +34,11 @@ export function takePreparedWindow(threadId: string): Promise<HistoryWindow> | u
   opened.add(threadId);
   if (!isFirst || prepared?.threadId !== threadId) return undefined;
   const { at, window } = prepared;
-  prepared = null;
+  forget();
   return Date.now() - at < FRESH_MS ? window : undefined;
+}
+
+function forget(): void {
+  prepared?.leave();
+  prepared = null;
 }

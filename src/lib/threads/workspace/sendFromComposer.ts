@@ -9,6 +9,9 @@ import { answerInterrupt, interruptsOfThread } from '#lib/runs/openInterrupts.sv
 import type { ComposerDraft, Outgoing } from '../composer/composerDraft.svelte.ts';
 import { clientSayId, deliveredSay, type PendingSay } from '../says/pendingSays.ts';
 import { sayRefusal } from '../says/sayRefusal.ts';
+import { holdMessage, pendingUploadsOf, releaseMessage } from '../uploads/pendingUploads.svelte.ts';
+import { uploadsArrived } from '../uploads/uploadFiles.ts';
+import { composerContext, projectOfThread } from './composerContext.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { runSlashCommand } from './slashCommands.ts';
 import { startAgentRun } from './startAgentRun.ts';
@@ -32,9 +35,11 @@ const inTurn = createQueues();
  */
 export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft): Promise<void> {
   const text = draft.text.trim();
-  if (!hasBridge() || !draft.hasContent) return;
+  const hasUploads = pendingUploadsOf(thread.id).length > 0;
+  if (!hasBridge() || !(draft.hasContent || hasUploads)) return;
   noteInThread(thread.id, null);
   if (text.startsWith('/')) return runSlashCommand(thread, draft);
+  if (hasUploads) return sendWithFiles(thread, draft);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;
   const hasFiles = draft.attachments.length > 0;
@@ -45,6 +50,14 @@ export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft)
   const turn: Turn = { words, message, priority: isUrgent ? 'interrupt' : 'inline' };
   showSending(thread, turn);
   await inTurn(thread.id, () => deliver(thread, draft, turn));
+}
+
+/** Words wait for the files that go with them. If one does not arrive, everything stays where it is. */
+async function sendWithFiles(thread: OpenThread, draft: ComposerDraft): Promise<void> {
+  const { id } = thread;
+  if (!holdMessage(id)) return;
+  const haveArrived = await uploadsArrived(projectOfThread(id), composerContext(id));
+  if (releaseMessage(id) && haveArrived) await sendFromComposer(thread, draft);
 }
 
 /** Takes back words that the agent has not read. */

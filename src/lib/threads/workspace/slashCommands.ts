@@ -18,6 +18,8 @@ export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft):
     return;
   }
   const words = draft.take();
+  // A command takes no files: they go with the next message.
+  draft.attachments = words.attachments;
   try {
     await command.run?.(thread.id);
   } catch (failure) {

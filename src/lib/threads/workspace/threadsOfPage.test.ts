@@ -50,6 +50,13 @@ it('takes what was prepared for the first read, and never again', async () => {
   expect(await readsAfter(() => prepareWindow(thread.id, 10))).toBe(0);
 });
 
+it('reads anew when something was said since the thread was prepared', async () => {
+  const { id: threadId } = threadOfPage(newId());
+  await readsAfter(() => prepareWindow(threadId, 10));
+  dispatchLive({ type: 'thread.message', threadId });
+  expect(await readsAfter(() => showThread(threadOfPage(threadId)))).toBe(1);
+});
+
 it('keeps the thread in view as it is stored, and the others for when they are shown', async () => {
   const [thread, other] = [threadOfPage(newId()), threadOfPage(newId())];
   expect(await readsAfter(() => showThread(thread))).toBe(1);

@@ -3,6 +3,7 @@ import { isReconnectReady, onLive, serverClock } from '#lib/bridge/live/hub.ts';
 import { isActiveRunStatus } from '#lib/bridge/wire/runStatus.ts';
 import type { HeardRunEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import type { WireRun } from '#lib/bridge/channels/runs.ts';
+import { isFollowedApart } from '#lib/runs/followRunForPage.ts';
 import { followInterrupts } from '#lib/runs/openInterrupts.svelte.ts';
 import { runStateOf, updateRunState } from '#lib/runs/runStates.svelte.ts';
 import { rememberRunThread, threadOfRun } from '#lib/runs/runThreads.svelte.ts';
@@ -139,6 +140,7 @@ function hear(runId: string, event: HeardRunEvent): void {
 function endRun(runId: string, status: string): void {
   const thread = threads.get(threadOfRun(runId) ?? '');
   if (!thread) {
+    if (isFollowedApart(runId)) return;
     console.warn('[chat] a run ended with no thread of its own, so its prose was left open');
     return;
   }

@@ -11,6 +11,8 @@ export default translationOf<typeof french>()({
       sendAnswer: 'Antwort senden',
       readOnly: 'Sie können diese Unterhaltung lesen, aber nicht darin schreiben.',
       freedom: 'Dateien ändern',
+      attach: 'Anhängen',
+      drop: 'Dateien hier ablegen',
       model: 'Modell',
       chosenModel: 'Modell: {{model}}',
       calibre: {

@@ -35,10 +35,10 @@ export default translationOf<typeof french>()({
     locatorNoRelPath: 'Diese Adresse nennt keine Datei: {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'Dieser Pfad führt aus den Dateien der Unterhaltung hinaus.',
     threadAsset: {
       'not-kept-by-the-thread': 'Diese Unterhaltung hat die Datei nicht aufbewahrt.',
-      'not-addressable-here':
-        'Diese Datei liegt auf einem anderen Gerät und lässt sich hier nicht öffnen.',
+      'not-addressable-here': 'Diese Datei gibt es in dieser Unterhaltung nicht.',
       'not-pushed-yet':
         'Der Agent hat diese Datei noch nicht übermittelt. Versuchen Sie es gleich noch einmal.',
       'storage-unreachable':

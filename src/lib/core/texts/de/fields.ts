@@ -26,7 +26,13 @@ export default translationOf<typeof french>()({
   files: {
     saveFailed: '«{{name}}» konnte nicht gespeichert werden.',
     unnamed: 'Datei',
-    downloadedInstead: '«{{name}}» lässt sich hier noch nicht öffnen und wird heruntergeladen.',
+  },
+  chat: {
+    copyCode: 'Code kopieren',
+    copyCsv: 'Als CSV kopieren',
+    code: 'Code',
+    table: 'Tabelle',
   },
   fileViewer: { audioUnplayable: 'Dieser Ton lässt sich hier nicht abspielen.' },
+  media: { aiGeneratedImage: 'Von einer KI erzeugtes Bild' },
 });

@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     logoutConfirmAction: 'Abmelden',
   },
   chat: { viewDetailed: 'Jeden Schritt zeigen', viewSimple: 'Schritte zusammenfassen' },
+  threadDetails: { title: 'Details' },
   settings: {
     switchToDark: 'Zum dunklen Farbschema wechseln',
     switchToLight: 'Zum hellen Farbschema wechseln',

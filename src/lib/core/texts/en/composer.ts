@@ -11,6 +11,8 @@ export default translationOf<typeof french>()({
       sendAnswer: 'Send the answer',
       readOnly: 'You can read this conversation, but not write in it.',
       freedom: 'Changing files',
+      attach: 'Attach',
+      drop: 'Drop your files here',
       model: 'Model',
       chosenModel: 'Model: {{model}}',
       calibre: {

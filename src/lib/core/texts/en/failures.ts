@@ -32,9 +32,10 @@ export default translationOf<typeof french>()({
     locatorNoRelPath: 'This address doesn’t name a file: {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'This path leads out of the conversation’s files.',
     threadAsset: {
       'not-kept-by-the-thread': 'This conversation didn’t keep the file.',
-      'not-addressable-here': 'This file is on another device and can’t be opened here.',
+      'not-addressable-here': 'This file doesn’t exist in this conversation.',
       'not-pushed-yet': 'The agent hasn’t handed over this file yet. Try again in a moment.',
       'storage-unreachable': 'File storage isn’t responding. Try again in a moment.',
     },

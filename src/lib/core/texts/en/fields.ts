@@ -26,7 +26,13 @@ export default translationOf<typeof french>()({
   files: {
     saveFailed: '“{{name}}” couldn’t be saved.',
     unnamed: 'file',
-    downloadedInstead: '“{{name}}” can’t be opened here yet, so it’s being downloaded.',
+  },
+  chat: {
+    copyCode: 'Copy the code',
+    copyCsv: 'Copy as CSV',
+    code: 'Code',
+    table: 'Table',
   },
   fileViewer: { audioUnplayable: 'This sound can’t be played here.' },
+  media: { aiGeneratedImage: 'Image made by AI' },
 });

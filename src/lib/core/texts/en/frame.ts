@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     logoutConfirmAction: 'Sign out',
   },
   chat: { viewDetailed: 'Show every step', viewSimple: 'Sum up the steps' },
+  threadDetails: { title: 'Details' },
   settings: {
     switchToDark: 'Switch to the dark theme',
     switchToLight: 'Switch to the light theme',

@@ -11,6 +11,8 @@ export default translationOf<typeof french>()({
       sendAnswer: 'Enviar la respuesta',
       readOnly: 'Puedes leer esta conversación, pero no escribir en ella.',
       freedom: 'Modificar archivos',
+      attach: 'Adjuntar',
+      drop: 'Suelta los archivos aquí',
       model: 'Modelo',
       chosenModel: 'Modelo: {{model}}',
       calibre: {

@@ -33,9 +33,10 @@ export default translationOf<typeof french>()({
     locatorNoRelPath: 'Esta dirección no señala ningún archivo: {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'Esta ruta lleva fuera de los archivos de la conversación.',
     threadAsset: {
       'not-kept-by-the-thread': 'Esta conversación no ha conservado el archivo.',
-      'not-addressable-here': 'Este archivo está en otro dispositivo y no se puede abrir aquí.',
+      'not-addressable-here': 'Este archivo no existe en esta conversación.',
       'not-pushed-yet':
         'El agente todavía no ha entregado este archivo. Vuelve a intentarlo en un momento.',
       'storage-unreachable':

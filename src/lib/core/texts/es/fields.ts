@@ -26,7 +26,13 @@ export default translationOf<typeof french>()({
   files: {
     saveFailed: 'No se ha podido guardar «{{name}}».',
     unnamed: 'archivo',
-    downloadedInstead: '«{{name}}» todavía no se abre aquí: se descarga.',
+  },
+  chat: {
+    copyCode: 'Copiar el código',
+    copyCsv: 'Copiar como CSV',
+    code: 'Código',
+    table: 'Tabla',
   },
   fileViewer: { audioUnplayable: 'Este sonido no se puede reproducir aquí.' },
+  media: { aiGeneratedImage: 'Imagen creada por una IA' },
 });

@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     logoutConfirmAction: 'Cerrar sesión',
   },
   chat: { viewDetailed: 'Mostrar cada paso', viewSimple: 'Resumir los pasos' },
+  threadDetails: { title: 'Detalles' },
   settings: {
     switchToDark: 'Cambiar al tema oscuro',
     switchToLight: 'Cambiar al tema claro',

@@ -9,6 +9,8 @@ export default {
       sendAnswer: 'Envoyer la réponse',
       readOnly: 'Vous pouvez lire cette conversation, mais pas y écrire.',
       freedom: 'Modifier des fichiers',
+      attach: 'Joindre',
+      drop: 'Déposez vos fichiers ici',
       model: 'Modèle',
       chosenModel: 'Modèle : {{model}}',
       calibre: {

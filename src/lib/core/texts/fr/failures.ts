@@ -32,10 +32,10 @@ export default {
     locatorNoRelPath: 'Cette adresse ne désigne aucun fichier : {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'Ce chemin mène hors des fichiers de la conversation.',
     threadAsset: {
       'not-kept-by-the-thread': 'Cette conversation n’a pas conservé ce fichier.',
-      'not-addressable-here':
-        'Ce fichier se trouve sur un autre appareil et ne peut pas s’ouvrir ici.',
+      'not-addressable-here': 'Ce fichier n’existe pas dans cette conversation.',
       'not-pushed-yet': 'L’agent n’a pas encore transmis ce fichier. Réessayez dans un instant.',
       'storage-unreachable': 'Le stockage des fichiers ne répond pas. Réessayez dans un instant.',
     },

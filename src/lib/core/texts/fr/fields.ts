@@ -24,7 +24,13 @@ export default {
   files: {
     saveFailed: '« {{name}} » n’a pas pu être enregistré.',
     unnamed: 'fichier',
-    downloadedInstead: '« {{name}} » ne s’ouvre pas encore ici : le fichier est téléchargé.',
+  },
+  chat: {
+    copyCode: 'Copier le code',
+    copyCsv: 'Copier en CSV',
+    code: 'Code',
+    table: 'Tableau',
   },
   fileViewer: { audioUnplayable: 'Ce son ne peut pas être lu ici.' },
+  media: { aiGeneratedImage: 'Image créée par une IA' },
 } as const;

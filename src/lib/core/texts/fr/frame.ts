@@ -24,6 +24,7 @@ export default {
     logoutConfirmAction: 'Se déconnecter',
   },
   chat: { viewDetailed: 'Montrer chaque étape', viewSimple: 'Résumer les étapes' },
+  threadDetails: { title: 'Détails' },
   settings: {
     switchToDark: 'Passer au thème sombre',
     switchToLight: 'Passer au thème clair',

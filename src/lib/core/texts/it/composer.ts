@@ -11,6 +11,8 @@ export default translationOf<typeof french>()({
       sendAnswer: 'Invia la risposta',
       readOnly: 'Puoi leggere questa conversazione, ma non scriverci.',
       freedom: 'Modificare i file',
+      attach: 'Allega',
+      drop: 'Lascia qui i file',
       model: 'Modello',
       chosenModel: 'Modello: {{model}}',
       calibre: {

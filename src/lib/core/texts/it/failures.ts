@@ -32,10 +32,10 @@ export default translationOf<typeof french>()({
     locatorNoRelPath: 'Questo indirizzo non indica alcun file: {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'Questo percorso porta fuori dai file della conversazione.',
     threadAsset: {
       'not-kept-by-the-thread': 'Questa conversazione non ha conservato il file.',
-      'not-addressable-here':
-        'Il file si trova su un altro dispositivo e qui non può essere aperto.',
+      'not-addressable-here': 'Questo file non esiste in questa conversazione.',
       'not-pushed-yet': 'L’agente non ha ancora consegnato il file. Riprova tra un momento.',
       'storage-unreachable': 'L’archivio dei file non risponde. Riprova tra un momento.',
     },

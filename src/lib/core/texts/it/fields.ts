@@ -26,7 +26,13 @@ export default translationOf<typeof french>()({
   files: {
     saveFailed: 'Impossibile salvare «{{name}}».',
     unnamed: 'file',
-    downloadedInstead: '«{{name}}» non si apre ancora qui: il file viene scaricato.',
+  },
+  chat: {
+    copyCode: 'Copia il codice',
+    copyCsv: 'Copia come CSV',
+    code: 'Codice',
+    table: 'Tabella',
   },
   fileViewer: { audioUnplayable: 'Questo audio non può essere riprodotto qui.' },
+  media: { aiGeneratedImage: 'Immagine creata da un’IA' },
 });

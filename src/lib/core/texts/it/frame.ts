@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     logoutConfirmAction: 'Esci',
   },
   chat: { viewDetailed: 'Mostra ogni passaggio', viewSimple: 'Riassumi i passaggi' },
+  threadDetails: { title: 'Dettagli' },
   settings: {
     switchToDark: 'Passa al tema scuro',
     switchToLight: 'Passa al tema chiaro',

@@ -11,6 +11,8 @@ export default translationOf<typeof french>()({
       sendAnswer: 'Enviar a resposta',
       readOnly: 'Pode ler esta conversa, mas não escrever nela.',
       freedom: 'Alterar ficheiros',
+      attach: 'Anexar',
+      drop: 'Largue os ficheiros aqui',
       model: 'Modelo',
       chosenModel: 'Modelo: {{model}}',
       calibre: {

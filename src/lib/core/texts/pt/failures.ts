@@ -33,9 +33,10 @@ export default translationOf<typeof french>()({
     locatorNoRelPath: 'Este endereço não indica nenhum ficheiro: {{path}}',
   },
   chat: {
+    fileOpOutOfWorkspace: 'Este caminho leva para fora dos ficheiros da conversa.',
     threadAsset: {
       'not-kept-by-the-thread': 'Esta conversa não guardou o ficheiro.',
-      'not-addressable-here': 'Este ficheiro está noutro dispositivo e não pode ser aberto aqui.',
+      'not-addressable-here': 'Este ficheiro não existe nesta conversa.',
       'not-pushed-yet':
         'O agente ainda não entregou este ficheiro. Tente novamente dentro de momentos.',
       'storage-unreachable':

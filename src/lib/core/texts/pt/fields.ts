@@ -26,7 +26,13 @@ export default translationOf<typeof french>()({
   files: {
     saveFailed: 'Não foi possível guardar «{{name}}».',
     unnamed: 'ficheiro',
-    downloadedInstead: '«{{name}}» ainda não abre aqui: o ficheiro é transferido.',
+  },
+  chat: {
+    copyCode: 'Copiar o código',
+    copyCsv: 'Copiar como CSV',
+    code: 'Código',
+    table: 'Tabela',
   },
   fileViewer: { audioUnplayable: 'Este som não pode ser reproduzido aqui.' },
+  media: { aiGeneratedImage: 'Imagem criada por uma IA' },
 });

@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     logoutConfirmAction: 'Terminar sessão',
   },
   chat: { viewDetailed: 'Mostrar cada passo', viewSimple: 'Resumir os passos' },
+  threadDetails: { title: 'Detalhes' },
   settings: {
     switchToDark: 'Mudar para o tema escuro',
     switchToLight: 'Mudar para o tema claro',

@@ -34,6 +34,8 @@ export function stepFact(row: FlowRow, locale: string, now: number): ShownFact {
 const OWN_SIGNS = new Map<string, ToolGlyph>([
   ['web_search', { glyph: 'search', family: 'recherche' }],
   ['web_fetch', { glyph: 'web', family: 'web' }],
+  ['clean_table', { glyph: 'stats', family: 'ecriture' }],
+  ['draw_chart', { glyph: 'image', family: 'ecriture' }],
 ]);
 
 /** The fact with the file as its object, wherever it was named before. */

@@ -1,7 +1,7 @@
 import type { ReportDownload, ReportLabels } from '@dovrane/ui';
 import { t } from '#lib/core/translate.svelte.ts';
-import { threadFileAssetPath } from '#lib/loading/viewers/openThreadFile.ts';
-import { proseLabels } from '../../drawing/proseLabels.ts';
+import { threadFileAssetPath } from '#lib/bridge/files/threadFileAddress.ts';
+import { proseCopyLabels } from '#lib/loading/proseCopyLabels.ts';
 import type { ReportFold } from './reportKind.ts';
 
 interface Openers {
@@ -62,6 +62,6 @@ export function reportLabels(): ReportLabels {
       pdf: t('chat.report.download.pdf'),
     },
     fold: { more: t('chat.report.fold.more'), less: t('chat.report.fold.less') },
-    prose: proseLabels(),
+    prose: proseCopyLabels(),
   };
 }

@@ -18,11 +18,18 @@ export function agentStatusLabels(): Record<RunStatus, string> {
   };
 }
 
-/** Agents as their tree draws them; those that took the conversation over come first. */
-export function agentNodes(agents: readonly StartedAgent[], live: boolean): RunNode[] {
+/**
+ * Agents as their tree draws them; those that took the conversation over come first. `hrefOf` leads to
+ * the page of a helper.
+ */
+export function agentNodes(
+  agents: readonly StartedAgent[],
+  live: boolean,
+  hrefOf?: (agentId: string) => string,
+): RunNode[] {
   const handoffs = agents.filter(({ handoff }) => handoff);
   const others = agents.filter(({ handoff }) => !handoff);
-  return [...handoffs, ...others].map((agent) => nodeOf(agent, live));
+  return [...handoffs, ...others].map((agent) => nodeOf(agent, live, hrefOf));
 }
 
 /** What a person calls an agent. */
@@ -30,7 +37,11 @@ export function agentName({ agentType, handoff }: StartedAgent): string {
   return roleLabel(handoff?.role ?? agentType, t);
 }
 
-function nodeOf(agent: StartedAgent, live: boolean): RunNode {
+function nodeOf(
+  agent: StartedAgent,
+  live: boolean,
+  hrefOf: ((agentId: string) => string) | undefined,
+): RunNode {
   const { id, title, handoff, progress, openQuestion, findings } = agent;
   const atWork = live && isActiveStatus(agent.status);
   return {
@@ -41,6 +52,7 @@ function nodeOf(agent: StartedAgent, live: boolean): RunNode {
     texts: openQuestion && atWork ? [t('agents.asks', { text: openQuestion.text })] : undefined,
     working: atWork ? progress : undefined,
     findings: findings?.map(findingOf),
+    href: handoff ? undefined : hrefOf?.(id),
     links: handoff?.threadId
       ? [{ label: t('agents.openThread'), href: threadHref(handoff.threadId) }]
       : undefined,

@@ -80,6 +80,5 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:Haltestelle|Haltestellen}}' },
   flowView: { openInViewer: 'Datei öffnen', openInViewerAtLine: 'Datei bei Zeile {{line}} öffnen' },
-  media: { aiGeneratedImage: 'Von einer KI erzeugtes Bild' },
   scheduler: { newTask: 'Neue geplante Aufgabe' },
 });

@@ -40,7 +40,7 @@ export default translationOf<typeof french>()({
       parallelStepFailed: 'Einer der gleichzeitigen Schritte ist fehlgeschlagen',
       taskLaunched: 'Aufgabe im Hintergrund gestartet',
       taskReady: 'Eine Aufgabe im Hintergrund ist fertig',
-      agentMessaged: 'Einem anderen Agenten geschrieben',
+      agentMessaged: 'Nachricht zwischen Agenten',
       artifactCreated: 'Dokument erstellt',
       artifactOpened: 'Dokument geöffnet',
       artifactUpdated: 'Dokument geändert',

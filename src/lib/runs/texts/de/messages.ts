@@ -15,10 +15,6 @@ export default translationOf<typeof french>()({
     nextAnswer: 'Nächste Antwort',
     answerVariantLabel: 'Antwort {{index}} von {{total}}',
     unreadableRow: 'Dieser Teil der Unterhaltung kann nicht angezeigt werden.',
-    copyCode: 'Code kopieren',
-    copyCsv: 'Als CSV kopieren',
-    code: 'Code',
-    table: 'Tabelle',
     mutation: {
       changed: 'Geändert:',
       undone: 'Änderung rückgängig gemacht:',

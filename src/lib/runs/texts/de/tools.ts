@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Datei bearbeitet',
         error: 'Datei nicht bearbeitet',
       },
+      writeShared: {
+        label: 'Gemeinsam schreiben',
+        running: 'Schreibt im gemeinsamen Text',
+        done: 'Im gemeinsamen Text geschrieben',
+        error: 'Schreiben im gemeinsamen Text fehlgeschlagen',
+      },
+      answerComment: {
+        label: 'Kommentar beantworten',
+        running: 'Beantwortet den Kommentar',
+        done: 'Kommentar beantwortet',
+        error: 'Kommentar liess sich nicht beantworten',
+      },
       renameFile: {
         label: 'Datei umbenennen',
         running: 'Benennt die Datei um',
@@ -315,6 +327,18 @@ export default translationOf<typeof french>()({
         running: 'Erstellt die Tabelle',
         done: 'Tabelle erstellt',
         error: 'Tabelle nicht erstellt',
+      },
+      cleanTable: {
+        label: 'Tabelle bereinigen',
+        running: 'Bereinigt die Tabelle',
+        done: 'Tabelle bereinigt',
+        error: 'Tabelle nicht bereinigt',
+      },
+      drawChart: {
+        label: 'Diagramm zeichnen',
+        running: 'Zeichnet das Diagramm',
+        done: 'Diagramm gezeichnet',
+        error: 'Diagramm nicht gezeichnet',
       },
       uploadFile: {
         label: 'Datei hochladen',
@@ -467,10 +491,10 @@ export default translationOf<typeof french>()({
         error: 'Übergabe fehlgeschlagen',
       },
       startAgent: {
-        label: 'Agent starten',
-        running: 'Gibt die Aufgabe einem Agenten',
-        done: 'Aufgabe einem Agenten gegeben',
-        error: 'Agent nicht gestartet',
+        label: 'Agenten starten',
+        running: 'Verteilt die Arbeit',
+        done: 'Arbeit verteilt',
+        error: 'Agenten nicht gestartet',
       },
       messageAgent: {
         label: 'Nachricht an Agent',

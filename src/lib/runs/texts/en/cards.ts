@@ -80,6 +80,5 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:stop|stops}}' },
   flowView: { openInViewer: 'Open the file', openInViewerAtLine: 'Open the file at line {{line}}' },
-  media: { aiGeneratedImage: 'Image made by AI' },
   scheduler: { newTask: 'New scheduled task' },
 });

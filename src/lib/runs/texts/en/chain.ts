@@ -40,7 +40,7 @@ export default translationOf<typeof french>()({
       parallelStepFailed: 'One of the parallel steps failed',
       taskLaunched: 'Started a task in the background',
       taskReady: 'A task in the background has finished',
-      agentMessaged: 'Wrote to another agent',
+      agentMessaged: 'Message between agents',
       artifactCreated: 'Created a document',
       artifactOpened: 'Opened a document',
       artifactUpdated: 'Changed a document',

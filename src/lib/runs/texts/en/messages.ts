@@ -15,10 +15,6 @@ export default translationOf<typeof french>()({
     nextAnswer: 'Next answer',
     answerVariantLabel: 'Answer {{index}} of {{total}}',
     unreadableRow: 'This part of the conversation can’t be shown.',
-    copyCode: 'Copy the code',
-    copyCsv: 'Copy as CSV',
-    code: 'Code',
-    table: 'Table',
     mutation: {
       changed: 'Changed',
       undone: 'Change undone:',

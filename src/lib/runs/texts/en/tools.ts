@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Edited the file',
         error: 'Couldn’t edit the file',
       },
+      writeShared: {
+        label: 'Write together',
+        running: 'Writing in the shared text',
+        done: 'Wrote in the shared text',
+        error: 'Couldn’t write in the shared text',
+      },
+      answerComment: {
+        label: 'Answer a comment',
+        running: 'Answering the comment',
+        done: 'Answered the comment',
+        error: 'Couldn’t answer the comment',
+      },
       renameFile: {
         label: 'Rename file',
         running: 'Renaming the file',
@@ -315,6 +327,18 @@ export default translationOf<typeof french>()({
         running: 'Creating the spreadsheet',
         done: 'Created the spreadsheet',
         error: 'Couldn’t create the spreadsheet',
+      },
+      cleanTable: {
+        label: 'Clean up table',
+        running: 'Cleaning up the table',
+        done: 'Cleaned up the table',
+        error: 'Couldn’t clean up the table',
+      },
+      drawChart: {
+        label: 'Draw chart',
+        running: 'Drawing the chart',
+        done: 'Drew the chart',
+        error: 'Couldn’t draw the chart',
       },
       uploadFile: {
         label: 'Upload file',
@@ -467,10 +491,10 @@ export default translationOf<typeof french>()({
         error: 'Couldn’t hand over to another assistant',
       },
       startAgent: {
-        label: 'Start agent',
-        running: 'Giving an agent the task',
-        done: 'Gave an agent the task',
-        error: 'Couldn’t start the agent',
+        label: 'Start agents',
+        running: 'Sharing out the work',
+        done: 'Shared out the work',
+        error: 'Couldn’t start the agents',
       },
       messageAgent: {
         label: 'Message agent',

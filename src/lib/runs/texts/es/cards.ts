@@ -82,6 +82,5 @@ export default translationOf<typeof french>()({
     openInViewer: 'Abrir el archivo',
     openInViewerAtLine: 'Abrir el archivo en la línea {{line}}',
   },
-  media: { aiGeneratedImage: 'Imagen creada por una IA' },
   scheduler: { newTask: 'Nueva tarea programada' },
 });

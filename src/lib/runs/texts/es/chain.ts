@@ -40,7 +40,7 @@ export default translationOf<typeof french>()({
       parallelStepFailed: 'Uno de los pasos simultáneos ha fallado',
       taskLaunched: 'Ha iniciado una tarea en segundo plano',
       taskReady: 'Una tarea en segundo plano ha terminado',
-      agentMessaged: 'Ha escrito a otro agente',
+      agentMessaged: 'Mensaje entre agentes',
       artifactCreated: 'Ha creado un documento',
       artifactOpened: 'Ha abierto un documento',
       artifactUpdated: 'Ha modificado un documento',

@@ -15,10 +15,6 @@ export default translationOf<typeof french>()({
     nextAnswer: 'Respuesta siguiente',
     answerVariantLabel: 'Respuesta {{index}} de {{total}}',
     unreadableRow: 'Esta parte de la conversación no se puede mostrar.',
-    copyCode: 'Copiar el código',
-    copyCsv: 'Copiar como CSV',
-    code: 'Código',
-    table: 'Tabla',
     mutation: {
       changed: 'Ha modificado',
       undone: 'Cambio deshecho:',

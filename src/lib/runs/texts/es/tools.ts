@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Ha editado el archivo',
         error: 'No ha podido editar el archivo',
       },
+      writeShared: {
+        label: 'Escritura en común',
+        running: 'Escribiendo en el texto común',
+        done: 'Ha escrito en el texto común',
+        error: 'No ha podido escribir en el texto común',
+      },
+      answerComment: {
+        label: 'Respuesta a un comentario',
+        running: 'Respondiendo al comentario',
+        done: 'Ha respondido al comentario',
+        error: 'No ha podido responder al comentario',
+      },
       renameFile: {
         label: 'Cambio de nombre de un archivo',
         running: 'Cambiando el nombre del archivo',
@@ -315,6 +327,18 @@ export default translationOf<typeof french>()({
         running: 'Creando la hoja de cálculo',
         done: 'Ha creado la hoja de cálculo',
         error: 'No ha podido crear la hoja de cálculo',
+      },
+      cleanTable: {
+        label: 'Limpieza de una tabla',
+        running: 'Limpiando la tabla',
+        done: 'Ha limpiado la tabla',
+        error: 'No ha podido limpiar la tabla',
+      },
+      drawChart: {
+        label: 'Creación de un gráfico',
+        running: 'Dibujando el gráfico',
+        done: 'Ha dibujado el gráfico',
+        error: 'No ha podido dibujar el gráfico',
       },
       uploadFile: {
         label: 'Subida de un archivo',
@@ -467,10 +491,10 @@ export default translationOf<typeof french>()({
         error: 'No ha podido pasar el relevo',
       },
       startAgent: {
-        label: 'Inicio de un agente',
-        running: 'Encargando la tarea a un agente',
-        done: 'Ha encargado la tarea a un agente',
-        error: 'No ha podido iniciar el agente',
+        label: 'Inicio de agentes',
+        running: 'Repartiendo el trabajo',
+        done: 'Ha repartido el trabajo',
+        error: 'No ha podido iniciar los agentes',
       },
       messageAgent: {
         label: 'Mensaje a un agente',

@@ -81,6 +81,5 @@ export default {
     openInViewer: 'Ouvrir le fichier',
     openInViewerAtLine: 'Ouvrir le fichier à la ligne {{line}}',
   },
-  media: { aiGeneratedImage: 'Image créée par une IA' },
   scheduler: { newTask: 'Nouvelle tâche planifiée' },
 } as const;

@@ -38,7 +38,7 @@ export default {
       parallelStepFailed: 'Une des étapes menées de front a échoué',
       taskLaunched: 'A lancé une tâche en arrière-plan',
       taskReady: 'Une tâche en arrière-plan a terminé',
-      agentMessaged: 'A écrit à un autre agent',
+      agentMessaged: 'Message entre agents',
       artifactCreated: 'A créé un document',
       artifactOpened: 'A ouvert un document',
       artifactUpdated: 'A modifié un document',

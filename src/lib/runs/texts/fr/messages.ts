@@ -13,10 +13,6 @@ export default {
     nextAnswer: 'Réponse suivante',
     answerVariantLabel: 'Réponse {{index}} sur {{total}}',
     unreadableRow: 'Ce passage de la conversation ne peut pas être affiché.',
-    copyCode: 'Copier le code',
-    copyCsv: 'Copier en CSV',
-    code: 'Code',
-    table: 'Tableau',
     mutation: {
       changed: 'A modifié',
       undone: 'Modification annulée :',

@@ -251,6 +251,18 @@ export default {
         done: 'A modifié le fichier',
         error: 'N’a pas pu modifier le fichier',
       },
+      writeShared: {
+        label: 'Écriture à plusieurs',
+        running: 'Écrit dans le texte commun',
+        done: 'A écrit dans le texte commun',
+        error: 'N’a pas pu écrire dans le texte commun',
+      },
+      answerComment: {
+        label: 'Réponse à un commentaire',
+        running: 'Répond au commentaire',
+        done: 'A répondu au commentaire',
+        error: 'N’a pas pu répondre au commentaire',
+      },
       renameFile: {
         label: 'Renommage de fichier',
         running: 'Renomme le fichier',
@@ -316,6 +328,18 @@ export default {
         running: 'Crée la feuille de calcul',
         done: 'A créé la feuille de calcul',
         error: 'N’a pas pu créer la feuille de calcul',
+      },
+      cleanTable: {
+        label: 'Nettoyage de tableau',
+        running: 'Nettoie le tableau',
+        done: 'A nettoyé le tableau',
+        error: 'N’a pas pu nettoyer le tableau',
+      },
+      drawChart: {
+        label: 'Création de graphique',
+        running: 'Dessine le graphique',
+        done: 'A dessiné le graphique',
+        error: 'N’a pas pu dessiner le graphique',
       },
       uploadFile: {
         label: 'Envoi de fichier',
@@ -468,10 +492,10 @@ export default {
         error: 'N’a pas pu passer le relais',
       },
       startAgent: {
-        label: 'Lancement d’agent',
-        running: 'Confie la tâche à un agent',
-        done: 'A confié la tâche à un agent',
-        error: 'N’a pas pu lancer l’agent',
+        label: 'Lancement d’agents',
+        running: 'Répartit le travail',
+        done: 'A réparti le travail',
+        error: 'N’a pas pu lancer les agents',
       },
       messageAgent: {
         label: 'Message à un agent',

@@ -80,6 +80,5 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:fermata|fermate}}' },
   flowView: { openInViewer: 'Apri il file', openInViewerAtLine: 'Apri il file alla riga {{line}}' },
-  media: { aiGeneratedImage: 'Immagine creata da un’IA' },
   scheduler: { newTask: 'Nuova attività pianificata' },
 });

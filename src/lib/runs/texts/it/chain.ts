@@ -40,7 +40,7 @@ export default translationOf<typeof french>()({
       parallelStepFailed: 'Uno dei passaggi svolti insieme non è riuscito',
       taskLaunched: 'Ha avviato un’attività in background',
       taskReady: 'Un’attività in background è finita',
-      agentMessaged: 'Ha scritto a un altro agente',
+      agentMessaged: 'Messaggio tra agenti',
       artifactCreated: 'Ha creato un documento',
       artifactOpened: 'Ha aperto un documento',
       artifactUpdated: 'Ha modificato un documento',

@@ -15,10 +15,6 @@ export default translationOf<typeof french>()({
     nextAnswer: 'Risposta successiva',
     answerVariantLabel: 'Risposta {{index}} di {{total}}',
     unreadableRow: 'Questa parte della conversazione non può essere mostrata.',
-    copyCode: 'Copia il codice',
-    copyCsv: 'Copia come CSV',
-    code: 'Codice',
-    table: 'Tabella',
     mutation: {
       changed: 'Ha modificato',
       undone: 'Modifica annullata:',

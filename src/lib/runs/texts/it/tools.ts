@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Ha modificato il file',
         error: 'Non ha potuto modificare il file',
       },
+      writeShared: {
+        label: 'Scrittura condivisa',
+        running: 'Sta scrivendo nel testo condiviso',
+        done: 'Ha scritto nel testo condiviso',
+        error: 'Non ha potuto scrivere nel testo condiviso',
+      },
+      answerComment: {
+        label: 'Risposta a un commento',
+        running: 'Sta rispondendo al commento',
+        done: 'Ha risposto al commento',
+        error: 'Non ha potuto rispondere al commento',
+      },
       renameFile: {
         label: 'Ridenominazione di un file',
         running: 'Sta rinominando il file',
@@ -315,6 +327,18 @@ export default translationOf<typeof french>()({
         running: 'Sta creando il foglio di calcolo',
         done: 'Ha creato il foglio di calcolo',
         error: 'Non ha potuto creare il foglio di calcolo',
+      },
+      cleanTable: {
+        label: 'Pulizia di una tabella',
+        running: 'Sta ripulendo la tabella',
+        done: 'Ha ripulito la tabella',
+        error: 'Non ha potuto ripulire la tabella',
+      },
+      drawChart: {
+        label: 'Creazione di un grafico',
+        running: 'Sta disegnando il grafico',
+        done: 'Ha disegnato il grafico',
+        error: 'Non ha potuto disegnare il grafico',
       },
       uploadFile: {
         label: 'Caricamento di un file',
@@ -467,10 +491,10 @@ export default translationOf<typeof french>()({
         error: 'Non ha potuto passare la conversazione',
       },
       startAgent: {
-        label: 'Avvio di un agente',
-        running: 'Sta affidando il compito a un agente',
-        done: 'Ha affidato il compito a un agente',
-        error: 'Non ha potuto avviare l’agente',
+        label: 'Avvio di agenti',
+        running: 'Sta distribuendo il lavoro',
+        done: 'Ha distribuito il lavoro',
+        error: 'Non ha potuto avviare gli agenti',
       },
       messageAgent: {
         label: 'Messaggio a un agente',

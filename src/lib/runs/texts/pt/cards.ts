@@ -82,6 +82,5 @@ export default translationOf<typeof french>()({
     openInViewer: 'Abrir o ficheiro',
     openInViewerAtLine: 'Abrir o ficheiro na linha {{line}}',
   },
-  media: { aiGeneratedImage: 'Imagem criada por uma IA' },
   scheduler: { newTask: 'Nova tarefa agendada' },
 });

@@ -40,7 +40,7 @@ export default translationOf<typeof french>()({
       parallelStepFailed: 'Um dos passos simultâneos falhou',
       taskLaunched: 'Iniciou uma tarefa em segundo plano',
       taskReady: 'Uma tarefa em segundo plano terminou',
-      agentMessaged: 'Escreveu a outro agente',
+      agentMessaged: 'Mensagem entre agentes',
       artifactCreated: 'Criou um documento',
       artifactOpened: 'Abriu um documento',
       artifactUpdated: 'Alterou um documento',

@@ -15,10 +15,6 @@ export default translationOf<typeof french>()({
     nextAnswer: 'Resposta seguinte',
     answerVariantLabel: 'Resposta {{index}} de {{total}}',
     unreadableRow: 'Não é possível mostrar esta parte da conversa.',
-    copyCode: 'Copiar o código',
-    copyCsv: 'Copiar como CSV',
-    code: 'Código',
-    table: 'Tabela',
     mutation: {
       changed: 'Alterou',
       undone: 'Alteração anulada:',

@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Editou o ficheiro',
         error: 'Não conseguiu editar o ficheiro',
       },
+      writeShared: {
+        label: 'Escrita em conjunto',
+        running: 'A escrever no texto comum',
+        done: 'Escreveu no texto comum',
+        error: 'Não conseguiu escrever no texto comum',
+      },
+      answerComment: {
+        label: 'Resposta a um comentário',
+        running: 'A responder ao comentário',
+        done: 'Respondeu ao comentário',
+        error: 'Não conseguiu responder ao comentário',
+      },
       renameFile: {
         label: 'Mudança do nome de um ficheiro',
         running: 'A mudar o nome do ficheiro',
@@ -315,6 +327,18 @@ export default translationOf<typeof french>()({
         running: 'A criar a folha de cálculo',
         done: 'Criou a folha de cálculo',
         error: 'Não conseguiu criar a folha de cálculo',
+      },
+      cleanTable: {
+        label: 'Limpeza de uma tabela',
+        running: 'A limpar a tabela',
+        done: 'Limpou a tabela',
+        error: 'Não conseguiu limpar a tabela',
+      },
+      drawChart: {
+        label: 'Criação de um gráfico',
+        running: 'A desenhar o gráfico',
+        done: 'Desenhou o gráfico',
+        error: 'Não conseguiu desenhar o gráfico',
       },
       uploadFile: {
         label: 'Carregamento de um ficheiro',
@@ -467,10 +491,10 @@ export default translationOf<typeof french>()({
         error: 'Não conseguiu passar a conversa',
       },
       startAgent: {
-        label: 'Início de um agente',
-        running: 'A confiar a tarefa a um agente',
-        done: 'Confiou a tarefa a um agente',
-        error: 'Não conseguiu iniciar o agente',
+        label: 'Início de agentes',
+        running: 'A distribuir o trabalho',
+        done: 'Distribuiu o trabalho',
+        error: 'Não conseguiu iniciar os agentes',
       },
       messageAgent: {
         label: 'Mensagem a um agente',

@@ -1,0 +1,74 @@
+import type { SharedDocument } from '../together/document.ts';
+import type { LoroText, Value } from '../together/loro.ts';
+import { NOWHERE, orderOf, PARENT, setOf, textOf } from './containers.ts';
+import type { HeldFile } from './heldFile.ts';
+import { nodesOf, type Nodes } from './nodes.ts';
+import { fillStretch } from './stretches.ts';
+
+/**
+ * What was changed in an opened file. The file itself stays as it is; a shared document holds the nodes that
+ * somebody touched, with the rest of their stretches.
+ */
+export interface Changes<Made> extends Nodes<Made> {
+  readonly document: SharedDocument;
+  /** One step of a history. Name all nodes of the file that it touches; what follows here is for within. */
+  edit: <T>(origin: string, touched: readonly string[], write: () => T) => T;
+  text: (id: string) => LoroText;
+  /** The properties that were changed. */
+  get: (id: string) => Readonly<Record<string, unknown>>;
+  /** Undefined: as the file has it. */
+  set: (id: string, property: string, value: Value | undefined) => void;
+  /** Puts a node, a new one too, behind another child of the parent; without one, before all others. */
+  place: (id: string, parent: string, behind?: string) => void;
+  /** It keeps its content: who brings it back also has what others wrote in it meanwhile. */
+  remove: (id: string) => void;
+}
+
+/** The changes in a document that began with `beginChanges`: that one, a copy or a branch. */
+export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>): Changes<Made> {
+  const { loro } = document;
+  loro.configDefaultTextStyle({ expand: 'after' });
+  const nodes = nodesOf(document, file);
+  let editing = false;
+
+  function fill(id: string) {
+    const stretch = file.stretchOf(id);
+    if (!stretch || nodes.isFilled(id)) return;
+    // The library would end the step here, and no history would know its beginning.
+    if (editing) throw new Error(`An edit began without naming ${id}`);
+    fillStretch(document, file, stretch);
+  }
+
+  function set(id: string, property: string, value: Value | undefined) {
+    if (value === undefined) setOf(loro, id).delete(property);
+    else setOf(loro, id).set(property, value);
+  }
+
+  return {
+    ...nodes,
+    document,
+    edit(origin, touched, write) {
+      touched.forEach(fill);
+      const outermost = !editing;
+      editing = true;
+      try {
+        return document.edit(origin, write);
+      } finally {
+        if (outermost) editing = false;
+      }
+    },
+    text: (id) => textOf(loro, id),
+    get: (id) => setOf(loro, id).toJSON(),
+    set,
+    place(id, parent, behind) {
+      const order = orderOf(loro, parent);
+      const ids = order.toArray();
+      const from = ids.indexOf(id);
+      const to = behind === undefined ? 0 : ids.indexOf(behind) + 1;
+      if (from < 0) order.insert(to, id);
+      else order.move(from, from < to ? to - 1 : to);
+      set(id, PARENT, parent);
+    },
+    remove: (id) => set(id, PARENT, NOWHERE),
+  };
+}

@@ -1,0 +1,100 @@
+import type { SharedDocument } from '../together/document.ts';
+import { filledIn, NOWHERE, nodeOf, orderOf, PARENT, setOf, textOf } from './containers.ts';
+import type { Changed, Held, HeldFile, Kid } from './heldFile.ts';
+
+/** The nodes of a file as they are now, each looked at again only once it has changed. */
+export interface Nodes<Made> {
+  /** What became of a node; nothing while it is as the file has it. */
+  made: (id: string) => Made | undefined;
+  /** Its children; nothing while nobody has touched its stretch. */
+  kids: (id: string) => readonly Kid<Made>[] | undefined;
+  /** Whether the document holds the stretch of this node. */
+  isFilled: (id: string) => boolean;
+  /** Tells which nodes have changed, whoever did it, and all that hold them. */
+  onChange: (tell: (ids: ReadonlySet<string>) => void) => () => void;
+}
+
+export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): Nodes<Made> {
+  const { loro } = document;
+  const orders = new Map<string, readonly Kid<Made>[]>();
+  const known = new Map<string, Made | undefined>();
+  /** In whose order a node was found: they are looked at again with it. */
+  const above = new Map<string, Set<string>>();
+  const listeners = new Set<(ids: ReadonlySet<string>) => void>();
+  const filled = filledIn(loro);
+  let stretches = new Set(filled.keys());
+
+  document.onChange(({ events }) => {
+    const changed = new Set<string>();
+    const forget = (id: string) => {
+      if (changed.has(id)) return;
+      changed.add(id);
+      orders.delete(id);
+      known.delete(id);
+      above.get(id)?.forEach(forget);
+    };
+    for (const { target } of events) {
+      if (target === filled.id) stretches = new Set(filled.keys());
+      const id = nodeOf(target);
+      if (id !== undefined) forget(id);
+    }
+    if (changed.size) listeners.forEach((tell) => tell(changed));
+  });
+
+  function isFilled(id: string) {
+    const stretch = file.stretchOf(id);
+    return !stretch || stretches.has(`${stretch.number}`);
+  }
+
+  function kids(id: string) {
+    if (!isFilled(id)) return undefined;
+    let order = orders.get(id);
+    if (!order) orders.set(id, (order = orderNow(id)));
+    return order;
+  }
+
+  /** A child counts once, below the parent that it names. */
+  function orderNow(id: string): Kid<Made>[] {
+    const first = new Set(file.read(id)?.kids);
+    const listed = new Set(orderOf(loro, id).toArray().map(String));
+    return [...listed].map((kid) => {
+      above.set(kid, (above.get(kid) ?? new Set()).add(id));
+      const parent = setOf(loro, kid).get(PARENT) ?? (first.has(kid) ? id : NOWHERE);
+      const gone = parent !== id;
+      return { id: kid, gone, made: gone ? undefined : made(kid) };
+    });
+  }
+
+  function made(id: string) {
+    if (!isFilled(id)) return undefined;
+    if (!known.has(id)) known.set(id, make(id));
+    return known.get(id);
+  }
+
+  function make(id: string) {
+    const text = textOf(loro, id).toDelta();
+    const now = { text, kids: kids(id) ?? [], set: setOf(loro, id).toJSON() };
+    return isAsRead(file.read(id), now) ? undefined : file.make(id, now);
+  }
+
+  return {
+    made,
+    kids,
+    isFilled,
+    onChange(tell) {
+      listeners.add(tell);
+      return () => void listeners.delete(tell);
+    },
+  };
+}
+
+function isAsRead(held: Held | undefined, { text, kids, set }: Changed<unknown>) {
+  if (!held || Object.keys(set).some((property) => property !== PARENT)) return false;
+  const order = held.kids ?? [];
+  return (
+    text.every(({ attributes }) => !attributes) &&
+    text.map(({ insert }) => insert).join('') === (held.text ?? '') &&
+    kids.length === order.length &&
+    kids.every(({ id, gone, made }, at) => id === order[at] && !gone && made === undefined)
+  );
+}

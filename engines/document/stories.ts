@@ -1,0 +1,79 @@
+import { otherFamiliesIn } from '../fonts/catalogue.ts';
+import type { XmlElement } from '../office/xmlNodes.ts';
+import { ByteOffsets } from '../text/byteOffsets.ts';
+import type { Drawing } from './drawings/drawing.ts';
+import { drawingsIn } from './drawings/drawingsIn.ts';
+import type { ParagraphPlace } from './paragraphRecords.ts';
+import { Story, type Opened, type Paragraph } from './story.ts';
+
+const boxes = new WeakMap<XmlElement, Story>();
+
+/** The text of a text box. */
+export function storyIn(opened: Opened, part: string, content: XmlElement): Story {
+  let story = boxes.get(content);
+  if (!story) boxes.set(content, (story = new Story(opened, part, content)));
+  return story;
+}
+
+/** The pictures and shapes of a paragraph, each at its place in the text, in bytes. */
+export function drawingsOf({
+  opened: { file, formats },
+  story: { part },
+  paragraph: { reading },
+}: ParagraphPlace): { drawing: Drawing; off: number }[] {
+  const target = (id: string | undefined) => file.target(part, id);
+  return reading.things.flatMap(({ thing, at }) =>
+    drawingsIn(thing, { theme: formats.theme, target }).map((drawing) => ({
+      drawing,
+      off: new ByteOffsets(reading.text).toBytes(at),
+    })),
+  );
+}
+
+/** A story with all text boxes in it. */
+function* withBoxes(opened: Opened, story: Story): Iterable<Story> {
+  yield story;
+  for (const paragraph of story.paragraphs()) {
+    for (const { drawing } of drawingsOf({ opened, story, paragraph })) {
+      if (drawing.is !== 'shape' || !drawing.content) continue;
+      yield* withBoxes(opened, storyIn(opened, story.part, drawing.content));
+    }
+  }
+}
+
+/** The families of all letters that these texts show, and those for signs that common fonts lack. */
+export function fontsIn(opened: Opened, stories: Iterable<Story>): string[] {
+  const { formats } = opened;
+  const families = new Set<string>();
+  const add = (text: string, number: number, { look }: Paragraph) => {
+    const { family, otherFamily, isOther } = formats.text(look, Math.max(0, number));
+    families.add((isOther && otherFamily) || family || '');
+    // eslint-disable-next-line no-control-regex
+    if (!/^[\0-\x7f]*$/.test(text)) for (const one of otherFamiliesIn(text)) families.add(one);
+  };
+  for (const outer of stories) {
+    for (const story of withBoxes(opened, outer)) {
+      for (const paragraph of story.paragraphs()) {
+        const { reading, marker, look } = paragraph;
+        add(marker ?? '', look.mark, paragraph);
+        for (const { text, piece } of reading.stretches) add(text, piece.look, paragraph);
+      }
+    }
+  }
+  return [...families].filter((family) => family !== '');
+}
+
+/** The parts of all pictures that these texts show, in their order. */
+export function mediaIn(opened: Opened, stories: Iterable<Story>): string[] {
+  const media = new Set<string>();
+  for (const outer of stories) {
+    for (const story of withBoxes(opened, outer)) {
+      for (const paragraph of story.paragraphs()) {
+        for (const { drawing } of drawingsOf({ opened, story, paragraph })) {
+          if (drawing.is === 'picture' && drawing.media) media.add(drawing.media);
+        }
+      }
+    }
+  }
+  return [...media];
+}

@@ -1,0 +1,102 @@
+import { childOf, valueOf, W } from '../file/names.ts';
+import { isLocked } from '../text/formFields.ts';
+import { staysAlone } from './cuts.ts';
+import { JOINED } from './flow.ts';
+import { breakSign, lookSign, withinOnly } from './heldText.ts';
+import { isParagraphFormat, LIKE } from './paragraphProperties.ts';
+import { placeAt, unitAt } from './places.ts';
+import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
+
+// Commands that cut, join and remove blocks. Texts are cut and joined where they are, so what others write in them meanwhile stays.
+
+/** The rest becomes the next paragraph, which is like the first one. */
+export function splitBlock(writer: Writer, place: BlockPlace, character: number): boolean {
+  const { changes } = writer;
+  const target = targetAt(writer, place);
+  if (!target) return false;
+  const unit = unitAt(target.paragraph.reading.text, character);
+  const found = unit === undefined ? undefined : placeForBreak(target, unit);
+  if (!found) return false;
+  const { node, at } = found;
+  const isEnd = unit === target.paragraph.reading.text.length;
+  const style = isEnd ? styleAfter(writer, target) : undefined;
+  const { segments } = target.held;
+  const next = segments.find((one) => one.node === node && one.to > at);
+  const last = segments.findLast(({ sign }) => sign !== '');
+  const look = next?.sign ?? (style || !last ? '' : withinOnly(last.sign, 0));
+  const id = `p${crypto.randomUUID().replaceAll('-', '')}`;
+  changes.edit(EDIT, target.nodes, () => {
+    changes.place(id, node);
+    const properties = style ? { style } : likeAnother(writer, target);
+    for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
+    changes.text(node).insert(at, breakSign(id) + lookSign(look));
+  });
+  return true;
+}
+
+/** At its ends, all that is no letter stays with the letters. */
+function placeForBreak({ paragraph, held }: Target, unit: number) {
+  const { length } = paragraph.reading.text;
+  if (unit === length) return { node: held.end.node, at: held.end.from };
+  if (unit > 0) return placeAt(paragraph.reading, held, unit);
+  const first = held.segments.find(({ isLeft }) => !isLeft) ?? held.end;
+  return { node: first.node, at: first.begin };
+}
+
+const likeAnother = ({ changes }: Writer, { id }: Target): Record<string, string> => {
+  const own = Object.entries(changes.get(id)).filter(
+    ([name]) => isParagraphFormat(name) || name === LIKE,
+  );
+  return { [LIKE]: id, ...Object.fromEntries(own.map(([name, value]) => [name, String(value)])) };
+};
+
+/** What follows a heading is text, where the style says so. */
+function styleAfter({ opened: { nodes, formats } }: Writer, { paragraph }: Target) {
+  const own = valueOf(nodes.properties(paragraph.node), 'pStyle');
+  const style = formats.styles.chain('paragraph', own).at(-1);
+  const next = valueOf(style?.element, 'next');
+  return next === style?.id ? undefined : next;
+}
+
+/** Joins a paragraph to the one before; answers where they meet, in characters, or -1 when they do not. */
+export function mergeBlock(writer: Writer, place: BlockPlace): number {
+  const { changes, now } = writer;
+  const own = targetAt(writer, place);
+  const before = targetAt(writer, { ...place, block: place.block - 1 });
+  if (!own || !before || now.holderOf(own.id) !== now.holderOf(before.id)) return -1;
+  const { text } = before.paragraph.reading;
+  // An empty one just goes, so that a heading under it stays a heading.
+  const isEmpty =
+    text === '' && before.held.segments.every(staysAlone) && !endsSection(writer, before);
+  changes.edit(EDIT, [...own.nodes, ...before.nodes], () => {
+    if (isEmpty) changes.remove(before.id);
+    else changes.set(own.id, JOINED, true);
+  });
+  return Array.from(text).length;
+}
+
+export function deleteBlock(writer: Writer, place: BlockPlace): boolean {
+  const { changes, now } = writer;
+  const found = place.blocks[place.block];
+  const id = found && now.idOf(found.node);
+  if (id === undefined || found?.within.some(isLocked) || !canGo(writer, place)) return false;
+  const shown = now.flow(now.holderOf(id) ?? '').find((one) => one.id === id);
+  const joined = (shown?.parts ?? []).filter(({ gone }) => !gone).map((part) => part.id);
+  changes.edit(EDIT, targetAt(writer, place)?.nodes ?? [id], () =>
+    new Set([id, ...joined]).forEach(changes.remove),
+  );
+  return true;
+}
+
+/** A text ends with a paragraph, two tables have one between them, and a section ends with one. */
+function canGo(writer: Writer, place: BlockPlace): boolean {
+  const { blocks, block } = place;
+  const isText = (at: number) => blocks[at]?.kind === 'paragraph';
+  if (!isText(block)) return isText(block - 1) || isText(block + 1);
+  const target = targetAt(writer, place);
+  if (!target) return false;
+  return isText(block - 1) || (isText(block + 1) && !endsSection(writer, target));
+}
+
+const endsSection = ({ opened: { nodes } }: Writer, { paragraph }: Target) =>
+  childOf(nodes.properties(paragraph.node), 'sectPr') !== undefined;

@@ -1,0 +1,90 @@
+import type { Changed, HeldFile } from '../../changes/heldFile.ts';
+import type { XmlElement } from '../../office/xmlNodes.ts';
+import type { Form } from '../../together/copy.ts';
+import { W } from '../file/names.ts';
+import type { Opened } from '../story.ts';
+import { piecesOf, type Piece } from '../text/pieces.ts';
+import { fileNodes, type FileNodes } from './fileNodes.ts';
+import { holdPieces, readHeld, type Part } from './heldText.ts';
+import { sectionIn } from './paragraphProperties.ts';
+
+export const DOCUMENT: Form = { letters: 'DOCU', major: 1, minor: 0 };
+
+/** A part with all that decides how it is shown. */
+export interface PartNow extends Part {
+  gone: boolean;
+  /** The properties that people changed. */
+  set: Readonly<Record<string, unknown>>;
+  /** The section that ends with it. */
+  section: XmlElement | undefined;
+}
+
+/** A document as its changes see it. */
+export interface HeldDocument {
+  /** Paragraphs become their parts; whether the first one is gone, who lists it knows. */
+  file: HeldFile<readonly PartNow[]>;
+  nodes: FileNodes;
+  /** A paragraph as the file has it. */
+  partsAsRead: (id: string) => readonly PartNow[];
+  /** The piece of the file that a sign names. */
+  pieceOf: (sign: string) => Piece | undefined;
+  /** All pieces of the run in which a piece stands. */
+  piecesInRun: (sign: string) => readonly Piece[];
+}
+
+export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
+  const nodes = fileNodes(file.body, read.children);
+  const piecesIn = once((id) => {
+    const element = nodes.elementOf(id);
+    return element?.is(W, 'p') ? piecesOf(element) : [];
+  });
+  const beside = (sign: string) => piecesIn(sign.split(':')[0] ?? '');
+  const pieceOf = (sign: string) => beside(sign)[Number(sign.split(':')[1])];
+
+  function partsOf(id: string, { text, set, kids }: Changed<readonly PartNow[]>): PartNow[] {
+    const known = new Map(kids.map((kid) => [kid.id, kid]));
+    return readHeld(id, text, pieceOf).map((part, at, { length }) => {
+      const kid = known.get(part.id);
+      return {
+        ...part,
+        gone: kid?.gone ?? false,
+        set: at === 0 ? set : (kid?.made?.[0]?.set ?? {}),
+        section: at === length - 1 ? sectionIn(nodes.elementOf(id)) : undefined,
+      };
+    });
+  }
+  const textOf = (id: string) => holdPieces(id, piecesIn(id));
+
+  return {
+    nodes,
+    pieceOf,
+    piecesInRun(sign) {
+      const run = pieceOf(sign)?.run;
+      return beside(sign).filter((piece) => piece.run === run);
+    },
+    partsAsRead: once((id) => partsOf(id, { text: [{ insert: textOf(id) }], set: {}, kids: [] })),
+    file: {
+      form: DOCUMENT,
+      digest: `${file.digest}`,
+      rises: 1,
+      read: (id) => {
+        const kids = nodes.listedIn(id);
+        if (kids) return { kids };
+        return nodes.elementOf(id) && { text: textOf(id) };
+      },
+      stretchOf: nodes.stretchOf,
+      make: partsOf,
+    },
+  };
+}
+
+function once<Found>(find: (id: string) => Found): (id: string) => Found {
+  const known = new Map<string, Found>();
+  return (id) => {
+    const before = known.get(id);
+    if (before !== undefined) return before;
+    const found = find(id);
+    known.set(id, found);
+    return found;
+  };
+}

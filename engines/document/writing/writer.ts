@@ -1,0 +1,51 @@
+import type { Changes } from '../../changes/changes.ts';
+import { isContentsLine } from '../paragraphRecords.ts';
+import type { Opened, Paragraph, Story } from '../story.ts';
+import type { Block } from '../text/blocks.ts';
+import { isLocked } from '../text/formFields.ts';
+import type { DocumentNow } from './documentNow.ts';
+import type { HeldDocument, PartNow } from './heldDocument.ts';
+import type { OwnLists } from './ownLists.ts';
+import type { HeldParagraph } from './places.ts';
+
+/** The history that all commands share. */
+export const EDIT = 'edit';
+
+/** All that commands need to write in a document. */
+export interface Writer {
+  opened: Opened;
+  held: HeldDocument;
+  changes: Changes<readonly PartNow[]>;
+  now: DocumentNow;
+  lists: OwnLists;
+}
+
+/** A block among those that a command counts. */
+export interface BlockPlace {
+  story: Story;
+  blocks: readonly Block[];
+  block: number;
+}
+
+/** A paragraph that a command may write in. */
+export interface Target {
+  id: string;
+  paragraph: Paragraph;
+  held: HeldParagraph;
+  /** The nodes of the file with its text. */
+  nodes: readonly string[];
+}
+
+export function targetAt(
+  { now, held }: Writer,
+  { story, blocks, block }: BlockPlace,
+): Target | undefined {
+  const found = blocks[block];
+  const paragraph = story.paragraph(found?.node);
+  if (!paragraph || found?.within.some(isLocked) || isContentsLine(paragraph)) return undefined;
+  const id = now.idOf(paragraph.node);
+  if (id === undefined) return undefined;
+  const text = now.paragraph(id) ?? held.partsAsRead(id)[0];
+  const nodes = text && new Set([text.end, ...text.segments].map(({ node }) => node));
+  return nodes && { id, paragraph, held: text, nodes: [...nodes] };
+}

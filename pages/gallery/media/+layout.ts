@@ -1,0 +1,6 @@
+import { artifacts } from '#lib/artifacts/area.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
+import { files } from '#lib/files/area.ts';
+import type { LayoutLoad } from './$types.js';
+
+export const load: LayoutLoad = () => bringTexts(artifacts.texts, files.texts);

@@ -1,0 +1,22 @@
+import type { Known } from './scenario.ts';
+
+/** What somebody asks of an agent elsewhere than in a conversation, such as in a comment. */
+export interface AgentCall {
+  accountId: string;
+  /** The conversation in which the agent works; begun with this title when there is none. */
+  threadId: string | undefined;
+  title: string;
+  /** As the person has said it. */
+  words: string;
+  /** Where they said it, for a model. */
+  ambient: string;
+  /** What the conversation keeps beside the words. */
+  metadata: Record<string, unknown>;
+  /** How an agent without a model goes about it: the name of an example, and what that has to know. */
+  plays: { scenario: string; known: Known };
+}
+
+export interface CalledAgent {
+  threadId: string;
+  runId: string;
+}

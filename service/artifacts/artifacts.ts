@@ -1,0 +1,223 @@
+import { randomUUID } from 'node:crypto';
+import * as v from 'valibot';
+import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
+import type { Migrations } from '../common/database.ts';
+import type { Service } from '../common/service.ts';
+import { readersOf } from './access.ts';
+import { noteVersion, type ArtifactAuthor } from './versions.ts';
+
+/**
+ * What agents and people make. A version is a number, not a copy: each row of a file says from which
+ * version to which it holds.
+ */
+export const artifactMigrations: Migrations = {
+  area: 'artifacts',
+  steps: [
+    `CREATE TABLE artifacts (
+      id TEXT PRIMARY KEY,
+      account_id TEXT REFERENCES accounts ON DELETE CASCADE,
+      kind TEXT NOT NULL,
+      title TEXT NOT NULL,
+      head_version INTEGER NOT NULL,
+      room_epoch INTEGER NOT NULL,
+      created_at INTEGER NOT NULL,
+      updated_at INTEGER NOT NULL,
+      metadata TEXT NOT NULL DEFAULT '{}',
+      origin_thread_id TEXT,
+      writing TEXT,
+      writing_thread_id TEXT
+    ) STRICT;
+    CREATE INDEX artifacts_of_account ON artifacts (account_id, updated_at);
+    CREATE TABLE artifact_files (
+      artifact_id TEXT NOT NULL REFERENCES artifacts ON DELETE CASCADE,
+      path TEXT NOT NULL,
+      from_version INTEGER NOT NULL,
+      to_version INTEGER,
+      sha256 TEXT NOT NULL,
+      size INTEGER NOT NULL,
+      PRIMARY KEY (artifact_id, path, from_version)
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX artifact_files_of_today ON artifact_files (artifact_id, path)
+      WHERE to_version IS NULL;
+    CREATE TABLE artifact_versions (
+      artifact_id TEXT NOT NULL REFERENCES artifacts ON DELETE CASCADE,
+      version INTEGER NOT NULL,
+      at INTEGER NOT NULL,
+      author TEXT,
+      name TEXT,
+      before_run INTEGER NOT NULL DEFAULT 0,
+      unfinished INTEGER NOT NULL DEFAULT 0,
+      size INTEGER NOT NULL,
+      file_count INTEGER NOT NULL,
+      superseded_at INTEGER,
+      PRIMARY KEY (artifact_id, version)
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX artifact_versions_listed ON artifact_versions (artifact_id, version)
+      WHERE superseded_at IS NULL;
+    CREATE INDEX artifact_versions_superseded ON artifact_versions (superseded_at)
+      WHERE superseded_at IS NOT NULL;`,
+  ],
+};
+
+const artifactRow = v.object({
+  id: v.string(),
+  /** Null for what belongs to everybody who signs in at this service. */
+  ownerId: v.nullable(v.string()),
+  kind: v.string(),
+  title: v.string(),
+  /** Rises by one with every write that changes something. */
+  headVersion: v.number(),
+  /** Rises when what is written together begins anew, as after going back to an older version. */
+  roomEpoch: v.number(),
+  /** Epoch milliseconds, as `updatedAt`. */
+  createdAt: v.number(),
+  updatedAt: v.number(),
+  /** What belongs to its kind, such as the main file's path. */
+  metadata: v.pipe(v.string(), v.parseJson(), v.record(v.string(), v.unknown())),
+  /** The conversation that it was made in. */
+  originThreadId: v.nullable(v.string()),
+  /** How far a run has come that writes it; null once it is done. */
+  writing: v.nullable(v.picklist(['building', 'waiting', 'interrupted'])),
+  writingThreadId: v.nullable(v.string()),
+});
+export type Artifact = v.InferOutput<typeof artifactRow>;
+
+const fileRow = v.object({ path: v.string(), sha256: v.string(), size: v.number() });
+export type ArtifactFile = v.InferOutput<typeof fileRow>;
+
+export function findArtifact({ database: { sql } }: Service, id: string): Artifact | undefined {
+  const row = sql.get`SELECT id, account_id AS ownerId, kind, title, head_version AS headVersion,
+      room_epoch AS roomEpoch, created_at AS createdAt, updated_at AS updatedAt, metadata,
+      origin_thread_id AS originThreadId, writing, writing_thread_id AS writingThreadId
+    FROM artifacts WHERE id = ${id}`;
+  return row && v.parse(artifactRow, row);
+}
+
+interface NewArtifact extends Pick<Artifact, 'ownerId' | 'kind' | 'title'> {
+  id?: string;
+  /** What its first version holds. */
+  files?: readonly ArtifactFile[];
+  metadata?: Artifact['metadata'];
+  originThreadId?: string | null;
+  author?: ArtifactAuthor | null;
+}
+
+export function makeArtifact(service: Service, artifact: NewArtifact): Artifact {
+  const { id = randomUUID(), ownerId, kind, title, files = [], author = null } = artifact;
+  const { metadata = {}, originThreadId = null } = artifact;
+  const { database, clock } = service;
+  const { sql } = database;
+  const at = clock.now();
+  database.transaction(() => {
+    sql.run`INSERT INTO artifacts (id, account_id, kind, title, head_version, room_epoch, created_at,
+        updated_at, metadata, origin_thread_id)
+      VALUES (${id}, ${ownerId}, ${kind}, ${title}, 1, 1, ${at}, ${at}, ${JSON.stringify(metadata)},
+        ${originThreadId})`;
+    for (const { path, sha256, size } of files) {
+      sql.run`INSERT INTO artifact_files (artifact_id, path, from_version, sha256, size)
+        VALUES (${id}, ${path}, 1, ${sha256}, ${size})`;
+    }
+    noteVersion(service, id, { version: 1, author });
+  });
+  const made = findArtifact(service, id);
+  if (!made) throw new Error(`The artefact ${id} was not made.`);
+  return made;
+}
+
+/** What is not a file of it. */
+export function changeArtifact(
+  { database: { sql }, clock }: Service,
+  { id, title, metadata, writing, writingThreadId }: Artifact,
+): void {
+  sql.run`UPDATE artifacts SET title = ${title}, metadata = ${JSON.stringify(metadata)},
+      writing = ${writing}, writing_thread_id = ${writingThreadId}, updated_at = ${clock.now()}
+    WHERE id = ${id}`;
+}
+
+/** As it is today, or as it was in an earlier version. */
+export function findArtifactFile(
+  { database: { sql } }: Service,
+  artifactId: string,
+  path: string,
+  version = Number.MAX_SAFE_INTEGER,
+): ArtifactFile | undefined {
+  const row = sql.get`SELECT path, sha256, size, to_version AS until FROM artifact_files
+    WHERE artifact_id = ${artifactId} AND path = ${path} AND from_version <= ${version}
+    ORDER BY from_version DESC LIMIT 1`;
+  const isThere = row && (row['until'] === null || Number(row['until']) >= version);
+  return isThere ? v.parse(fileRow, row) : undefined;
+}
+
+/** All files of today, or of an earlier version, by path. */
+export function filesOfArtifact(
+  { database: { sql } }: Service,
+  artifactId: string,
+  version?: number,
+): ArtifactFile[] {
+  const rows =
+    version === undefined
+      ? sql.all`SELECT path, sha256, size FROM artifact_files
+          WHERE artifact_id = ${artifactId} AND to_version IS NULL ORDER BY path`
+      : sql.all`SELECT path, sha256, size FROM artifact_files
+          WHERE artifact_id = ${artifactId} AND from_version <= ${version}
+            AND (to_version IS NULL OR to_version >= ${version}) ORDER BY path`;
+  return v.parse(v.array(fileRow), rows);
+}
+
+const LONGEST_PATH = 1024;
+
+export function isArtifactPath(path: string): boolean {
+  return isSafeRelativePath(path) && path.length <= LONGEST_PATH;
+}
+
+/** A file with its new content, or a path whose file goes. */
+export type FileChange = ArtifactFile | { path: string; sha256: null };
+
+/**
+ * Puts stored contents into an artefact, which makes its next version, and tells everybody who may read it. Equal
+ * bytes make none. Answers the version that holds the files.
+ */
+export function writeArtifactFiles(
+  service: Service,
+  artifactId: string,
+  changes: readonly FileChange[],
+  author: ArtifactAuthor | null,
+): { version: number; changed: boolean } {
+  const { database, clock, events } = service;
+  const { sql } = database;
+  return database.transaction(() => {
+    const artifact = findArtifact(service, artifactId);
+    if (!artifact) throw new Error(`There is no artefact ${artifactId}`);
+    const { headVersion } = artifact;
+    const news = changes.filter(
+      ({ path, sha256 }) =>
+        (findArtifactFile(service, artifactId, path)?.sha256 ?? null) !== sha256,
+    );
+    if (news.length === 0) return { version: headVersion, changed: false };
+    const version = headVersion + 1;
+    for (const change of news) {
+      sql.run`UPDATE artifact_files SET to_version = ${headVersion}
+        WHERE artifact_id = ${artifactId} AND path = ${change.path} AND to_version IS NULL`;
+      if (change.sha256 === null) continue;
+      sql.run`INSERT INTO artifact_files (artifact_id, path, from_version, sha256, size)
+        VALUES (${artifactId}, ${change.path}, ${version}, ${change.sha256}, ${change.size})`;
+    }
+    sql.run`UPDATE artifacts SET head_version = ${version}, updated_at = ${clock.now()}
+      WHERE id = ${artifactId}`;
+    noteVersion(service, artifactId, { version, author });
+    for (const reader of readersOf(service, artifact)) {
+      events.note(reader, 'artifact.changed', { artifactId, version });
+    }
+    return { version, changed: true };
+  });
+}
+
+/** What is written together begins anew, from the files that are there now. */
+export function raiseRoomEpoch({ database: { sql } }: Service, artifactId: string): void {
+  sql.run`UPDATE artifacts SET room_epoch = room_epoch + 1 WHERE id = ${artifactId}`;
+}
+
+/** The digests of everything that any version of any artefact holds. */
+export function contentsOfArtifacts({ database: { sql } }: Service): string[] {
+  return sql.all`SELECT DISTINCT sha256 FROM artifact_files`.map((row) => String(row['sha256']));
+}

@@ -1,0 +1,103 @@
+import type { Context, Hono } from 'hono';
+import * as v from 'valibot';
+import {
+  ENGINE_HEADER,
+  ENGINE_OUTDATED,
+  ENGINE_VERSIONS,
+} from '#lib/bridge/wire/engineVersions.ts';
+import { MEGABYTE, readBody } from '../common/body.ts';
+import { keepContent } from '../common/contents.ts';
+import { refuseStale } from '../common/etag.ts';
+import { notFound, problem, refuse, type Refusal } from '../common/refusal.ts';
+import { sendContent } from '../common/sendContent.ts';
+import type { Env, Service } from '../common/service.ts';
+import { accessTo, type Access } from './access.ts';
+import {
+  findArtifact,
+  findArtifactFile,
+  isArtifactPath,
+  writeArtifactFiles,
+  type Artifact,
+} from './artifacts.ts';
+
+const writeSchema = v.object({
+  contentBase64: v.pipe(v.string(), v.base64()),
+  roomEpoch: v.optional(v.number()),
+});
+
+/** Base64 takes a third more than the file that it holds. */
+const LONGEST_WRITE = 64 * MEGABYTE;
+
+/** The files of artefacts, each under its own address. */
+export function serveAssets(app: Hono<Env>, service: Service): void {
+  const address = '/v1/library-artifacts/:id/asset/:path{.+}';
+  app.get(address, (c) => {
+    const { id, path } = c.req.param();
+    const found = reachable(service, c.get('account').id, id);
+    const version = Number(c.req.query('version')) || undefined;
+    const file = found && findArtifactFile(service, found.artifact.id, path, version);
+    return file ? sendContent(c, service, file) : problem(c, notFound('file'));
+  });
+  app.put(address, async (c) => {
+    const read = await readBody(c, writeSchema, LONGEST_WRITE);
+    if ('refused' in read) return read.refused;
+    const { contentBase64, roomEpoch } = read.body;
+    const { id, path } = c.req.param();
+    const found = reachable(service, c.get('account').id, id);
+    if (!found) return problem(c, notFound('artefact'));
+    if (!isArtifactPath(path)) return problem(c, refuse(400, `No file can be called “${path}”.`));
+    const refusal = refuseWrite(c, service, found, path, roomEpoch);
+    if (refusal) return problem(c, refusal);
+    const bytes = Buffer.from(contentBase64, 'base64');
+    const etag = keepContent(service, bytes);
+    const file = { path, sha256: etag, size: bytes.length };
+    const author = { kind: 'person', id: c.get('account').id } as const;
+    const written = writeArtifactFiles(service, found.artifact.id, [file], author);
+    c.header('ETag', `"${etag}"`);
+    return c.json({ etag, ...written });
+  });
+}
+
+function refuseWrite(
+  c: Context<Env>,
+  service: Service,
+  { artifact, access }: Reachable,
+  path: string,
+  roomEpoch = artifact.roomEpoch,
+): Refusal | undefined {
+  if (!access.canWrite) return refuse(403, 'You may read this, and not change it.');
+  const outdated = refuseOutdatedEngine(c);
+  if (outdated) return outdated;
+  if (roomEpoch < artifact.roomEpoch) {
+    return refuse(412, 'It has begun anew meanwhile.', { reason: 'room_moved' });
+  }
+  const conditions = {
+    ifMatch: c.req.header('If-Match'),
+    ifNoneMatch: c.req.header('If-None-Match'),
+  };
+  const etag = findArtifactFile(service, artifact.id, path)?.sha256;
+  const stale = refuseStale(conditions, etag);
+  if (stale && etag !== undefined) c.header('ETag', `"${etag}"`);
+  return stale;
+}
+
+export interface Reachable {
+  artifact: Artifact;
+  access: Access;
+}
+
+/** An artefact that the person may see; addresses name it with or without "art_" before its id. */
+export function reachable(service: Service, accountId: string, id: string): Reachable | undefined {
+  const artifact = findArtifact(service, id.replace(/^art_/, ''));
+  const access = artifact && accessTo(artifact, accountId);
+  return artifact && access ? { artifact, access } : undefined;
+}
+
+/** An older client would not understand what others write by now, and store it in its own way. */
+export function refuseOutdatedEngine(c: Context<Env>): Refusal | undefined {
+  const [, engine = '', version = ''] =
+    /^(\w+)\/(\d+)$/.exec(c.req.header(ENGINE_HEADER) ?? '') ?? [];
+  const known = new Map<string, number>(Object.entries(ENGINE_VERSIONS)).get(engine);
+  if (known === undefined || Number(version) >= known) return undefined;
+  return refuse(400, 'This page is older than the service.', { reason: ENGINE_OUTDATED });
+}

@@ -1,0 +1,149 @@
+import type { Context, Hono } from 'hono';
+import * as v from 'valibot';
+import { mimeOfPath } from '#lib/core/files/mediaTypes.ts';
+import { readBody } from '../common/body.ts';
+import { iso } from '../common/clock.ts';
+import { notFound, problem, refuse } from '../common/refusal.ts';
+import type { Env, Service } from '../common/service.ts';
+import { personOf } from '../settings/profile.ts';
+import { threads } from '../threads/threads.ts';
+import { readersOf } from './access.ts';
+import {
+  changeArtifact,
+  filesOfArtifact,
+  raiseRoomEpoch,
+  writeArtifactFiles,
+} from './artifacts.ts';
+import { reachable, type Reachable } from './assets.ts';
+import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
+
+const titleSchema = v.object({
+  title: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300)),
+});
+const versionNumber = v.pipe(v.number(), v.integer(), v.minValue(1));
+const restoreSchema = v.object({ version: versionNumber, expectedHead: versionNumber });
+
+/** What is known of one artefact beside its files. */
+export function serveArtifacts(app: Hono<Env>, service: Service): void {
+  const base = '/v1/library-artifacts/:id';
+  /** Hands over an artefact that the person may see. */
+  const on =
+    (act: (c: Context<Env>, found: Reachable) => Response | Promise<Response>) =>
+    (c: Context<Env>) => {
+      const found = reachable(service, c.get('account').id, c.req.param('id') ?? '');
+      return found ? act(c, found) : problem(c, notFound('artefact'));
+    };
+
+  app.get(
+    base,
+    on((c, found) => c.json(recordOf(service, found, c.get('account').id))),
+  );
+
+  app.patch(
+    base,
+    on(async (c, found) => {
+      const read = await readBody(c, titleSchema);
+      if ('refused' in read) return read.refused;
+      if (!found.access.canWrite) return problem(c, refuse(403, 'You may not change this.'));
+      const artifact = { ...found.artifact, title: read.body.title };
+      changeArtifact(service, artifact);
+      for (const reader of readersOf(service, artifact)) {
+        const { id: artifactId, headVersion: version } = artifact;
+        service.events.note(reader, 'artifact.changed', { artifactId, version });
+      }
+      return c.json(recordOf(service, { ...found, artifact }, c.get('account').id));
+    }),
+  );
+
+  app.get(
+    `${base}/manifest`,
+    on((c, { artifact }) => {
+      const { id, kind, title, headVersion, metadata } = artifact;
+      const version = Number(c.req.query('version')) || undefined;
+      const files = filesOfArtifact(service, id, version).map(({ path, sha256, size }) => ({
+        relPath: path,
+        mimeType: mimeOfPath(path),
+        sizeBytes: size,
+        sha256,
+      }));
+      return c.json({ artifactId: id, kind, title, headVersion, metadata, files });
+    }),
+  );
+
+  app.get(
+    `${base}/versions`,
+    on((c, { artifact }) =>
+      c.json(listVersions(service, artifact.id).map((version) => wireVersion(service, version))),
+    ),
+  );
+
+  app.post(
+    `${base}/restore`,
+    on(async (c, { artifact, access }) => {
+      const read = await readBody(c, restoreSchema);
+      if ('refused' in read) return read.refused;
+      if (!access.canWrite) return problem(c, refuse(403, 'You may not change this.'));
+      const { version, expectedHead } = read.body;
+      const { id, headVersion } = artifact;
+      if (expectedHead !== headVersion) {
+        const more = { reason: 'head_moved', headVersion };
+        return problem(c, refuse(412, 'Somebody has changed it meanwhile.', more));
+      }
+      const wanted = filesOfArtifact(service, id, version);
+      if (version > headVersion || wanted.length === 0) return problem(c, notFound('version'));
+      const paths = new Set(wanted.map(({ path }) => path));
+      const gone = filesOfArtifact(service, id).filter(({ path }) => !paths.has(path));
+      const author: ArtifactAuthor = { kind: 'person', id: c.get('account').id };
+      const changes = [...wanted, ...gone.map(({ path }) => ({ path, sha256: null }))];
+      const written = service.database.transaction(() => {
+        const result = writeArtifactFiles(service, id, changes, author);
+        // What is written together must not bring the newer words back.
+        if (result.changed) raiseRoomEpoch(service, id);
+        return result;
+      });
+      return c.json({ ...written, fromVersion: headVersion, restoredVersion: version });
+    }),
+  );
+}
+
+function recordOf(service: Service, { artifact, access }: Reachable, accountId: string) {
+  const { ownerId, originThreadId, createdAt, updatedAt, ...members } = artifact;
+  const files = filesOfArtifact(service, artifact.id);
+  const thread = originThreadId ? threads.find(service, accountId, originThreadId) : undefined;
+  const editor = access.canWrite ? 'editor' : access.canComment ? 'commenter' : 'viewer';
+  return {
+    ...members,
+    ownerId: ownerId ?? '',
+    permission: ownerId === accountId ? 'owner' : editor,
+    originThread: thread ? { id: thread.id, title: thread.data.title } : null,
+    sizeBytes: files.reduce((sum, { size }) => sum + size, 0),
+    fileCount: files.length,
+    createdAt: iso(createdAt),
+    updatedAt: iso(updatedAt),
+  };
+}
+
+function wireVersion(service: Service, version: Version) {
+  const { version: number, at, author, name, beforeRun, unfinished, size, fileCount } = version;
+  const byPerson = author?.kind === 'person';
+  return {
+    version: number,
+    createdAt: iso(at),
+    by: wireAuthor(service, author),
+    name,
+    kept: name !== null || author?.kind === 'agent',
+    sizeBytes: size,
+    fileCount,
+    writing: unfinished ? 'unfinished' : null,
+    pinReason: beforeRun ? 'before_agent_run' : name ? 'named' : byPerson ? 'outside_a_run' : null,
+  };
+}
+
+function wireAuthor(service: Service, author: ArtifactAuthor | null) {
+  if (author?.kind !== 'person') return author;
+  const account = service.accounts.find(author.id);
+  if (!account) return null;
+  const { firstName, lastName, email } = personOf(service, account);
+  const name = [firstName, lastName].filter(Boolean).join(' ') || email;
+  return { kind: 'person', id: author.id, name };
+}

@@ -1,0 +1,99 @@
+import { upgradeWebSocket } from '@hono/node-server';
+import type { Context, Hono } from 'hono';
+import { WebSocket } from 'ws';
+import {
+  BEAT_MS,
+  FROM_PAGE,
+  FROM_RELAY,
+  readFrame,
+  ROOM_PROTOCOL,
+  writeFrame,
+} from '#lib/bridge/wire/roomFrames.ts';
+import { reachable, refuseOutdatedEngine } from '../../artifacts/assets.ts';
+import { MEGABYTE } from '../../common/body.ts';
+import { isSocketRequest } from '../../common/guards.ts';
+import { notFound, problem, refuse } from '../../common/refusal.ts';
+import type { Env, Service } from '../../common/service.ts';
+import type { Visit } from './room.ts';
+import { roomNameOf, type Rooms } from './rooms.ts';
+import { openTickets, TICKET_SECONDS, type Admission } from './tickets.ts';
+
+/** Tickets for the rooms, and the sockets over which pages are in them. */
+export function serveRooms(app: Hono<Env>, service: Service, rooms: Rooms): void {
+  const tickets = openTickets(service.clock);
+
+  app.get('/v1/artifact/:id/sync-token', (c) => {
+    const found = reachable(service, c.get('account').id, c.req.param('id'));
+    if (!found) return problem(c, notFound('artefact'));
+    const outdated = refuseOutdatedEngine(c);
+    if (outdated) return problem(c, outdated);
+    const { artifact, access } = found;
+    if (!rooms.has(artifact)) return c.json(access);
+    const doc = roomNameOf(artifact);
+    const { id: artifactId, roomEpoch } = artifact;
+    const ticket = tickets.issue({ ...access, artifactId, doc, session: c.get('session') });
+    const wsBase = `${new URL(c.req.url).origin.replace(/^http/, 'ws')}/rooms`;
+    const lifetime = { ticketExpiresIn: TICKET_SECONDS };
+    const named = doc === artifactId ? {} : { doc };
+    return c.json({ ...access, ...lifetime, ...named, ticket, wsBase, roomEpoch });
+  });
+
+  // The ticket says whose the socket is: programs without a browser have no cookie.
+  app.get('/rooms/:doc', (c) => {
+    if (!isSocketRequest(c)) return problem(c, notFound('address'));
+    const admission = tickets.redeem(ticketOf(c));
+    if (!admission) return problem(c, refuse(401, 'This needs a fresh ticket.'));
+    return upgradeWebSocket(c, {
+      onOpen(_, { raw: socket }) {
+        if (socket instanceof WebSocket) follow(socket, service, rooms, admission);
+      },
+    });
+  });
+}
+
+function ticketOf(c: Context<Env>): string {
+  const offered = (c.req.header('Sec-WebSocket-Protocol') ?? '').split(',');
+  const second = offered.map((name) => name.trim()).find((name) => name !== ROOM_PROTOCOL);
+  return second || (c.req.header('Authorization') ?? '').replace(/^Bearer /, '');
+}
+
+/** A page that does not read is let go instead of filling the memory: it comes back and gets one update. */
+const MOST_UNREAD = 32 * MEGABYTE;
+
+function follow(
+  socket: WebSocket,
+  { accounts }: Service,
+  rooms: Rooms,
+  { doc, artifactId, session, canWrite, canComment }: Admission,
+): void {
+  let visit: Visit | undefined;
+  const send = (frame: Uint8Array) => {
+    if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
+    else socket.send(frame);
+  };
+  const enter = (page: string, last: number) => {
+    const tell = (...frame: Parameters<typeof writeFrame>) => send(writeFrame(...frame));
+    const end = (code: number, reason: string) => socket.close(code, reason);
+    visit = rooms.enter(doc, artifactId, { page, canWrite, canComment, tell, end }, last);
+    if (!visit) socket.close(4400, 'room-too-old');
+  };
+  const beat = setInterval(() => send(writeFrame(FROM_RELAY.beat)), BEAT_MS);
+  const stopListening = accounts.onSignOut((ended) => {
+    if (ended === session) socket.close(4401, 'signed-out');
+  });
+  socket.on('message', (data: Buffer, isBinary: boolean) => {
+    // The library hands over parts of a larger buffer.
+    const frame = isBinary ? readFrame(new Uint8Array(data).buffer) : undefined;
+    if (!frame) return;
+    const { kind, number, bytes } = frame;
+    if (kind === FROM_PAGE.join && !visit) enter(Buffer.from(bytes).toString('hex'), number);
+    else if (kind === FROM_PAGE.piece) visit?.piece(number, bytes);
+    else if (kind === FROM_PAGE.presence) visit?.presence(bytes);
+    else if (kind === FROM_PAGE.heard) visit?.heard(number);
+  });
+  socket.on('close', () => {
+    clearInterval(beat);
+    stopListening();
+    visit?.leave();
+  });
+}

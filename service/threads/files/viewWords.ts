@@ -1,0 +1,91 @@
+import type { Words } from '../../area/scenario.ts';
+
+export const TEXT: Words = {
+  fr: '**{{name}}** : {{words}} {{n:mot|mots}} sur {{lines}} {{m:ligne|lignes}}',
+  en: '**{{name}}**: {{words}} {{n:word|words}} in {{lines}} {{m:line|lines}}',
+  de: '**{{name}}**: {{words}} {{n:Wort|Wörter}} in {{lines}} {{m:Zeile|Zeilen}}',
+  it: '**{{name}}**: {{words}} {{n:parola|parole}} in {{lines}} {{m:riga|righe}}',
+  es: '**{{name}}**: {{words}} {{n:palabra|palabras}} en {{lines}} {{m:línea|líneas}}',
+  pt: '**{{name}}**: {{words}} {{n:palavra|palavras}} em {{lines}} {{m:linha|linhas}}',
+};
+
+export const NO_HEADINGS: Words = {
+  fr: 'Aucun titre',
+  en: 'No headings',
+  de: 'Keine Überschriften',
+  it: 'Nessun titolo',
+  es: 'Sin títulos',
+  pt: 'Sem títulos',
+};
+
+export const MORE_HEADINGS: Words = {
+  fr: '{{n}} {{n:autre titre|autres titres}}',
+  en: '{{n}} more {{n:heading|headings}}',
+  de: '{{n}} weitere {{n:Überschrift|Überschriften}}',
+  it: '{{n}} {{n:altro titolo|altri titoli}}',
+  es: '{{n}} {{n:título|títulos}} más',
+  pt: 'mais {{n}} {{n:título|títulos}}',
+};
+
+export const TAKEN: Words = {
+  fr: '**{{name}}** : {{width}} × {{height}} pixels, prise le {{day}} à {{time}}',
+  en: '**{{name}}**: {{width}} × {{height}} pixels, taken on {{day}} at {{time}}',
+  de: '**{{name}}**: {{width}} × {{height}} Pixel, aufgenommen am {{day}} um {{time}}',
+  it: '**{{name}}**: {{width}} × {{height}} pixel, scattata il {{day}} alle {{time}}',
+  es: '**{{name}}**: {{width}} × {{height}} píxeles, tomada el {{day}} a las {{time}}',
+  pt: '**{{name}}**: {{width}} × {{height}} píxeis, tirada em {{day}} às {{time}}',
+};
+
+export const UNDATED: Words = {
+  fr: '**{{name}}** : {{width}} × {{height}} pixels, sans date de prise de vue',
+  en: '**{{name}}**: {{width}} × {{height}} pixels; it doesn’t say when it was taken',
+  de: '**{{name}}**: {{width}} × {{height}} Pixel, ohne Aufnahmedatum',
+  it: '**{{name}}**: {{width}} × {{height}} pixel, senza data di scatto',
+  es: '**{{name}}**: {{width}} × {{height}} píxeles, sin fecha de la toma',
+  pt: '**{{name}}**: {{width}} × {{height}} píxeis, sem data de captura',
+};
+
+export const MISSING: Words = {
+  fr: 'Il n’y a pas de fichier {{name}}.',
+  en: 'There is no file {{name}}.',
+  de: 'Es gibt keine Datei {{name}}.',
+  it: 'Non c’è nessun file {{name}}.',
+  es: 'No hay ningún archivo {{name}}.',
+  pt: 'Não há nenhum ficheiro {{name}}.',
+};
+
+export const OTHER_KIND: Words = {
+  fr: '**{{name}}** : je ne peux pas lire ce type de fichier',
+  en: '**{{name}}**: I can’t read this kind of file',
+  de: '**{{name}}**: Diese Art von Datei kann ich nicht lesen',
+  it: '**{{name}}**: non so leggere questo tipo di file',
+  es: '**{{name}}**: no puedo leer este tipo de archivo',
+  pt: '**{{name}}**: não consigo ler este tipo de ficheiro',
+};
+
+export const TOO_LARGE: Words = {
+  fr: '**{{name}}** : {{size}}, c’est trop pour moi ; je lis des fichiers jusqu’à {{most}}',
+  en: '**{{name}}**: {{size}} is too much for me; I read files of up to {{most}}',
+  de: '**{{name}}**: {{size}} sind mir zu viel; ich lese Dateien bis {{most}}',
+  it: '**{{name}}**: {{size}} sono troppi per me; leggo file fino a {{most}}',
+  es: '**{{name}}**: {{size}} es demasiado para mí; leo archivos de hasta {{most}}',
+  pt: '**{{name}}**: {{size}} é demasiado para mim; leio ficheiros até {{most}}',
+};
+
+export const BROKEN: Words = {
+  fr: '**{{name}}** : son contenu est illisible, le fichier semble abîmé',
+  en: '**{{name}}**: I can’t make out what is in it; the file seems to be damaged',
+  de: '**{{name}}**: Der Inhalt ist unlesbar, die Datei scheint beschädigt zu sein',
+  it: '**{{name}}**: il contenuto è illeggibile, il file sembra danneggiato',
+  es: '**{{name}}**: el contenido es ilegible, el archivo parece dañado',
+  pt: '**{{name}}**: o conteúdo é ilegível, o ficheiro parece danificado',
+};
+
+export const EMPTY: Words = {
+  fr: '**{{name}}** : le fichier est vide',
+  en: '**{{name}}**: the file is empty',
+  de: '**{{name}}**: Die Datei ist leer',
+  it: '**{{name}}**: il file è vuoto',
+  es: '**{{name}}**: el archivo está vacío',
+  pt: '**{{name}}**: o ficheiro está vazio',
+};

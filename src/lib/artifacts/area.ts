@@ -1,0 +1,42 @@
+import type { Area } from '#lib/area/area.ts';
+import type { artifactRoutes, streamRoutes } from './channels.ts';
+import { artifactEvents } from './events.ts';
+import type { PanelView } from './panelView.ts';
+import type { ArtifactStage } from './stage.ts';
+import type french from './texts/fr.ts';
+
+export interface Artifacts {
+  texts: typeof french;
+  channels: typeof artifactRoutes & typeof streamRoutes;
+  events: typeof artifactEvents;
+  stage: ArtifactStage;
+  panelView: PanelView;
+}
+
+/** What agents and people make and keep. */
+export const artifacts: Area<Artifacts> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'artifact:get': 'api',
+      'artifact:listVersions': 'api',
+      'artifact:manifest': 'api',
+      'artifact:readAssetDataUrl': 'api',
+      'artifact:rename': 'api',
+      'artifact:restore': 'api',
+      'unreal:session': 'api',
+    },
+    async rows() {
+      const { artifactRoutes, streamRoutes } = await import('./channels.ts');
+      return { ...artifactRoutes, ...streamRoutes };
+    },
+  },
+  events: artifactEvents,
+};

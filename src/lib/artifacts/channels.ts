@@ -1,0 +1,82 @@
+import { route } from '#lib/bridge/channels/route.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import {
+  readArtifact,
+  readArtifactManifest,
+  readArtifactVersion,
+  type RestoreResult,
+  type WireArtifact,
+} from './records.ts';
+
+interface AssetOfVersion {
+  artifactId: string;
+  relPath: string;
+  version?: number | null;
+}
+
+/** Refused with "head_moved" when somebody has changed it since. */
+interface Restore {
+  artifactId: string;
+  version: number;
+  expectedHead: number;
+}
+
+const ofArtifact = ({ artifactId }: { artifactId: string }) => ({
+  artifactId: bareArtifactId(artifactId),
+});
+
+type DataUrlAnswer = { ok: true; dataUrl: string } | { ok: false; error: string };
+
+export const artifactRoutes = {
+  'artifact:get': route<{ artifactId: string; threadId?: string }, WireArtifact>()({
+    method: 'GET',
+    address: '/v1/library-artifacts/:artifactId',
+    params: ofArtifact,
+    transform: readArtifact,
+  }),
+  'artifact:rename': route<{ artifactId: string; title: string }, WireArtifact>()({
+    method: 'PATCH',
+    address: '/v1/library-artifacts/:artifactId',
+    params: ofArtifact,
+    body: ({ title }) => ({ title }),
+    transform: readArtifact,
+  }),
+  'artifact:listVersions': route<{ artifactId: string }, readonly object[]>()({
+    method: 'GET',
+    address: '/v1/library-artifacts/:artifactId/versions',
+    params: ofArtifact,
+    transform: (versions) => versions.map(readArtifactVersion),
+  }),
+  'artifact:restore': route<Restore, RestoreResult>()({
+    method: 'POST',
+    address: '/v1/library-artifacts/:artifactId/restore',
+    params: ofArtifact,
+    body: ({ version, expectedHead }) => ({ version, expectedHead }),
+  }),
+  'artifact:readAssetDataUrl': route<AssetOfVersion, DataUrlAnswer>()({
+    method: 'GET',
+    address: '/v1/library-artifacts/:artifactId/asset/:relPath{.+}',
+    params: ({ artifactId, relPath }) => ({ artifactId: bareArtifactId(artifactId), relPath }),
+    query: ({ version }) => ({ encode: 'dataurl', ...(version && { version }) }),
+  }),
+  'artifact:manifest': route<{ artifactId: string }, object>()({
+    method: 'GET',
+    address: '/v1/library-artifacts/:artifactId/manifest',
+    params: ofArtifact,
+    transform: readArtifactManifest,
+  }),
+};
+
+/** A 3D scene that is computed elsewhere for one person. */
+export interface StreamedSession {
+  state: 'starting' | 'ready' | 'stopped' | 'failed';
+  /** The address of the socket over which page and scene find each other. */
+  signalling: string;
+}
+
+export const streamRoutes = {
+  'unreal:session': route<{ sessionId: string }, StreamedSession>()({
+    method: 'GET',
+    address: '/v1/unreal/:sessionId',
+  }),
+};

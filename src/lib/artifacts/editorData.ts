@@ -1,0 +1,23 @@
+import type { CommentsState } from '#lib/collab/commentsStore.ts';
+import type { EditorKindId, ReviewPane } from './editorKinds.ts';
+import type { ArtifactVersion, ManifestFile } from './records.ts';
+
+/** Everything that an artefact's page needs before its editor can open. */
+export interface ArtifactEditorData {
+  docId: string;
+  format: EditorKindId;
+  title: string;
+  canWrite: boolean;
+  locale: string;
+  /** Null while nobody is known. */
+  me: { userId: string; name: string; color: string } | null;
+  comments: Pick<CommentsState, 'comments' | 'canComment'>;
+  files: readonly ManifestFile[];
+  /** Null when they could not be read. */
+  versions: readonly ArtifactVersion[] | null;
+  /** The one that is shown, when it is not the newest. */
+  version: number | null;
+  pane: ReviewPane | null;
+  /** Stands there until the editor does. */
+  posterUrl: string | null;
+}

@@ -1,0 +1,101 @@
+import type { ArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { downloadBytes } from '#lib/core/downloadBytes.ts';
+import { jsonIn } from '#lib/core/jsonIn.ts';
+
+/** What an artefact can be taken along as. */
+export type ExportFormat =
+  'pptx' | 'scorm2004' | 'scorm12' | 'cmi5' | 'html_standalone' | 'html_single_file' | 'dvo';
+
+const FORMATS = new Map<string, readonly ExportFormat[]>([
+  ['dvp', ['pptx', 'scorm2004', 'scorm12', 'cmi5', 'html_standalone']],
+  ['dvf', ['html_standalone', 'scorm2004', 'scorm12', 'cmi5', 'html_single_file']],
+  ['dvg', ['html_single_file']],
+]);
+
+/** In the order of menus. */
+export const exportFormatsOf = (kind: string): readonly ExportFormat[] => FORMATS.get(kind) ?? [];
+
+const PRIMARY = new Map<string, 'file' | 'pptx' | 'web_package' | 'page'>([
+  ['document', 'file'],
+  ['image', 'file'],
+  ['video', 'file'],
+  ['audio', 'file'],
+  ['dvp', 'pptx'],
+  ['dvf', 'web_package'],
+  ['html', 'page'],
+  ['dvg', 'page'],
+]);
+
+/** What “Download” alone means. */
+export const primaryDownloadOf = (kind: string) => PRIMARY.get(kind) ?? null;
+
+export function exportGroupOf(kind: string): 'documents' | 'decks' | 'others' {
+  if (kind === 'document') return 'documents';
+  return kind === 'dvp' ? 'decks' : 'others';
+}
+
+/** Why the service exports nothing: it cannot read the content. */
+export const EXPORT_UNREADABLE = 'artifact_content_unreadable';
+
+/** For answers that name no file. */
+const EXPORT_FILE_NAMES: Readonly<Record<ExportFormat, string>> = {
+  scorm2004: 'export-scorm2004.zip',
+  scorm12: 'export-scorm12.zip',
+  cmi5: 'export-cmi5.zip',
+  html_standalone: 'export-web.zip',
+  html_single_file: 'export.html',
+  pptx: 'presentation.pptx',
+  dvo: 'presentation.dvo',
+};
+
+export class ExportRefused extends Error {
+  override name = 'ExportRefused';
+  readonly status: number;
+  readonly reason: string | null;
+
+  constructor(status: number, reason: string | null) {
+    super(`export refused (HTTP ${status})`);
+    this.status = status;
+    this.reason = reason;
+  }
+}
+
+export function exportUrl(
+  id: ArtifactId,
+  format?: ExportFormat | null,
+  version?: number | null,
+): string {
+  const artifact = encodeURIComponent(id);
+  const isStored = format === 'dvo';
+  const address = isStored
+    ? `/v1/library-artifacts/${artifact}/asset/current/presentation.dvo`
+    : `/v1/artifacts/${artifact}/export`;
+  const query = new URLSearchParams();
+  if (format && !isStored) query.set('format', format);
+  if (version) query.set('version', String(version));
+  return query.size > 0 ? `${address}?${query}` : address;
+}
+
+/** Fetches an export and hands it to the browser as a file; throws `ExportRefused`. */
+export async function downloadExport(
+  id: ArtifactId,
+  format?: ExportFormat | null,
+  version?: number | null,
+): Promise<void> {
+  const answer = await fetch(exportUrl(id, format, version), { credentials: 'same-origin' });
+  if (!answer.ok) {
+    const { reason } = Object(jsonIn(await answer.text().catch(() => '')));
+    throw new ExportRefused(answer.status, typeof reason === 'string' ? reason : null);
+  }
+  const [, named] =
+    /filename="?([^"]*)/.exec(answer.headers.get('content-disposition') ?? '') ?? [];
+  const data = await answer.blob();
+  downloadBytes(data, named || (format ? EXPORT_FILE_NAMES[format] : 'export'), data.type);
+}
+
+/** What to tell of a failed export. */
+export function exportErrorKind(error: unknown): 'unsaved' | 'unreadable' | 'failed' {
+  if (error instanceof Error && error.name === 'DeckNotStored') return 'unsaved';
+  const isUnreadable = error instanceof ExportRefused && error.reason === EXPORT_UNREADABLE;
+  return isUnreadable ? 'unreadable' : 'failed';
+}

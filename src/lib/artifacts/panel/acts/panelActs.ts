@@ -1,0 +1,132 @@
+import { comment, download, history, play, share } from '@dovrane/ui/icons/roles.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
+import type { StageControls } from '#lib/files/stageControls.ts';
+import { actCategory, convertTargets } from './convertTargets.ts';
+import { editTextAct, pageCommentActs, reloadPageAct, viewCodeAct } from './pageActs.ts';
+import type { PanelAct } from './panelAct.ts';
+
+export interface PanelActState {
+  kind: string;
+  primaryFile: string | null;
+  versionsOpen: boolean;
+  commentsOpen: boolean;
+  /** Whether a place to comment is being picked, on a page where that can be done. */
+  pagePicking?: boolean | undefined;
+  /** Whether the text of a page is being edited, where that can be done. */
+  pageText?: boolean | undefined;
+  /** What the editor that shows it offers in place of the acts of its kind. */
+  own?: { acts: readonly PanelAct[]; primary?: PanelAct | undefined } | undefined;
+  /** Added by whoever shows the panel. */
+  host?: readonly PanelAct[] | undefined;
+  /** What the view offers. */
+  stage?: StageControls | null | undefined;
+}
+
+/** What the panel can do; an act that nobody carries out is not offered. */
+export interface PanelActHandlers {
+  toggleVersions?(): void;
+  toggleComments?(): void;
+  pickZone?(): void;
+  reloadPage?(): void;
+  editText?(): void;
+  viewCode?(): void;
+  /** Starts the film or the recording. */
+  play?(): void;
+  share?(): void;
+  /** Saves the main file. */
+  download?(): void;
+}
+
+/** All that can be done with what the panel shows. The main act of a view comes before that of the kind. */
+export function panelActsFor(
+  state: PanelActState,
+  t: Translate,
+  handlers: PanelActHandlers,
+): PanelAct[] {
+  const { tools = [], primary, secondary = [] } = state.stage ?? {};
+  const first = tools.map((act) => ({ ...act, tool: true }));
+  const acts = kindActs(state, t, handlers);
+  if (!primary) return [...first, ...acts, ...secondary];
+  const demoted = acts.map((act) => (act.primary ? asTool(act) : act));
+  const items = acts.flatMap((act) => (act.primary ? (act.items ?? []) : []));
+  return [...first, ...demoted, ...items, ...secondary, { ...primary, primary: true }];
+}
+
+const asTool = (act: PanelAct): PanelAct => ({
+  ...act,
+  primary: false,
+  tool: true,
+  items: undefined,
+});
+
+function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers): PanelAct[] {
+  const { kind, primaryFile, pageText, own, host = [] } = state;
+  const common = [...versionsAct(state, t, handlers), ...host];
+  if (own) return [...own.acts, ...common, ...(own.primary ? [own.primary] : [])];
+
+  const { reloadPage, viewCode, editText } = handlers;
+  const isPage = kind === 'html';
+  return [
+    ...(isPage && reloadPage ? [reloadPageAct(t, reloadPage)] : []),
+    ...playAct(kind, t, handlers),
+    ...(isPage && viewCode && primaryFile ? [viewCodeAct(t, viewCode)] : []),
+    ...(isPage && editText && pageText !== undefined ? [editTextAct(t, pageText, editText)] : []),
+    ...commentActs(state, t, handlers),
+    ...common,
+    ...shareAct(state, t, handlers),
+  ];
+}
+
+function versionsAct(
+  { versionsOpen: checked }: PanelActState,
+  t: Translate,
+  { toggleVersions: onclick }: PanelActHandlers,
+): PanelAct[] {
+  return onclick ? [{ label: t('common.versions'), icon: history, checked, onclick }] : [];
+}
+
+function playAct(kind: string, t: Translate, { play: onclick }: PanelActHandlers): PanelAct[] {
+  if (!onclick || actCategory(kind, null) !== 'media') return [];
+  const label = t(kind === 'video' ? 'artifactPanel.watch' : 'artifactPanel.listen');
+  return [{ label, icon: play, tool: true, onclick }];
+}
+
+function commentActs(
+  { kind, commentsOpen, pagePicking, host }: PanelActState,
+  t: Translate,
+  { toggleComments: toggle, pickZone: pick }: PanelActHandlers,
+): PanelAct[] {
+  if (!toggle) return [];
+  if (pagePicking !== undefined && pick) {
+    return pageCommentActs(t, { picking: pagePicking, open: commentsOpen, pick, toggle });
+  }
+  const label = t('artifactPanel.comments');
+  // Graphics have comments of their own.
+  if (kind === 'dvg' || host?.some((act) => act.label === label)) return [];
+  return [{ label, icon: comment, checked: commentsOpen, onclick: toggle }];
+}
+
+/** The main act: sharing, or saving the file where nothing can be shared. The other ways stand in its menu. */
+function shareAct(
+  { kind, primaryFile }: PanelActState,
+  t: Translate,
+  handlers: PanelActHandlers,
+): PanelAct[] {
+  const category = actCategory(kind, primaryFile);
+  const isFile = primaryFile !== null && category !== 'other' && kind !== 'dvg';
+  const save = isFile && handlers.download;
+  const saving = save ? [{ label: t('common.download'), icon: download, onclick: save }] : [];
+  const converting = convertTargets(category, primaryFile).map((format, at) => ({
+    label: t(format),
+    heading: at === 0 ? t('artifactPanel.exportTo') : undefined,
+    disabled: true,
+    reason: t('artifactPanel.convertSoon'),
+  }));
+  const sharing = handlers.share
+    ? [{ label: t('artifactPanel.share'), icon: share, onclick: handlers.share }]
+    : [];
+  const [main, ...items] = [...sharing, ...saving, ...converting];
+  if (!main || !('onclick' in main)) return [];
+  if (items.length === 0) return [{ ...main, primary: true }];
+  return [{ ...main, primary: true, items, menuLabel: t('artifactPanel.shareOptions') }];
+}

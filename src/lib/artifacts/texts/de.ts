@@ -1,0 +1,29 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import acts from './de/acts.ts';
+import media from './de/media.ts';
+import stream from './de/stream.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(
+  joinTexts(acts, media, stream, {
+    common: {
+      presentation: 'Präsentation',
+      flow: 'Lernpfad',
+      sketch: 'Skizze',
+      html: 'Webseite',
+      document: 'Dokument',
+      repo: 'Code-Ablage',
+      model3d: '3D-Modell',
+      video: 'Video',
+      audio: 'Ton',
+    },
+    libraryLink: { kind: 'Microsoft-365-Datei' },
+    artifacts: {
+      tierViewer: 'Kann ansehen',
+      tierCommenter: 'Kann kommentieren',
+      tierSuggester: 'Kann vorschlagen',
+      tierEditor: 'Kann bearbeiten',
+    },
+  }),
+);

@@ -1,0 +1,24 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/acts.ts';
+
+export default translationOf<typeof french>()({
+  common: { versions: 'Versionen' },
+  artifactPanel: {
+    closePanel: 'Seitenleiste schliessen',
+    reloadPage: 'Seite neu laden',
+    viewCode: 'Code ansehen',
+    editText: 'Text bearbeiten',
+    commentZone: 'Einen Bereich kommentieren',
+    comments: 'Kommentare',
+    watch: 'Ansehen',
+    listen: 'Anhören',
+    share: 'Teilen',
+    shareOptions: 'Herunterladen oder exportieren',
+    exportTo: 'Exportieren',
+    convertSoon: 'Noch nicht möglich',
+    formatPdf: 'PDF',
+    formatWord: 'Word',
+    formatCsv: 'CSV',
+    formatExcel: 'Excel',
+  },
+});

@@ -1,0 +1,24 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/media.ts';
+
+export default translationOf<typeof french>()({
+  media: {
+    read: 'Text lesen',
+    follow: 'Mitlesen',
+    transcript: 'Was gesagt wird',
+    captionsLabel: 'Untertitel',
+    credit: 'Urheber und Rechte',
+    creditSource: 'Quelle',
+    creditModified: 'Bearbeitet',
+    aiGenerated: 'Mit KI erstellt',
+  },
+  artifactPanel: {
+    noImage: 'Dieses Bild hat keine Datei.',
+    noVideo: 'Dieses Video hat keine Datei.',
+    noModel3d: 'Dieses Modell hat keine Datei.',
+    workspaceLabel: 'Arbeitsordner',
+    model3dUnsupportedCompression:
+      'Dieses Modell ist so komprimiert, dass es hier nicht gezeigt werden kann.',
+    model3dLoadFailed: 'Dieses Modell liess sich nicht öffnen.',
+  },
+});

@@ -1,0 +1,24 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/acts.ts';
+
+export default translationOf<typeof french>()({
+  common: { versions: 'Versiones' },
+  artifactPanel: {
+    closePanel: 'Cerrar el panel',
+    reloadPage: 'Recargar la página',
+    viewCode: 'Ver el código',
+    editText: 'Editar el texto',
+    commentZone: 'Comentar una zona',
+    comments: 'Comentarios',
+    watch: 'Ver',
+    listen: 'Escuchar',
+    share: 'Compartir',
+    shareOptions: 'Descargar o exportar',
+    exportTo: 'Exportar',
+    convertSoon: 'Aún no es posible',
+    formatPdf: 'PDF',
+    formatWord: 'Word',
+    formatCsv: 'CSV',
+    formatExcel: 'Excel',
+  },
+});

@@ -1,0 +1,25 @@
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import acts from './fr/acts.ts';
+import media from './fr/media.ts';
+import stream from './fr/stream.ts';
+
+export default joinTexts(acts, media, stream, {
+  common: {
+    presentation: 'Présentation',
+    flow: 'Parcours',
+    sketch: 'Croquis',
+    html: 'Page web',
+    document: 'Document',
+    repo: 'Dépôt de code',
+    model3d: 'Modèle 3D',
+    video: 'Vidéo',
+    audio: 'Son',
+  },
+  libraryLink: { kind: 'Fichier Microsoft 365' },
+  artifacts: {
+    tierViewer: 'Peut voir',
+    tierCommenter: 'Peut commenter',
+    tierSuggester: 'Peut suggérer',
+    tierEditor: 'Peut modifier',
+  },
+});

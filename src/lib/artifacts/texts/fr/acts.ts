@@ -1,0 +1,21 @@
+export default {
+  common: { versions: 'Versions' },
+  artifactPanel: {
+    closePanel: 'Fermer le panneau',
+    reloadPage: 'Recharger la page',
+    viewCode: 'Voir le code',
+    editText: 'Modifier le texte',
+    commentZone: 'Commenter une zone',
+    comments: 'Commentaires',
+    watch: 'Regarder',
+    listen: 'Écouter',
+    share: 'Partager',
+    shareOptions: 'Télécharger ou exporter',
+    exportTo: 'Exporter',
+    convertSoon: 'Pas encore possible',
+    formatPdf: 'PDF',
+    formatWord: 'Word',
+    formatCsv: 'CSV',
+    formatExcel: 'Excel',
+  },
+} as const;

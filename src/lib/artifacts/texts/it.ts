@@ -1,0 +1,29 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import acts from './it/acts.ts';
+import media from './it/media.ts';
+import stream from './it/stream.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(
+  joinTexts(acts, media, stream, {
+    common: {
+      presentation: 'Presentazione',
+      flow: 'Percorso',
+      sketch: 'Schizzo',
+      html: 'Pagina web',
+      document: 'Documento',
+      repo: 'Archivio di codice',
+      model3d: 'Modello 3D',
+      video: 'Video',
+      audio: 'Audio',
+    },
+    libraryLink: { kind: 'File Microsoft 365' },
+    artifacts: {
+      tierViewer: 'Può vedere',
+      tierCommenter: 'Può commentare',
+      tierSuggester: 'Può suggerire',
+      tierEditor: 'Può modificare',
+    },
+  }),
+);

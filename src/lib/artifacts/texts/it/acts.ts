@@ -1,0 +1,24 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/acts.ts';
+
+export default translationOf<typeof french>()({
+  common: { versions: 'Versioni' },
+  artifactPanel: {
+    closePanel: 'Chiudi il pannello',
+    reloadPage: 'Ricarica la pagina',
+    viewCode: 'Vedi il codice',
+    editText: 'Modifica il testo',
+    commentZone: 'Commenta un’area',
+    comments: 'Commenti',
+    watch: 'Guarda',
+    listen: 'Ascolta',
+    share: 'Condividi',
+    shareOptions: 'Scarica o esporta',
+    exportTo: 'Esporta',
+    convertSoon: 'Non ancora possibile',
+    formatPdf: 'PDF',
+    formatWord: 'Word',
+    formatCsv: 'CSV',
+    formatExcel: 'Excel',
+  },
+});

@@ -1,0 +1,97 @@
+import {
+  AssetReadError,
+  isPageHidden,
+  readAssetWriteReply,
+  useKeepalive,
+  type AssetWriteReply,
+} from '#lib/bridge/saving/assetWrite.ts';
+import { quoteEtag } from '#lib/bridge/api/etag.ts';
+import { fillAddress } from '#lib/bridge/channels/address.ts';
+import type { Engine } from '#lib/bridge/wire/engineVersions.ts';
+import { checkEngineOutdated, engineHeader } from './engineHeader.ts';
+import {
+  credentialedFetch,
+  sameOriginFetch,
+  SessionExpiredError,
+  signedTicketFor,
+} from './syncTickets.ts';
+import { TICKET_REFUSED, type RoomGrant } from './ticketBroker.ts';
+
+export interface AssetWriteOptions {
+  /** Refused when there is such a file already. */
+  createOnly?: boolean;
+  /** The room that the contents come from: one that has begun anew refuses them. */
+  roomEpoch?: number;
+}
+
+/** The files of one artefact, as its editor reads and writes them. */
+export interface AssetStore {
+  mediaUrl(path: string): string;
+  /** Null for a file that is not there. */
+  readAsset(path: string): Promise<Uint8Array<ArrayBuffer> | null>;
+  /** Rejects only when there is no answer. `leaving`: the page may be gone at any moment. */
+  writeAsset(
+    path: string,
+    bytes: Uint8Array,
+    etag?: string | null,
+    leaving?: boolean,
+    options?: AssetWriteOptions,
+  ): Promise<AssetWriteReply>;
+  syncToken(): Promise<(RoomGrant & { ticket: string }) | null>;
+}
+
+export interface AssetStoreOptions {
+  apiBase?: string;
+  engine?: Engine;
+  mediaUrl?: (path: string) => string;
+}
+
+export function webAssetStore(
+  artifactId: string,
+  { apiBase = '', engine, mediaUrl }: AssetStoreOptions = {},
+): AssetStore {
+  const base = apiBase.replace(/\/+$/, '');
+  const addressOf = (path: string) =>
+    base + fillAddress('/v1/library-artifacts/:id/asset/:path{.+}', { id: artifactId, path });
+  return {
+    mediaUrl: mediaUrl ?? addressOf,
+    async readAsset(path) {
+      const answer = await sameOriginFetch(addressOf(path));
+      if (answer.status === 401 || answer.status === 403) throw new SessionExpiredError();
+      if (answer.status === 404) return null;
+      if (!answer.ok) throw new AssetReadError(answer.status, path);
+      return new Uint8Array(await answer.arrayBuffer());
+    },
+    async writeAsset(path, bytes, etag, leaving = false, { createOnly, roomEpoch } = {}) {
+      const answer = await credentialedFetch(addressOf(path), {
+        method: 'PUT',
+        headers: {
+          'Content-Type': 'application/json',
+          ...engineHeader(engine),
+          ...(etag ? { 'If-Match': quoteEtag(etag) } : createOnly && { 'If-None-Match': '*' }),
+        },
+        keepalive: useKeepalive(leaving, isPageHidden(), bytes.length),
+        body: JSON.stringify({ contentBase64: toBase64(bytes), roomEpoch }),
+      });
+      const { status } = answer;
+      const reply = await readAssetWriteReply(answer);
+      checkEngineOutdated(status, { reason: reply.reason });
+      return { status, ...reply };
+    },
+    async syncToken() {
+      const ticket = await signedTicketFor(artifactId, engine);
+      return ticket === TICKET_REFUSED ? null : ticket;
+    },
+  };
+}
+
+/** In pieces: a call takes only so many arguments. */
+const SLICE = 32_768;
+
+function toBase64(bytes: Uint8Array): string {
+  let text = '';
+  for (let at = 0; at < bytes.length; at += SLICE) {
+    text += String.fromCharCode(...bytes.subarray(at, at + SLICE));
+  }
+  return btoa(text);
+}

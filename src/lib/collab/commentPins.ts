@@ -1,0 +1,47 @@
+import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
+import { isOrphan, type AnchorResolver, type Box } from './anchorResolver.ts';
+import type { CommentsState } from './commentsStore.ts';
+import { commentThreadsOf } from './commentThreads.ts';
+
+export interface CommentPin {
+  /** Of the thread. */
+  id: string;
+  n: number;
+  anchor: CommentAnchor;
+  /** What the thread is about. */
+  box: Box;
+  at: Box;
+}
+
+/** Where a surface shows an anchor, in pixels of the layer above it; nothing while it has no place there. */
+export type Project = (anchor: CommentAnchor) => Box | null | undefined;
+
+/** The side of a pin. */
+const SIZE = 22;
+/** Between a pin and the edges of the layer. */
+const EDGE = 4;
+/** How far a pin stands in from the right edge of its box, and above the top. */
+const INSET = 11;
+const LIFT = 11;
+
+/** Threads about something that is out of sight keep their number; those about something gone have none. */
+export function commentPinsOf(
+  { comments, pending }: Pick<CommentsState, 'comments' | 'pending'>,
+  anchors: AnchorResolver,
+  project: Project,
+  width: number,
+): CommentPin[] {
+  return commentThreadsOf(comments, pending)
+    .flatMap(({ id, anchor }) => (anchor && !isOrphan(anchors, anchor) ? [{ id, anchor }] : []))
+    .flatMap(({ id, anchor }, index) => {
+      const box = project(anchor);
+      if (!box) return [];
+      const at = {
+        x: Math.max(EDGE, Math.min(box.x + box.width - INSET, width - SIZE - EDGE)),
+        y: Math.max(EDGE, box.y - LIFT),
+        width: SIZE,
+        height: SIZE,
+      };
+      return [{ id, n: index + 1, anchor, box, at }];
+    });
+}

@@ -1,0 +1,81 @@
+import * as v from 'valibot';
+
+/** Everybody has one of these, on every device the same. */
+export const PRESENCE_COLORS = [
+  '#e8590c',
+  '#2f9e44',
+  '#1971c2',
+  '#ae3ec9',
+  '#0c8599',
+  '#e03131',
+  '#5f3dc4',
+  '#f08c00',
+] as const;
+
+export type PresenceColor = (typeof PRESENCE_COLORS)[number];
+
+/** Somebody else in the same document. */
+export interface PresencePeer {
+  /** Unlike those of all others. */
+  peer: string;
+  /** May be empty. */
+  name: string;
+  /** As it came from outside. */
+  color: string;
+  kind?: 'agent' | undefined;
+}
+
+export function presenceColorOf(text: string): PresenceColor {
+  let sum = 0;
+  for (let at = 0; at < text.length; at += 1) sum = (sum * 31 + text.charCodeAt(at)) >>> 0;
+  return PRESENCE_COLORS[sum % PRESENCE_COLORS.length] ?? PRESENCE_COLORS[0];
+}
+
+export { presenceColorOf as colourOfName };
+
+export function presenceColorFor(name: string, fallback: string): PresenceColor {
+  return presenceColorOf(name || fallback);
+}
+
+export function presenceInitials(name: string, fallback = '?'): string {
+  const words = name.trim().split(/\s+/);
+  const [first = '', second] = words;
+  const letters = second === undefined ? firstOf(first, 2) : firstOf(first, 1) + firstOf(second, 1);
+  return (letters || firstOf(fallback, 2) || '?').toUpperCase();
+}
+
+/** An accent or a half of a letter never stands alone. */
+function firstOf(text: string, count: number): string {
+  return Array.from(text.normalize('NFC')).slice(0, count).join('');
+}
+
+/** Without what cannot be seen, and could make a name look like another one. */
+export function cleanPeerName(name: string | null | undefined): string {
+  return (name ?? '').replace(/[\p{Cc}\p{Cf}]/gu, '').trim();
+}
+
+export interface Identity {
+  name: string;
+  color: PresenceColor;
+}
+
+const textOrNone = v.fallback(v.string(), '');
+const personSchema = v.object({ firstName: textOrNone, lastName: textOrNone });
+
+export function identityFromProfile(profile: object): Identity;
+export function identityFromProfile(profile: object | null | undefined): Identity | undefined;
+export function identityFromProfile(profile: object | null | undefined): Identity | undefined {
+  if (!profile) return undefined;
+  const { firstName, lastName } = v.parse(personSchema, profile);
+  const name = `${firstName} ${lastName}`.trim();
+  return { name, color: presenceColorOf(name) };
+}
+
+const accountSchema = v.looseObject({ userId: v.pipe(v.string(), v.minLength(1)) });
+
+/** Takes the record of an account, or one that holds it under `user`. */
+export function identityFromAccount(account: unknown): (Identity & { userId: string }) | undefined {
+  const { user = account }: { user?: unknown } = Object(account);
+  if (!v.is(accountSchema, user)) return undefined;
+  return { userId: user.userId, ...identityFromProfile(user) };
+}

@@ -1,0 +1,15 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/viewer.ts';
+
+export default translationOf<typeof french>()({
+  fileViewer: {
+    notOpenable: 'Diese Datei lässt sich hier nicht öffnen und wird auf Ihrem Gerät gespeichert.',
+    arriving: 'Der Agent hat diese Datei noch nicht übergeben. Sie erscheint, sobald sie da ist.',
+    truncated: 'Dieser Text ist lang: Es steht nur sein Anfang da ({{size}}).',
+    lineNumbers: 'Zeilennummern',
+    line: 'Zeile',
+    copyAddress: 'Adresse kopieren',
+    openPage: 'Als Seite öffnen',
+    unchanged: '{{n}} unveränderte {{n:Zeile|Zeilen}}',
+  },
+});

@@ -1,0 +1,30 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  chat: {
+    liveWork: {
+      stopAgent: 'Stop',
+      stopAgentConfirm: 'Stop this agent',
+      retry: 'Gives the same task to a new agent',
+      retryFailed: 'The task couldn’t be started again. Try again in a moment.',
+      pageStopAsked: 'The agent stops as soon as it has finished what it is doing.',
+      pageStopFailed: 'The agent couldn’t be stopped. Try again in a moment.',
+      hereRunning: '{{n}} {{n:agent works|agents work}} here',
+      agentsOne: '1 agent',
+      agents: '{{n}} agents',
+      close: 'Close this agent’s work',
+      views: 'What is shown',
+      steps: 'Steps',
+      report: 'Report',
+      noReport: 'This agent left no report.',
+      reportToCome: 'The report comes when the agent has finished.',
+      reportUnread: 'The report couldn’t be read.',
+      unread: 'This agent’s work couldn’t be read.',
+      say: 'Say something to this agent',
+      said: 'You: {{text}}',
+      saidTooLate: 'The agent ended before it could read your message.',
+      sayFailed: 'Your message didn’t get through. Try again in a moment.',
+    },
+  },
+});

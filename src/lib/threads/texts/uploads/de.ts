@@ -1,0 +1,53 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  chat: {
+    removeFile: '{{name}} entfernen',
+    editImage: 'Auf {{name}} zeichnen',
+    annotateHint: 'Auf dem Bild zeichnen',
+    uploads: {
+      list: 'Dateien der Nachricht',
+      running: 'Wird hochgeladen',
+      failed: 'Nicht hochgeladen',
+      messageWaits: 'Ihre Nachricht geht ab, sobald die Dateien da sind.',
+      sendLater: 'Noch nicht senden',
+      unreadable: 'Sie kann nicht gelesen werden. Ordner lassen sich nicht anhängen.',
+      tooLarge: 'Sie ist grösser als {{max}}.',
+      leftOut:
+        'Eine Unterhaltung beginnt mit höchstens {{max}} Dateien. Nicht hinzugefügt: {{files}}',
+    },
+    attachMenu: {
+      files: 'Dateien',
+      pictures: 'Bilder',
+      camera: 'Aus Ihren Fotos oder neu aufgenommen',
+    },
+    notice: {
+      uploadFailed: '{{file}} konnte nicht hochgeladen werden: {{why}}',
+    },
+  },
+  chat2: {
+    edit: 'Zeichnen',
+    edited: 'Bezeichnet',
+    editSavedSidecar: 'Ihre Zeichnung wird neben dem Bild aufbewahrt.',
+  },
+  annotator: {
+    hint: 'Zeichnen Sie auf dem Bild, oder setzen Sie einen Rahmen.',
+    tools: 'Werkzeuge',
+    addFrame: 'Rahmen setzen',
+    frame: 'Rahmen {{n}}',
+    frameKeys:
+      'Pfeiltasten verschieben ihn, mit Umschalt ändern sie seine Grösse, Entf entfernt ihn.',
+    colour: 'Farbe',
+    colours: {
+      red: 'Rot',
+      black: 'Schwarz',
+      blue: 'Blau',
+    },
+    undo: 'Rückgängig',
+    attach: 'An die Nachricht anhängen',
+    unreadable: 'Das Bild konnte nicht geöffnet werden.',
+    notKept: 'Ihre Zeichnung konnte nicht aufbewahrt werden: {{why}}',
+    drawnOn: '{{name}} (bezeichnet)',
+  },
+});

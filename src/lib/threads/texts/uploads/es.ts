@@ -1,0 +1,52 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  chat: {
+    removeFile: 'Quitar {{name}}',
+    editImage: 'Dibujar en {{name}}',
+    annotateHint: 'Dibujar en la imagen',
+    uploads: {
+      list: 'Archivos del mensaje',
+      running: 'Subiendo',
+      failed: 'No se ha subido',
+      messageWaits: 'El mensaje sale en cuanto lleguen los archivos.',
+      sendLater: 'No enviar todavía',
+      unreadable: 'no se puede leer. Las carpetas no se pueden adjuntar.',
+      tooLarge: 'supera {{max}}.',
+      leftOut:
+        'Una conversación empieza con {{max}} archivos como máximo. No se han añadido: {{files}}',
+    },
+    attachMenu: {
+      files: 'Archivos',
+      pictures: 'Imágenes',
+      camera: 'De tus fotos, o hecha ahora',
+    },
+    notice: {
+      uploadFailed: 'No se ha podido subir {{file}}: {{why}}',
+    },
+  },
+  chat2: {
+    edit: 'Dibujar',
+    edited: 'Anotada',
+    editSavedSidecar: 'El dibujo se guarda junto a la imagen.',
+  },
+  annotator: {
+    hint: 'Dibuja en la imagen o pon un marco.',
+    tools: 'Herramientas',
+    addFrame: 'Poner un marco',
+    frame: 'Marco {{n}}',
+    frameKeys: 'Las flechas lo mueven, con Mayús cambian su tamaño y Supr lo quita.',
+    colour: 'Color',
+    colours: {
+      red: 'Rojo',
+      black: 'Negro',
+      blue: 'Azul',
+    },
+    undo: 'Deshacer',
+    attach: 'Adjuntar al mensaje',
+    unreadable: 'No se ha podido abrir la imagen.',
+    notKept: 'No se ha podido guardar el dibujo: {{why}}',
+    drawnOn: '{{name}} (anotada)',
+  },
+});

@@ -1,0 +1,51 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  chat: {
+    removeFile: 'Togli {{name}}',
+    editImage: 'Disegna su {{name}}',
+    annotateHint: 'Disegna sull’immagine',
+    uploads: {
+      list: 'File del messaggio',
+      running: 'Caricamento in corso',
+      failed: 'Non caricato',
+      messageWaits: 'Il messaggio parte appena i file sono arrivati.',
+      sendLater: 'Non inviare ancora',
+      unreadable: 'non si può leggere. Le cartelle non si possono allegare.',
+      tooLarge: 'supera {{max}}.',
+      leftOut: 'Una conversazione inizia con al massimo {{max}} file. Non aggiunti: {{files}}',
+    },
+    attachMenu: {
+      files: 'File',
+      pictures: 'Immagini',
+      camera: 'Dalle tue foto, o scattata ora',
+    },
+    notice: {
+      uploadFailed: 'Non è stato possibile caricare {{file}}: {{why}}',
+    },
+  },
+  chat2: {
+    edit: 'Disegna',
+    edited: 'Annotata',
+    editSavedSidecar: 'Il disegno è conservato accanto all’immagine.',
+  },
+  annotator: {
+    hint: 'Disegna sull’immagine, o metti una cornice.',
+    tools: 'Strumenti',
+    addFrame: 'Metti una cornice',
+    frame: 'Cornice {{n}}',
+    frameKeys: 'Le frecce la spostano, con Maiusc ne cambiano la misura, Canc la toglie.',
+    colour: 'Colore',
+    colours: {
+      red: 'Rosso',
+      black: 'Nero',
+      blue: 'Blu',
+    },
+    undo: 'Annulla',
+    attach: 'Allega al messaggio',
+    unreadable: 'Non è stato possibile aprire l’immagine.',
+    notKept: 'Non è stato possibile conservare il disegno: {{why}}',
+    drawnOn: '{{name}} (annotata)',
+  },
+});
