@@ -8,6 +8,12 @@ const chromium = process.env['DOVRANE_CHROMIUM'] ?? '/usr/bin/chromium';
 const patience = { testTimeout: 30_000, expect: { poll: { timeout: 15_000 } } };
 const setupFiles = ['./scripts/setup/areas.ts', './scripts/setup/patience.ts'];
 
+/** Prepared before the first test: the page would begin anew when one is met on the way. */
+const editorPackages =
+  'core extensions extension-image extension-list extension-table starter-kit suggestion pm/model pm/state pm/tables pm/transform pm/view'
+    .split(' ')
+    .map((name) => `@tiptap/${name}`);
+
 export default defineConfig({
   test: {
     projects: [
@@ -24,6 +30,9 @@ export default defineConfig({
       },
       {
         extends: './vite.config.ts',
+        optimizeDeps: {
+          include: [...editorPackages, 'dompurify', 'marked', 'prosemirror-markdown'],
+        },
         test: {
           name: 'browser',
           ...patience,

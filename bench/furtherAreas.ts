@@ -7,7 +7,7 @@ import { median, type Topic } from './figures.ts';
 import { startSignedInService } from './signedInService.ts';
 import { enterSlow, timeToPaint } from './timeToPaint.ts';
 
-const ADDED = 10;
+const ADDED = 30;
 const RUNS = 15;
 
 const root = join(import.meta.dirname, '..');
@@ -44,9 +44,12 @@ async function buildWith(count: number, copy: string): Promise<string> {
   const names = Array.from({ length: count }, (_, index) => `further${index}`);
   for (const name of names) await writeArea(copy, name);
   const list = join(copy, 'src/lib/areas.ts');
-  const imports = names.map((name) => `import { ${name} } from '#lib/${name}/area.ts';\n`);
-  const areas = await readFile(list, 'utf8');
-  await writeFile(list, imports.join('') + areas.replace('= [\n', `= [\n${names.join(',\n')},\n`));
+  const each = (line: (name: string) => string) => names.map(line).join('');
+  const areas = (await readFile(list, 'utf8')).replace('= [', `= [${each((name) => `${name}, `)}`);
+  await writeFile(
+    list,
+    each((name) => `import { ${name} } from '#lib/${name}/area.ts';\n`) + areas,
+  );
   const vite = join(root, 'node_modules/vite/bin/vite.js');
   await promisify(execFile)(process.execPath, [vite, 'build'], { cwd: copy });
   return join(copy, 'build');

@@ -23,6 +23,7 @@ const threadPage: Topic = async (browser) => {
   const figures = [
     ...(await visit('thread page', context, short, 1, { script: 230, scripts: 16 })),
     ...(await openBoth(browser, session, short, long)),
+    ...(await goBetween(browser, session, short, long)),
     await typeWhileStreaming(browser, signedIn),
   ];
   await signedIn.stop();
@@ -71,6 +72,54 @@ function untilAnswered(): Promise<number> {
       else requestAnimationFrame(look);
     };
     look();
+  });
+}
+
+/** From one conversation to the next, by the links of the sidebar. */
+async function goBetween(
+  browser: Browser,
+  session: BrowserContextOptions,
+  short: string,
+  long: string,
+): Promise<Figure[]> {
+  const context = await browser.newContext(session);
+  const page = await context.newPage();
+  await page.goto(short);
+  await page.getByText(`Answer ${SHORT / 2}.`).waitFor();
+  const times = new Map<number, number[]>([
+    [LONG, []],
+    [SHORT, []],
+  ]);
+  for (let run = 0; run <= RUNS; run += 1) {
+    for (const [messages, taken] of times) {
+      const { pathname } = new URL(messages === LONG ? long : short);
+      const time = await page.evaluate(untilNext, [pathname, `Answer ${messages / 2}.`] as const);
+      if (run > 0) taken.push(time);
+      await page.waitForTimeout(500);
+    }
+  }
+  await context.close();
+  return [...times].map(([messages, taken]) => ({
+    name: `from another conversation to one of ${messages}`,
+    value: median(taken),
+    unit: 'ms',
+    goal: 100,
+  }));
+}
+
+/** Runs in the page. */
+function untilNext([address, answer]: readonly [string, string]): Promise<number> {
+  const start = performance.now();
+  document.querySelector<HTMLElement>(`nav a[href="${address}"]`)?.click();
+  return new Promise((resolve) => {
+    const look = () => {
+      const answers = [...document.querySelectorAll('.dv-msg-agent')];
+      // What follows a frame comes after it was painted.
+      if (answers.some(({ textContent }) => textContent.includes(answer)))
+        setTimeout(() => resolve(performance.now() - start));
+      else requestAnimationFrame(look);
+    };
+    requestAnimationFrame(look);
   });
 }
 

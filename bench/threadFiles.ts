@@ -1,8 +1,10 @@
 import type { Browser } from 'playwright';
+import { storeAnswer } from '../e2e/storedFiles.ts';
 import { storeThread } from '../e2e/storedThread.ts';
 import { loadSharp } from '../service/common/sharp.ts';
 import { addMessage } from '../service/threads/messages.ts';
 import { writeFile } from '../service/threads/threadFiles.ts';
+import { downloadedBy } from './downloads.ts';
 import { median, type Figure, type Topic } from './figures.ts';
 import { startSignedInService, type SignedInService } from './signedInService.ts';
 
@@ -17,6 +19,7 @@ const threadFiles: Topic = async (browser) => {
   const figures = [
     await showPhotographs(browser, service),
     ...(await openDetails(browser, service)),
+    await openCode(browser, service),
   ];
   await service.stop();
   return figures;
@@ -103,6 +106,27 @@ async function openDetails(
     { name: `the details with ${FEW} files open within`, value: few, unit: 'ms' },
     { name: `with ${MANY} files`, value: many, unit: 'ms', goal: Math.round(1.2 * few) },
   ];
+}
+
+async function openCode(
+  browser: Browser,
+  { address, service, accountId, session }: SignedInService,
+): Promise<Figure> {
+  const threadId = storeThread(service, accountId, 1);
+  storeAnswer(service, accountId, threadId, {
+    question: 'Where is it?',
+    answer: 'In `src/tea.py:20`.',
+    wrote: { 'src/tea.py': 'cups = [1, 2, 3]\n'.repeat(100) },
+  });
+  const context = await browser.newContext(session);
+  const page = await context.newPage();
+  await page.goto(`${address}/thread/${threadId}`);
+  const value = await downloadedBy(page, async () => {
+    await page.getByRole('button', { name: 'src/tea.py:20' }).click();
+    await page.locator('[data-target] .tok-number').first().waitFor();
+  });
+  await context.close();
+  return { name: 'opening code downloads', value, unit: 'kB', goal: 40 };
 }
 
 /** Runs in the page. */

@@ -2,6 +2,7 @@ import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { openRelayDocument } from '@dovrane/engines/together/relayDocument.ts';
 import { seedTable, TABLE, tableText, writeText } from '@dovrane/engines/together/table.ts';
 import type { Browser, Page } from 'playwright';
+import * as v from 'valibot';
 import { startOwnService } from '../e2e/service.ts';
 import { signIn } from '../e2e/signIn.ts';
 import { median, type Topic } from './figures.ts';
@@ -16,40 +17,31 @@ const MEGABYTE = 1024 * 1024;
 
 /** What it costs to write together: for who reads along, who comes back, and the service. */
 const together: Topic = async (browser) => {
+  startTogether();
+  // First of all, while this process is small.
+  const held = idleRooms();
   const service = await startOwnService();
   const seats = Array.from({ length: PEOPLE }, (_, at) => sitDown(browser, service.address, at));
   const [ada, bo, ...others] = await Promise.all(seats);
   if (!ada || !bo) throw new Error('Nobody sits at the table.');
   const alone = await lettersFrom(ada, bo);
+  await browser.startTracing(bo, { categories: ['toplevel'] });
   const writing = others.map((page) => page.keyboard.type('word '.repeat(20), { delay: 150 }));
   const amongAll = await lettersFrom(ada, bo);
   await Promise.all(writing);
-  const tasks = await bo.evaluate(() => window.longTasks);
+  const task = longestTask(await browser.stopTracing());
   await Promise.all([ada, bo, ...others].map((page) => page.context().close()));
   await service.stop();
 
-  startTogether();
   return [
     { name: 'a letter is on the other screen after', value: median(alone), unit: 'ms', goal: 100 },
     { name: `the same while ${PEOPLE} people write`, value: median(amongAll), unit: 'ms' },
-    {
-      name: 'longest task of a page meanwhile',
-      value: Math.max(0, ...tasks),
-      unit: 'ms',
-      goal: 50,
-    },
+    { name: 'longest task of a page meanwhile', value: task, unit: 'ms', goal: 50 },
     { name: `who missed ${MISSED} moves downloads`, value: missedMoves(), unit: 'kB', goal: 20 },
-    { name: `${ROOMS} idle rooms hold`, value: idleRooms(), unit: 'MB', goal: 150 },
+    { name: `${ROOMS} idle rooms hold`, value: held, unit: 'MB', goal: 150 },
   ];
 };
 export default together;
-
-declare global {
-  interface Window {
-    /** How long each task above 50 ms took. */
-    longTasks: number[];
-  }
-}
 
 async function sitDown(browser: Browser, baseURL: string, at: number): Promise<Page> {
   const context = await browser.newContext({ baseURL });
@@ -58,13 +50,32 @@ async function sitDown(browser: Browser, baseURL: string, at: number): Promise<P
   await signIn(page, `person${at}@example.org`);
   await page.goto('/gallery/together');
   await page.getByRole('textbox', { name: 'notes.md' }).press('Control+End');
-  await page.evaluate(() => {
-    window.longTasks = [];
-    new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) window.longTasks.push(duration);
-    }).observe({ type: 'longtask' });
-  });
   return page;
+}
+
+const traceSchema = v.object({
+  traceEvents: v.array(
+    v.looseObject({
+      name: v.string(),
+      pid: v.number(),
+      tid: v.number(),
+      tdur: v.optional(v.number(), 0),
+      args: v.optional(v.looseObject({ name: v.optional(v.unknown()) }), {}),
+    }),
+  ),
+});
+
+/** Of all pages, in milliseconds of work: what a busy machine makes them wait is not theirs. */
+function longestTask(trace: Buffer): number {
+  const { traceEvents } = v.parse(traceSchema, JSON.parse(trace.toString()));
+  const threadOf = ({ pid, tid }: { pid: number; tid: number }) => `${pid} ${tid}`;
+  const ofPages = new Set(
+    traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(threadOf),
+  );
+  const tasks = traceEvents.filter(
+    (event) => event.name.endsWith('RunTask') && ofPages.has(threadOf(event)),
+  );
+  return tasks.reduce((most, { tdur }) => Math.max(most, tdur), 0) / 1000;
 }
 
 /** How long each letter of one takes to the other, in milliseconds. */

@@ -65,7 +65,7 @@ for (const width of [360, 1440]) {
     await details.getByRole('heading', { name: 'Details' }).last().click();
     await page.keyboard.press('Escape');
     await expect(details).toBeHidden();
-    expect(new URL(page.url()).search).toBe('');
+    await expect(page).toHaveURL(({ search }) => search === '');
     await stop();
   });
 }

@@ -33,12 +33,6 @@ test('the steps of a run unfold by keyboard, down to what a command put out', as
   await expect(output).toBeVisible();
 });
 
-test('a file that an agent made opens over the page', async ({ signedIn: page }) => {
-  await play(page, 'Writes a letter, and improves it');
-  await page.locator('[data-chip-id]').getByRole('link').click();
-  await expect(page.getByRole('dialog', { name: /letter-.+\.md/ })).toBeVisible();
-});
-
 /** Has the agent play a scenario, and waits until all of it is stored and read. */
 async function play(page: Page, scenario: string): Promise<void> {
   await page.goto('/feed');

@@ -38,7 +38,7 @@ test('three agents help: one is spoken to, one stopped, and the failed one start
   await beside(page).getByRole('button', { name: 'Start again' }).click();
   await page.waitForURL((url) => url.href !== failed && url.pathname.includes('/agent/'));
   await expect(beside(page).getByText('Done', { exact: true })).toBeVisible({ timeout: 30_000 });
-  await beside(page).getByRole('link', { name: 'Report' }).click();
+  await beside(page).getByRole('link', { name: 'Report', exact: true }).click();
   await expect(beside(page).getByText('nothing in them speaks against 26 June')).toBeVisible();
 
   await expect(page.getByText('One that could not finish can be started again.')).toBeVisible({

@@ -1,8 +1,9 @@
 import type { Area } from './area/area.ts';
-import { artifactsArea } from './artifacts/area.ts';
+import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
+import { documentsArea, type WordTools } from './documents/area.ts';
 import { liveArea } from './live/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { picturesArea } from './pictures/area.ts';
@@ -29,6 +30,7 @@ export const areas: readonly Area[] = [
   projectsArea,
   threadsArea,
   artifactsArea,
+  documentsArea,
   streamArea,
   collabArea,
   careArea,
@@ -38,4 +40,10 @@ export const areas: readonly Area[] = [
 ];
 
 /** The names of the tools that they hand in, for the types of examples. */
-export type ToolName = keyof ThreadTools | keyof CollabTools | keyof StreamTools | keyof RunTools;
+export type ToolName =
+  | keyof ThreadTools
+  | keyof ArtifactTools
+  | keyof WordTools
+  | keyof CollabTools
+  | keyof StreamTools
+  | keyof RunTools;

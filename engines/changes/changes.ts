@@ -1,6 +1,7 @@
 import type { SharedDocument } from '../together/document.ts';
 import type { LoroText, Value } from '../together/loro.ts';
-import { NOWHERE, orderOf, PARENT, setOf, textOf } from './containers.ts';
+import { GONE, orderOf, ownKey, PARENT, propertiesOf, setOf, textOf } from './containers.ts';
+import { layFormat } from './formats.ts';
 import type { HeldFile } from './heldFile.ts';
 import { nodesOf, type Nodes } from './nodes.ts';
 import { fillStretch } from './stretches.ts';
@@ -11,13 +12,25 @@ import { fillStretch } from './stretches.ts';
  */
 export interface Changes<Made> extends Nodes<Made> {
   readonly document: SharedDocument;
-  /** One step of a history. Name all nodes of the file that it touches; what follows here is for within. */
+  /**
+   * One step of a history. Name all nodes of the file that it touches, and those that list what it places or removes.
+   * What follows here is for within.
+   */
   edit: <T>(origin: string, touched: readonly string[], write: () => T) => T;
   text: (id: string) => LoroText;
+  /** Lays a format over letters, in the place of what lies there under its name; undefined only takes that away. */
+  format: (
+    id: string,
+    range: { start: number; end: number },
+    name: string,
+    value: string | undefined,
+  ) => void;
   /** The properties that were changed. */
   get: (id: string) => Readonly<Record<string, unknown>>;
   /** Undefined: as the file has it. */
   set: (id: string, property: string, value: Value | undefined) => void;
+  /** Sets a property to true. When two did so at once, it holds until both have undone it. */
+  claim: (id: string, property: string) => void;
   /** Puts a node, a new one too, behind another child of the parent; without one, before all others. */
   place: (id: string, parent: string, behind?: string) => void;
   /** It keeps its content: who brings it back also has what others wrote in it meanwhile. */
@@ -44,6 +57,8 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
     else setOf(loro, id).set(property, value);
   }
 
+  const claim = (id: string, property: string) => set(id, ownKey(loro, property), true);
+
   return {
     ...nodes,
     document,
@@ -58,8 +73,10 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
       }
     },
     text: (id) => textOf(loro, id),
-    get: (id) => setOf(loro, id).toJSON(),
+    format: (id, range, name, value) => layFormat(loro, textOf(loro, id), range, name, value),
+    get: (id) => propertiesOf(loro, id),
     set,
+    claim,
     place(id, parent, behind) {
       const order = orderOf(loro, parent);
       const ids = order.toArray();
@@ -68,7 +85,11 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
       if (from < 0) order.insert(to, id);
       else order.move(from, from < to ? to - 1 : to);
       set(id, PARENT, parent);
+      const gone = setOf(loro, id)
+        .keys()
+        .filter((key) => key.startsWith(`${GONE}:`));
+      for (const key of gone) set(id, key, undefined);
     },
-    remove: (id) => set(id, PARENT, NOWHERE),
+    remove: (id) => claim(id, GONE),
   };
 }

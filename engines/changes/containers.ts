@@ -9,9 +9,19 @@ export const setOf = (loro: LoroDoc, id: string) => loro.getMap(`set:${id}`);
 export const nodeOf = (container: string) =>
   /^cid:root-(?:text|kids|set):(.*):\w+$/s.exec(container)?.[1];
 
-/** The property that names the node above. A child counts once, below the parent that it names. */
-export const PARENT = 'parent';
-export const NOWHERE = '';
-
 /** The stretches that it holds. */
 export const filledIn = (loro: LoroDoc) => loro.getMap('filled');
+
+/** The property that names the node above, where that is no longer the one of the file. */
+export const PARENT = 'parent';
+export const GONE = 'gone';
+
+/** For what is undone by itself, whoever did the same: the key says how many operations its writer knew, and who it was. */
+export const ownKey = (loro: LoroDoc, name: string) =>
+  `${name}:${loro.opCount()}:${loro.peerIdStr}`;
+
+/** The properties of a node. What somebody claims holds as long as one of its keys is there. */
+export function propertiesOf(loro: LoroDoc, id: string): Readonly<Record<string, unknown>> {
+  const held = Object.entries(setOf(loro, id).toJSON());
+  return Object.fromEntries(held.map(([key, value]) => [key.split(':')[0], value]));
+}

@@ -44,6 +44,6 @@ export interface Kid<Made> {
   id: string;
   /** It is listed all the same: what stood beside it in the file keeps its place. */
   gone: boolean;
-  /** Nothing while it is as the file has it, or gone. */
+  /** Nothing while it is as the file has it. */
   made: Made | undefined;
 }

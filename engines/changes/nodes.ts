@@ -1,5 +1,6 @@
 import type { SharedDocument } from '../together/document.ts';
-import { filledIn, NOWHERE, nodeOf, orderOf, PARENT, setOf, textOf } from './containers.ts';
+import { filledIn, GONE, nodeOf, orderOf, PARENT, propertiesOf, textOf } from './containers.ts';
+import { withLatestFormats } from './formats.ts';
 import type { Changed, Held, HeldFile, Kid } from './heldFile.ts';
 
 /** The nodes of a file as they are now, each looked at again only once it has changed. */
@@ -12,6 +13,8 @@ export interface Nodes<Made> {
   isFilled: (id: string) => boolean;
   /** Tells which nodes have changed, whoever did it, and all that hold them. */
   onChange: (tell: (ids: ReadonlySet<string>) => void) => () => void;
+  /** Hears nothing from then on. Without it, the library would hold all of this for ever. */
+  stop: () => void;
 }
 
 export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): Nodes<Made> {
@@ -24,7 +27,7 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
   const filled = filledIn(loro);
   let stretches = new Set(filled.keys());
 
-  document.onChange(({ events }) => {
+  const stop = document.onChange(({ events }) => {
     const changed = new Set<string>();
     const forget = (id: string) => {
       if (changed.has(id)) return;
@@ -59,21 +62,24 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
     const listed = new Set(orderOf(loro, id).toArray().map(String));
     return [...listed].map((kid) => {
       above.set(kid, (above.get(kid) ?? new Set()).add(id));
-      const parent = setOf(loro, kid).get(PARENT) ?? (first.has(kid) ? id : NOWHERE);
-      const gone = parent !== id;
-      return { id: kid, gone, made: gone ? undefined : made(kid) };
+      const { parent = first.has(kid) && id, gone } = propertiesOf(loro, kid);
+      return { id: kid, gone: gone === true || parent !== id, made: made(kid) };
     });
   }
 
   function made(id: string) {
     if (!isFilled(id)) return undefined;
-    if (!known.has(id)) known.set(id, make(id));
+    if (!known.has(id)) {
+      // Two people can have put two nodes into each other: then neither is anywhere.
+      known.set(id, undefined);
+      known.set(id, make(id));
+    }
     return known.get(id);
   }
 
   function make(id: string) {
-    const text = textOf(loro, id).toDelta();
-    const now = { text, kids: kids(id) ?? [], set: setOf(loro, id).toJSON() };
+    const text = withLatestFormats(textOf(loro, id).toDelta());
+    const now = { text, kids: kids(id) ?? [], set: propertiesOf(loro, id) };
     return isAsRead(file.read(id), now) ? undefined : file.make(id, now);
   }
 
@@ -81,6 +87,7 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
     made,
     kids,
     isFilled,
+    stop,
     onChange(tell) {
       listeners.add(tell);
       return () => void listeners.delete(tell);
@@ -89,7 +96,7 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
 }
 
 function isAsRead(held: Held | undefined, { text, kids, set }: Changed<unknown>) {
-  if (!held || Object.keys(set).some((property) => property !== PARENT)) return false;
+  if (!held || Object.keys(set).some((name) => name !== PARENT && name !== GONE)) return false;
   const order = held.kids ?? [];
   return (
     text.every(({ attributes }) => !attributes) &&

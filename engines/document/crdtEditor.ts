@@ -1,4 +1,5 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
+import type { SharedDocument } from '../together/document.ts';
 import { pictureRecords, shapeRecords } from './drawingRecords.ts';
 import { fieldsIn, formFieldRecords } from './fields.ts';
 import { flagOf, W } from './file/names.ts';
@@ -22,6 +23,8 @@ import { cellAt, gridOf } from './tables/grid.ts';
 import type { Block } from './text/blocks.ts';
 import { isLocked } from './text/formFields.ts';
 import { revisionsIn } from './text/revisions.ts';
+import type { startWriting, Writing } from './writing/startWriting.ts';
+import type { BlockPlace } from './writing/writer.ts';
 
 /** What members for blocks answer for: the body, or what a scope was set to. */
 interface Scope {
@@ -35,6 +38,7 @@ interface Scope {
  */
 export class CrdtEditor {
   readonly #document: OpenDocument;
+  #writing: Writing | undefined;
   #scopes: (Scope | undefined)[] = [];
 
   private constructor(document: OpenDocument) {
@@ -46,9 +50,10 @@ export class CrdtEditor {
     return new CrdtEditor(openDocument(bytes));
   }
 
-  /** All that it holds are plain objects, which go with the last one who knows them. */
+  /** What it reads are plain objects, which go with the last one who knows them; changes must be given back. */
   free(): void {
     this.#scopes = [];
+    this.#writing?.free();
   }
 
   /** Shown in form fields that are empty. */
@@ -319,6 +324,78 @@ export class CrdtEditor {
     const found = this.#document.sections().records[section];
     const handle = found?.[isFooter ? 'footers' : 'headers'][variant] ?? -1;
     return plainText(this.#document.zone(handle));
+  }
+
+  // Writing
+
+  /**
+   * Until somebody hands in the module that writes, which needs the library of shared documents, all members below
+   * refuse. Answers the changes, for histories, rooms and those who store them.
+   */
+  startWriting(start: typeof startWriting, changes?: SharedDocument): SharedDocument {
+    this.#writing ??= start(this.#document.opened, changes);
+    return this.#writing.document;
+  }
+
+  /** The file with its changes; blocks that cannot be read here are in it as they were. */
+  toDocx(unreadable: string): Uint8Array {
+    return this.#writing?.save(unreadable) ?? this.#document.opened.file.parts.save();
+  }
+
+  #write<Answer>(
+    block: number,
+    refused: Answer,
+    write: (writing: Writing, at: BlockPlace) => Answer,
+  ): Answer {
+    const { story } = this.#scope ?? {};
+    const writing = this.#writing;
+    return story && writing ? write(writing, { story, blocks: this.#blocks, block }) : refused;
+  }
+
+  splitBlock(block: number, at: number): boolean {
+    return this.#write(block, false, (writing, place) => writing.splitBlock(place, at));
+  }
+
+  mergeBlock(block: number): number {
+    return this.#write(block, -1, (writing, place) => writing.mergeBlock(place));
+  }
+
+  deleteBlock(block: number): boolean {
+    return this.#write(block, false, (writing, place) => writing.deleteBlock(place));
+  }
+
+  /** Paragraphs need no preparation: tells whether another attempt makes sense. */
+  ensureEditable(block: number): boolean {
+    return this.#write(block, false, (writing, place) => writing.isWritable(place));
+  }
+
+  insertText(block: number, at: number, text: string): boolean {
+    return this.#write(block, false, (writing, place) => writing.insertText(place, at, text));
+  }
+
+  deleteText(block: number, at: number, count: number): void {
+    this.#write(block, false, (writing, place) => writing.deleteText(place, [at, at + count]));
+  }
+
+  applyFormat(block: number, from: number, to: number, key: string, value: string): boolean {
+    const range = [from, to] as const;
+    return this.#write(block, false, (writing, place) =>
+      writing.applyFormat(place, range, key, value),
+    );
+  }
+
+  applyParaProp(block: number, key: string, value: string): boolean {
+    return this.#write(block, false, (writing, place) => writing.applyParaProp(place, key, value));
+  }
+
+  applyList(block: number, kind: string): boolean {
+    return this.#write(block, false, (writing, place) => writing.applyList(place, kind));
+  }
+
+  setLink(block: number, from: number, to: number, address: string): boolean {
+    return this.#write(block, false, (writing, place) =>
+      writing.setLink(place, [from, to], address),
+    );
   }
 }
 

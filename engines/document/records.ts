@@ -60,6 +60,8 @@ export interface ParagraphRecord extends LineRecord {
   /** A column break does. */
   columnBreak: boolean;
   breakBefore: boolean;
+  /** It stands on the page where the next block begins, as headings do. */
+  keepNext: boolean;
   /** A break stands behind all text: the next block begins a page, or a column. */
   breakAfter: '' | 'page' | 'column';
   /** Page breaks between letters. */
@@ -260,6 +262,8 @@ export interface SectionRecord {
   mb: number;
   ml: number;
   mr: number;
+  /** The upper and lower margins of its first page, where they differ. */
+  first?: { mt: number; mb: number };
   hy: number;
   fy: number;
   titlePg: boolean;

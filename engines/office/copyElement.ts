@@ -6,12 +6,14 @@ export function copyElement(element: XmlElement): XmlElement {
   for (const child of element.children) {
     copy.adopt(child instanceof XmlText ? new XmlText(child.source) : copyElement(child));
   }
+  copy.changed = element.changed;
   return copy;
 }
 
 /** Without its content. */
 export function copyTag(element: XmlElement): XmlElement {
   const copy = new XmlElement(element.namespace, element.local, element.origin);
+  copy.changed = true;
   if (element.origin && !element.retagged) return copy;
   for (const { local, namespace } of [...copy.attributes, ...element.attributes]) {
     copy.set(local, element.get(local, namespace), namespace);

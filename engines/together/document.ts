@@ -28,8 +28,8 @@ export interface SharedDocument {
   version: () => Version;
   /** One change: told as one piece, and one step of a history. The origin says which part it belongs to; within another edit, that one's holds. */
   edit: <T>(origin: string, write: () => T) => T;
-  /** Merges a piece, or a copy of any kind. */
-  take: (bytes: Uint8Array) => Taken;
+  /** Merges a piece, or a copy of any kind. Several pieces at once take hardly longer than one. */
+  take: (...bytes: Uint8Array[]) => Taken;
   /** What came since, in as few pieces as the cap allows; none when nothing is new. */
   piecesSince: (version?: Uint8Array) => Uint8Array[];
   /** For storing, and for a room that is empty. */
@@ -99,20 +99,31 @@ function shared(form: Form, loro: LoroDoc, { cap = 16_384 }: OpenOptions): Share
   let writers: bigint[] = [];
   let editing = false;
 
-  function take(bytes: Uint8Array): Taken {
-    const copy = readCopy(bytes);
-    if (copy && !belongs(copy, form, version())) return 'refused';
-    const content = copy?.content ?? bytes;
-    if (!content.length) return 'unchanged';
+  function take(...bytes: Uint8Array[]): Taken {
     try {
       // The seed comes first and stays, so nobody need look again at each letter.
       if (!writers.length) writers = peersOf(version());
-      if (!copy && bringsOtherSeed(writersOf(content), writers)) return 'refused';
-      return loro.import(content).success.size ? 'changed' : 'unchanged';
+      const contents = bytes.map(contentOf).filter((content) => content?.length !== 0);
+      const all = contents.filter((content) => content !== undefined);
+      const [one] = all;
+      if (all.length === contents.length) {
+        if (!one) return 'unchanged';
+        const { success } = all.length > 1 ? loro.importBatch(all) : loro.import(one);
+        return success.size ? 'changed' : 'unchanged';
+      }
     } catch {
       // Damaged, or about a past that a light copy leaves out. The document is as it was.
-      return 'refused';
     }
+    // The others are none the worse for it.
+    if (bytes.length > 1) for (const one of bytes) take(one);
+    return 'refused';
+  }
+
+  /** Nothing when it grew from other content. */
+  function contentOf(bytes: Uint8Array) {
+    const copy = readCopy(bytes);
+    if (copy) return belongs(copy, form, version()) ? copy.content : undefined;
+    return bytes.length && bringsOtherSeed(writersOf(bytes), writers) ? undefined : bytes;
   }
 
   return {

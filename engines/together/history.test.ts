@@ -78,3 +78,17 @@ test('each part of a document has its own history, and agents have none', () => 
   look.redo();
   expect(colour.get('colour')).toBe('red');
 });
+
+test('a gesture that no longer has any effect does not swallow an undo', () => {
+  const { ada, bo, pass, history, add, wait } = two();
+  ada.loro.configDefaultTextStyle({ expand: 'after' });
+  add(ada, 'keep gone');
+  wait();
+  ada.edit('text', () => ada.loro.getText('text').mark({ start: 5, end: 9 }, 'bold', true));
+  pass();
+  writeText(bo, { at: 5, remove: 4, insert: '' });
+  pass();
+  expect(history.undo()).toBe(true);
+  expect(tableText(ada)).toBe('');
+  expect(history.undo()).toBe(false);
+});

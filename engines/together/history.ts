@@ -48,6 +48,11 @@ export function openHistory(
 
   /** All steps of the topmost gesture that still has an effect. */
   function move(step: () => boolean, top: () => unknown, back: () => boolean) {
+    while (top() !== undefined) if (moveGesture(step, top, back)) return true;
+    return false;
+  }
+
+  function moveGesture(step: () => boolean, top: () => unknown, back: () => boolean) {
     let moved = false;
     let of = top();
     while (of !== undefined && top() === of) {

@@ -37,7 +37,9 @@ function groupOf(id: string, drawn: DrawnBy): string | undefined {
   if (pages.length === 0) return undefined;
   if (areas.size === 1) return `${areaOf(pages[0])}${pages.some(isFirst) ? 'Page' : 'Pages'}`;
   if (areas.has('start')) return 'start';
-  return alone === pages.length ? 'entrance' : 'areas';
+  if (alone === pages.length) return 'entrance';
+  // That is much, and not for those who only come by a list.
+  return areas.has('thread') ? 'withThread' : 'areas';
 }
 
 const areaOf = (address = '') => address.split('/')[1] ?? 'start';
@@ -59,7 +61,7 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
   // A group takes what its modules import along: what more pages draw comes before them.
-  ...['start', 'areas', 'entrance'].map((name) => ({
+  ...['start', 'withThread', 'areas', 'entrance'].map((name) => ({
     name,
     test: (id: string) => groups.get(id) === name,
   })),

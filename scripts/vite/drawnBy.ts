@@ -30,7 +30,7 @@ export function drawnBy(modules: Modules): DrawnBy {
     [...ids].flatMap((id) => modules.getModuleInfo(id)?.dynamicallyImportedIds ?? []);
 
   const ids = [...modules.getModuleIds()];
-  const gallery = ids.filter((id) => /\/pages\/gallery\/(.+\/)?\+page\.svelte$/.test(id));
+  const gallery = ids.filter((id) => /\/pages\/gallery\/(.+\/)?\+\w+\.(?:svelte|ts)$/.test(id));
   const routeFiles = ids.flatMap((id) => {
     const [, address = '', kind] = ROUTE_FILE.exec(id) ?? [];
     return kind && !gallery.includes(id) ? [{ id, address, kind }] : [];
@@ -130,7 +130,14 @@ function importsIn({ getModuleInfo }: Modules) {
     const doorsHere = importedIds.flatMap((imported) => doorAt(imported) ?? []);
     const found = importedIds.filter((imported) => !doorAt(imported));
     if (doorsHere.length > 0 && !doorAt(id)) {
-      const lists = [...(code ?? '').matchAll(/import\s*(?:\w+,\s*)?({[^}]*})\s*from/g)];
+      // Imported whole, so that a name can be looked up in it.
+      for (const [, from = ''] of (code ?? '').matchAll(
+        /import\s*\* as \w+ from\s*['"](.+?)['"]/g,
+      )) {
+        const door = from.startsWith('.') && doorAt(posix.join(posix.dirname(id), from));
+        if (door) for (const modules of door.named.values()) found.push(...modules);
+      }
+      const lists = [...(code ?? '').matchAll(/(?:im|ex)port\s*(?:\w+,\s*)?({[^}]*})\s*from/g)];
       for (const { inside, outside } of lists.flatMap(([, list = '']) => namesIn(list)))
         for (const door of doorsHere) {
           const space = door.spaces.get(inside);

@@ -150,9 +150,11 @@ const script = ({ pages, frame, texts }: NamedFiles) => `<script>
         const [language] = /(?<=dovrane\\.locale=)\\w+/.exec(document.cookie) ?? navigator.language.split('-');
         for (const file of [...files, texts[language] ?? texts.fr]) {
           const link = document.createElement('link');
+          const isStyle = file.endsWith('.css');
+          link.rel = isStyle ? 'preload' : 'modulepreload';
+          link.as = isStyle ? 'style' : 'script';
+          link.crossOrigin = '';
           link.href = '/' + file;
-          link.rel = file.endsWith('.css') ? 'preload' : 'modulepreload';
-          if (file.endsWith('.css')) link.as = 'style';
           document.head.append(link);
         }
       }

@@ -6,6 +6,7 @@ import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
 import type { Env, Service } from '../common/service.ts';
 import type { AgentCall, CalledAgent } from './agentCall.ts';
+import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { RoomFormat } from './roomFormat.ts';
 import type { Scenario, Words } from './scenario.ts';
@@ -46,6 +47,10 @@ export interface HandedIn {
   keeps?(service: Service): Iterable<string>;
   /** What it removes along with something of another area. */
   goesWith?: GoesWith;
+  /** Follows the files of conversations, in the transaction that changes one. */
+  onFile?(service: Service, change: FileChange): void;
+  /** Follows runs, in the transaction that changes one. */
+  onRun?(service: Service, run: FollowedRun): void;
   /** Counts its things by the id of their project, for the member that tells pages how many there are. */
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
   /** Puts something into a new account, in the transaction that makes it. */

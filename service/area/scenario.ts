@@ -45,6 +45,8 @@ export interface Request {
   address: string | undefined;
   /** The names of the files that came with it. */
   files: readonly string[];
+  /** The person has a text beside the conversation, whose id is known as `artifact`. */
+  readsText: boolean;
 }
 
 /** What an agent knows beside the subject, by the placeholder that it fills. */
@@ -138,8 +140,8 @@ interface Use {
   keeps?: string;
   /** Keeps also what the tool says when it fails. */
   keepsFailures?: true;
-  /** Hands the file to the person, as an artefact of this kind. */
-  hands?: string;
+  /** Hands the file to the person, as an artefact. */
+  hands?: true;
   /** Ends the run with these words when the tool fails; without them it goes on. */
   failure?: Text;
 }

@@ -14,6 +14,11 @@ export interface ToolCall {
 export interface ActingCall extends ToolCall {
   /** Fires when the run is stopped: what takes time then ends early. */
   stopped: AbortSignal;
+  /**
+   * Stores a part of the work while the rest takes its time, and tells of it; false once the run has ended. For tools
+   * whose `act` has waited for something before.
+   */
+  keep(store: () => readonly ToldEvent[]): boolean;
 }
 
 /** The run whose agent makes the call. It works on the files of its thread. */
@@ -29,6 +34,14 @@ export interface CallingRun {
 export interface ToldEvent {
   type: RunEventType;
   payload: Record<string, unknown>;
+}
+
+/** An artefact, or a file that becomes one. */
+export interface Made {
+  artifactId: string;
+  /** Such as "document". */
+  kind: string;
+  title: string;
 }
 
 interface Told {
@@ -49,8 +62,10 @@ export type ToolResult =
       gitDiff?: string;
       /** What the person answered, when the tool asked. */
       answers?: readonly string[];
+      /** What there is now, to which the person gets a link. */
+      made?: Made;
     })
-  | (Told & { ok: false; runErrorKind?: string });
+  | (Told & { ok: false; runErrorKind?: string; made?: Made });
 
 /**
  * What a call changes: nothing, files of the conversation, or something outside of them. By this the

@@ -1,23 +1,43 @@
 import type { Area } from '../area/area.ts';
+import { artifactTools } from './agent/artifactTools.ts';
+import { handout, handoutBreaksOff, handoutWaits, improveText } from './agent/handout.ts';
+import { followFile } from './handedFiles.ts';
 import { artifactMigrations, contentsOfArtifacts } from './artifacts.ts';
 import { serveAssets } from './assets.ts';
-import { setMediaSamples } from './samples/mediaSamples.ts';
+import { linkedFileMigrations, unlinkFiles } from './linkedFiles.ts';
+import { setSamples } from './samples/mediaSamples.ts';
 import { serveArtifacts } from './serveArtifacts.ts';
+import { broughtMigrations, forgetBrought } from './threadArtifacts.ts';
+import { threadArtifactChannels } from './threadArtifactChannels.ts';
 import { forgetVersions } from './versions.ts';
+import { followRun } from './writingState.ts';
+
+export type { ArtifactTools } from './agent/artifactTools.ts';
 
 const HOUR_MS = 60 * 60_000;
 
 /** What agents and people make and keep: its files, with all their versions. */
 export const artifactsArea: Area = {
-  migrations: [artifactMigrations],
+  migrations: [artifactMigrations, linkedFileMigrations, broughtMigrations],
+  channels: threadArtifactChannels,
   routes(app, service) {
     serveAssets(app, service);
     serveArtifacts(app, service);
   },
   tells: ['artifact.changed'],
+  tools: artifactTools,
+  examples: [improveText, handout, handoutBreaksOff, handoutWaits],
   keeps: contentsOfArtifacts,
+  onFile: followFile,
+  onRun: followRun,
+  goesWith: {
+    thread(service, accountId, threadId) {
+      forgetBrought(service, accountId, threadId);
+      unlinkFiles(service, { accountId, threadId });
+    },
+  },
   open(service) {
-    setMediaSamples(service);
+    setSamples(service);
     forgetVersions(service);
     const again = setInterval(() => forgetVersions(service), HOUR_MS).unref();
     return { stop: () => clearInterval(again) };

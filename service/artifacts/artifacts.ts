@@ -4,6 +4,7 @@ import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
 import { readersOf } from './access.ts';
+import { writeLinkedFiles } from './linkedFiles.ts';
 import { noteVersion, type ArtifactAuthor } from './versions.ts';
 
 /**
@@ -56,6 +57,9 @@ export const artifactMigrations: Migrations = {
       WHERE superseded_at IS NULL;
     CREATE INDEX artifact_versions_superseded ON artifact_versions (superseded_at)
       WHERE superseded_at IS NOT NULL;`,
+    `ALTER TABLE artifacts ADD COLUMN writing_run_id TEXT;
+    CREATE INDEX artifacts_of_thread ON artifacts (origin_thread_id);
+    CREATE INDEX artifacts_being_written ON artifacts (writing_run_id) WHERE writing IS NOT NULL;`,
   ],
 };
 
@@ -79,8 +83,15 @@ const artifactRow = v.object({
   /** How far a run has come that writes it; null once it is done. */
   writing: v.nullable(v.picklist(['building', 'waiting', 'interrupted'])),
   writingThreadId: v.nullable(v.string()),
+  writingRunId: v.nullable(v.string()),
 });
 export type Artifact = v.InferOutput<typeof artifactRow>;
+
+/** The path of its main file, when it is written in markdown. */
+export function mainTextOf({ metadata }: Pick<Artifact, 'metadata'>): string | undefined {
+  const { primaryFile: path } = metadata;
+  return typeof path === 'string' && /\.(md|markdown)$/i.test(path) ? path : undefined;
+}
 
 const fileRow = v.object({ path: v.string(), sha256: v.string(), size: v.number() });
 export type ArtifactFile = v.InferOutput<typeof fileRow>;
@@ -88,7 +99,8 @@ export type ArtifactFile = v.InferOutput<typeof fileRow>;
 export function findArtifact({ database: { sql } }: Service, id: string): Artifact | undefined {
   const row = sql.get`SELECT id, account_id AS ownerId, kind, title, head_version AS headVersion,
       room_epoch AS roomEpoch, created_at AS createdAt, updated_at AS updatedAt, metadata,
-      origin_thread_id AS originThreadId, writing, writing_thread_id AS writingThreadId
+      origin_thread_id AS originThreadId, writing, writing_thread_id AS writingThreadId,
+      writing_run_id AS writingRunId
     FROM artifacts WHERE id = ${id}`;
   return row && v.parse(artifactRow, row);
 }
@@ -127,11 +139,20 @@ export function makeArtifact(service: Service, artifact: NewArtifact): Artifact 
 /** What is not a file of it. */
 export function changeArtifact(
   { database: { sql }, clock }: Service,
-  { id, title, metadata, writing, writingThreadId }: Artifact,
+  { id, title, metadata, writing, writingThreadId, writingRunId }: Artifact,
 ): void {
   sql.run`UPDATE artifacts SET title = ${title}, metadata = ${JSON.stringify(metadata)},
-      writing = ${writing}, writing_thread_id = ${writingThreadId}, updated_at = ${clock.now()}
+      writing = ${writing}, writing_thread_id = ${writingThreadId}, writing_run_id = ${writingRunId},
+      updated_at = ${clock.now()}
     WHERE id = ${id}`;
+}
+
+/** Everybody who may read it hears that there is something new. */
+export function tellArtifact(service: Service, artifact: Artifact): void {
+  const { id: artifactId, headVersion: version } = artifact;
+  for (const reader of readersOf(service, artifact)) {
+    service.events.note(reader, 'artifact.changed', { artifactId, version });
+  }
 }
 
 /** As it is today, or as it was in an earlier version. */
@@ -148,7 +169,10 @@ export function findArtifactFile(
   return isThere ? v.parse(fileRow, row) : undefined;
 }
 
-/** All files of today, or of an earlier version, by path. */
+/**
+ * All files of today, or of an earlier version, by path. Without the name of the index SQLite goes through every
+ * version there was.
+ */
 export function filesOfArtifact(
   { database: { sql } }: Service,
   artifactId: string,
@@ -156,7 +180,7 @@ export function filesOfArtifact(
 ): ArtifactFile[] {
   const rows =
     version === undefined
-      ? sql.all`SELECT path, sha256, size FROM artifact_files
+      ? sql.all`SELECT path, sha256, size FROM artifact_files INDEXED BY artifact_files_of_today
           WHERE artifact_id = ${artifactId} AND to_version IS NULL ORDER BY path`
       : sql.all`SELECT path, sha256, size FROM artifact_files
           WHERE artifact_id = ${artifactId} AND from_version <= ${version}
@@ -183,7 +207,7 @@ export function writeArtifactFiles(
   changes: readonly FileChange[],
   author: ArtifactAuthor | null,
 ): { version: number; changed: boolean } {
-  const { database, clock, events } = service;
+  const { database, clock } = service;
   const { sql } = database;
   return database.transaction(() => {
     const artifact = findArtifact(service, artifactId);
@@ -196,7 +220,7 @@ export function writeArtifactFiles(
     if (news.length === 0) return { version: headVersion, changed: false };
     const version = headVersion + 1;
     for (const change of news) {
-      sql.run`UPDATE artifact_files SET to_version = ${headVersion}
+      sql.run`UPDATE artifact_files INDEXED BY artifact_files_of_today SET to_version = ${headVersion}
         WHERE artifact_id = ${artifactId} AND path = ${change.path} AND to_version IS NULL`;
       if (change.sha256 === null) continue;
       sql.run`INSERT INTO artifact_files (artifact_id, path, from_version, sha256, size)
@@ -205,9 +229,8 @@ export function writeArtifactFiles(
     sql.run`UPDATE artifacts SET head_version = ${version}, updated_at = ${clock.now()}
       WHERE id = ${artifactId}`;
     noteVersion(service, artifactId, { version, author });
-    for (const reader of readersOf(service, artifact)) {
-      events.note(reader, 'artifact.changed', { artifactId, version });
-    }
+    tellArtifact(service, { ...artifact, headVersion: version });
+    writeLinkedFiles(service, artifactId, news, author);
     return { version, changed: true };
   });
 }

@@ -7,14 +7,16 @@ import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
 import { personOf } from '../settings/profile.ts';
 import { threads } from '../threads/threads.ts';
-import { readersOf } from './access.ts';
 import {
   changeArtifact,
   filesOfArtifact,
   raiseRoomEpoch,
+  tellArtifact,
   writeArtifactFiles,
+  type Artifact,
 } from './artifacts.ts';
 import { reachable, type Reachable } from './assets.ts';
+import { isArtifactOf } from './threadArtifacts.ts';
 import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
 
 const titleSchema = v.object({
@@ -36,7 +38,14 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
 
   app.get(
     base,
-    on((c, found) => c.json(recordOf(service, found, c.get('account').id))),
+    on((c, found) => {
+      const accountId = c.get('account').id;
+      const threadId = c.req.query('threadId');
+      const record = recordOf(service, found, accountId);
+      if (threadId === undefined) return c.json(record);
+      const ofThread = isArtifactOf(service, { accountId, threadId }, found.artifact);
+      return c.json({ ...record, ofThread });
+    }),
   );
 
   app.patch(
@@ -47,10 +56,7 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
       if (!found.access.canWrite) return problem(c, refuse(403, 'You may not change this.'));
       const artifact = { ...found.artifact, title: read.body.title };
       changeArtifact(service, artifact);
-      for (const reader of readersOf(service, artifact)) {
-        const { id: artifactId, headVersion: version } = artifact;
-        service.events.note(reader, 'artifact.changed', { artifactId, version });
-      }
+      tellArtifact(service, artifact);
       return c.json(recordOf(service, { ...found, artifact }, c.get('account').id));
     }),
   );
@@ -73,7 +79,11 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
   app.get(
     `${base}/versions`,
     on((c, { artifact }) =>
-      c.json(listVersions(service, artifact.id).map((version) => wireVersion(service, version))),
+      c.json(
+        listVersions(service, artifact.id).map((version) =>
+          wireVersion(service, artifact, version),
+        ),
+      ),
     ),
   );
 
@@ -106,8 +116,9 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
   );
 }
 
-function recordOf(service: Service, { artifact, access }: Reachable, accountId: string) {
-  const { ownerId, originThreadId, createdAt, updatedAt, ...members } = artifact;
+/** As pages read it. */
+export function recordOf(service: Service, { artifact, access }: Reachable, accountId: string) {
+  const { ownerId, originThreadId, writingRunId: _, createdAt, updatedAt, ...members } = artifact;
   const files = filesOfArtifact(service, artifact.id);
   const thread = originThreadId ? threads.find(service, accountId, originThreadId) : undefined;
   const editor = access.canWrite ? 'editor' : access.canComment ? 'commenter' : 'viewer';
@@ -123,9 +134,10 @@ function recordOf(service: Service, { artifact, access }: Reachable, accountId: 
   };
 }
 
-function wireVersion(service: Service, version: Version) {
+function wireVersion(service: Service, artifact: Artifact, version: Version) {
   const { version: number, at, author, name, beforeRun, unfinished, size, fileCount } = version;
   const byPerson = author?.kind === 'person';
+  const isBeingWritten = artifact.writing === 'building' && number === artifact.headVersion;
   return {
     version: number,
     createdAt: iso(at),
@@ -134,7 +146,7 @@ function wireVersion(service: Service, version: Version) {
     kept: name !== null || author?.kind === 'agent',
     sizeBytes: size,
     fileCount,
-    writing: unfinished ? 'unfinished' : null,
+    writing: isBeingWritten ? 'inProgress' : unfinished ? 'unfinished' : null,
     pinReason: beforeRun ? 'before_agent_run' : name ? 'named' : byPerson ? 'outside_a_run' : null,
   };
 }

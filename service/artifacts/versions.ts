@@ -55,7 +55,8 @@ export function noteVersion(
   sql.run`INSERT INTO artifact_versions (artifact_id, version, at, author, size, file_count)
     SELECT ${artifactId}, ${version}, ${at}, ${author && JSON.stringify(author)},
       coalesce(sum(size), 0), count(*)
-    FROM artifact_files WHERE artifact_id = ${artifactId} AND to_version IS NULL`;
+    FROM artifact_files INDEXED BY artifact_files_of_today
+    WHERE artifact_id = ${artifactId} AND to_version IS NULL`;
 }
 
 function isSameWork(before: Version, author: ArtifactAuthor | null, at: number): boolean {
@@ -71,7 +72,8 @@ function isSameWork(before: Version, author: ArtifactAuthor | null, at: number):
 export function listVersions({ database: { sql } }: Service, artifactId: string): Version[] {
   const rows = sql.all`SELECT version, at, author, name, before_run AS beforeRun, unfinished, size,
       file_count AS fileCount
-    FROM artifact_versions WHERE artifact_id = ${artifactId} AND superseded_at IS NULL
+    FROM artifact_versions INDEXED BY artifact_versions_listed
+    WHERE artifact_id = ${artifactId} AND superseded_at IS NULL
     ORDER BY version DESC LIMIT 200`;
   return v.parse(v.array(versionRow), rows);
 }

@@ -51,6 +51,7 @@ test.each([
     address.replaceAll(/(127[\d.]+)\//g, `$1:${port}/`),
     connection,
   );
+  expect(answer).toMatchObject({ ok: false, status });
   expect(asked.filter((host) => !host.startsWith('127.0.0.1'))).toEqual([]);
 });
 

@@ -5,6 +5,8 @@ import { agentRoutes, type AgentJob } from '#lib/bridge/channels/runs.ts';
 import { designationSchema } from '#lib/bridge/wire/designation.ts';
 import { uuidSchema } from '#lib/bridge/wire/identifiers.ts';
 import { CALIBRES, calibreModelName } from '#lib/core/calibres.ts';
+import { reachable } from '../artifacts/assets.ts';
+import { bringArtifact } from '../artifacts/threadArtifacts.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { notFound, problem, refuse } from '../common/refusal.ts';
@@ -41,6 +43,10 @@ const newRunSchema = v.pipe(
     permissionMode: permissionModeSchema,
     workshopAmbient: v.optional(v.pipe(v.string(), v.maxLength(100_000))),
     designation: v.optional(designationSchema),
+    /** What stands beside the conversation. */
+    activeArtifactId: v.nullish(v.string()),
+    /** The same, where the conversation did not have it. */
+    bringArtifactId: v.optional(v.string()),
     draftEtag: v.optional(v.nullable(v.string())),
     attachments: v.optional(v.array(messageAttachmentSchema), []),
   }),
@@ -59,16 +65,23 @@ export function agentChannels(agents: Agents) {
     'agent:start': endpoint({
       body: newRunSchema,
       handle({ service, account, body }) {
-        const { id, locale, model, draftEtag, reasoningEffort, workshopAmbient, ...asked } = body;
+        const { id, locale, model, draftEtag, reasoningEffort, workshopAmbient, ...rest } = body;
+        const { activeArtifactId, bringArtifactId, ...asked } = rest;
         if (!threads.find(service, account.id, asked.threadId)) return notFound('thread');
         const known = id && runOfMessage(service, account.id, asked.threadId, id);
         if (known) return reply(wireRun(known), { status: 201 });
         const refusal = refuseRun(model);
         if (refusal) return refusal;
+        const find = (artifactId?: string | null) =>
+          artifactId ? reachable(service, account.id, artifactId)?.artifact : undefined;
         const run = service.database.transaction(() => {
           removeSentDraft(service, account.id, asked.threadId, draftEtag);
+          const brought = find(bringArtifactId);
+          const place = { accountId: account.id, threadId: asked.threadId };
+          if (brought) bringArtifact(service, place, brought);
           return agents.start({
             ...asked,
+            artifact: find(activeArtifactId),
             messageId: id,
             accountId: account.id,
             name: asked.name,

@@ -10,6 +10,7 @@ import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { AgentCall } from '../area/agentCall.ts';
+import { mainTextOf, type Artifact } from '../artifacts/artifacts.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
 import { addMessage } from '../threads/messages.ts';
@@ -57,6 +58,8 @@ export interface NewRun {
   permissionMode?: PermissionMode | undefined;
   ambient?: string | undefined;
   designation?: Designation | undefined;
+  /** What the person has beside the conversation. */
+  artifact?: Artifact | undefined;
   /** What the conversation keeps beside the words. */
   metadata?: Record<string, unknown> | undefined;
   /** How to go about it without a model; else the words decide. */
@@ -106,6 +109,7 @@ export function openAgents(service: Service): Agents {
       if (isHelper(run)) {
         if (shownOf(run) !== shown) noteHelper(service, run);
       } else if (run.status !== status || run.questions !== questions) showInThread(service, run);
+      if (run.status !== status || run.questions !== questions) tellAreas(service, run);
       if (!isActive(run) && run.status !== 'completed') endHelpers(run);
       return result;
     });
@@ -267,14 +271,17 @@ const MODEL_LOOK_MS = 100;
 const RETRY_MS = 5_000;
 
 function newRun(service: Service, asked: NewRun): Run {
-  const { accountId, threadId, name, objective, locale, attachments, plays } = asked;
+  const { accountId, threadId, name, objective, locale, attachments, plays, artifact } = asked;
   const words = objective || (attachments[0]?.name ?? '');
   const thinking = service.model && !PLAYED.test(words) ? thinkingFor(asked) : null;
   const { scenario, subject, known } = thinking
     ? { scenario: undefined, subject: words, known: {} }
     : plays
       ? playFor(service, plays, words, locale)
-      : chooseScenario(service, words, locale, lastPlayed(service, asked), namesOf(attachments));
+      : chooseScenario(service, words, locale, lastPlayed(service, asked), {
+          files: attachments.map(({ name }) => name),
+          readsText: artifact !== undefined && mainTextOf(artifact) !== undefined,
+        });
   return {
     ...UNTOUCHED,
     accountId,
@@ -286,13 +293,9 @@ function newRun(service: Service, asked: NewRun): Run {
     subject,
     locale,
     scenario: scenario?.name ?? '',
-    answers: { ...known },
+    answers: { ...(artifact && { artifact: artifact.id }), ...known },
     thinking,
   };
-}
-
-function namesOf(attachments: readonly MessageAttachment[]): string[] {
-  return attachments.map(({ name }) => name);
 }
 
 /** Examples can still be asked for by name. */
@@ -305,6 +308,12 @@ function thinkingFor({ tier, effort, permissionMode }: NewRun): Thinking {
     effort: effort ?? DEFAULT_EFFORT,
     permissionMode: permissionMode ?? 'default',
   };
+}
+
+function tellAreas(service: Service, run: Run): void {
+  const waits = run.questions.length > 0;
+  const state = isActive(run) ? (waits ? 'waiting' : 'working') : 'over';
+  for (const { onRun } of service.handedIn) onRun?.(service, { id: run.id, state });
 }
 
 /**

@@ -1,13 +1,14 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Scene, Step } from '../area/scenario.ts';
-import type { Tool, ToolResult } from '../area/tool.ts';
+import type { ToldEvent, Tool, ToolResult } from '../area/tool.ts';
 import type { Service } from '../common/service.ts';
 import { listFiles } from '../threads/threadFiles.ts';
 import { failRun } from './endings.ts';
+import { handOver, linkTo } from './handOver.ts';
 import type { Run } from './runs.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
-import { chipOf, textOf, valuesOf } from './texts.ts';
-import type { Next, Work } from './work.ts';
+import { textOf, valuesOf } from './texts.ts';
+import type { Hands, Next, Work } from './work.ts';
 
 type Use = Extract<Step, { does: 'use' }>;
 
@@ -19,8 +20,7 @@ export function use(work: Work, step: Use): Next {
   if (!tool) throw new Error(`No area hands in the tool ${name}`);
   if (run.call !== null) {
     return carryOut(work, name, tool, {
-      linkOf: (_, { path }) =>
-        hands && typeof path === 'string' ? { kind: hands, path } : undefined,
+      linkOf: (_, { path }) => (hands && typeof path === 'string' ? path : undefined),
       next: (work, result) => goOn(work, step, result),
     });
   }
@@ -91,8 +91,8 @@ export function tellCall(
 }
 
 interface Outcome {
-  /** The file that the person gets a link to. */
-  linkOf(work: Work, args: Record<string, unknown>): { kind: string; path: string } | undefined;
+  /** The path of the file that is handed to the person. */
+  linkOf(work: Work, args: Record<string, unknown>): string | undefined;
   next(work: Work, result: ToolResult): Next;
 }
 
@@ -101,14 +101,26 @@ export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }:
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
   const stop = new AbortController();
-  const call = { service, run, stepId: stepIdOf(run), stopped: stop.signal };
+  let change: Hands['change'] | undefined;
+  const call = {
+    service,
+    run,
+    stepId: stepIdOf(run),
+    stopped: stop.signal,
+    keep: (store: () => readonly ToldEvent[]) =>
+      change?.(({ run, log }) => {
+        for (const { type, payload } of store()) log.event(run, type, payload);
+        return true;
+      }) ?? false,
+  };
   const acted = tool.act(call, args, answer);
   const settle = (work: Work, result: ToolResult) => {
     tellOutcome(work, name, result, () => (result.ok ? linkOf(work, args) : undefined));
     return next(work, result);
   };
   if (!(acted instanceof Promise)) return settle(work, acted);
-  return async ({ stopped }) => {
+  return async ({ stopped, ...hands }) => {
+    change = hands.change;
     const stopping = new Promise<undefined>((resolve) => {
       stopped.addEventListener('abort', () => {
         stop.abort();
@@ -123,19 +135,20 @@ export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }:
 function tellOutcome(
   work: Work,
   toolName: string,
-  { ok, store, tells = [], ...outcome }: ToolResult,
-  linkOf: () => { kind: string; path: string } | undefined,
+  { ok, store, tells = [], made, ...outcome }: ToolResult,
+  linkOf: () => string | undefined,
 ): void {
-  const { run, log } = work;
+  const { run, log, service } = work;
   const title = run.call?.title || undefined;
   for (const { type, payload } of [...tells, ...(store?.() ?? [])]) log.event(run, type, payload);
   const ended = ok ? 'tool.call_completed' : 'tool.call_failed';
   log.event(run, ended, { stepId: stepIdOf(run), toolName, ...outcome }, title ?? toolName);
-  const link = linkOf();
+  const path = linkOf();
+  const chip = made ? linkTo(run, made) : path && handOver(service, run, path);
   const about = {
     toolName,
     ...(title !== undefined && { title }),
-    ...(link && { chip: chipOf(run, link.kind, link.path) }),
+    ...(chip && { chip }),
   };
   tellStep(work, ok ? 'done' : 'failed', about, title ?? toolName);
   run.call = null;

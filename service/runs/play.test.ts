@@ -56,6 +56,12 @@ it.each<[Locale, string, string]>([
   ['de', 'Ja', 'noModel'],
   ['en', 'Un conto, per favore!', 'exerciseBill'],
   ['it', 'la cuenta por favor', 'exerciseBill'],
+  ['en', 'A Word report on the tides', 'wordReport'],
+  ['de', 'Schreib einen Bericht über Gezeiten als Word-Datei', 'wordReport'],
+  ['fr', 'Fais un rapport sur les marées en Word', 'wordReport'],
+  ['en', 'Write a 500-word report on the tides', 'research'],
+  ['en', 'Write a letter to my landlord as a Word document', 'letter'],
+  ['en', 'Make it a Word document', 'noModel'],
 ])('answers as people expect (%s): %s', (locale, objective, name) => {
   expect(chooseScenario({ handedIn: areas }, objective, locale).scenario.name).toBe(name);
 });

@@ -40,11 +40,11 @@ export function chooseScenario(
   objective: string,
   locale: Locale,
   before?: Before,
-  files?: readonly string[],
+  brought?: Partial<Pick<Request, 'files' | 'readsText'>>,
 ): Chosen {
   const played = /^\/play(?:\s+(\S+))?(?:\s+([^]+))?$/.exec(objective.trim());
   if (!played)
-    return chooseByWords(areas, readRequest(objective, locale, files), objective, before);
+    return chooseByWords(areas, readRequest(objective, locale, brought), objective, before);
   const [, name = '', asked = ''] = played;
   const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
   const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);

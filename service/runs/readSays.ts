@@ -39,7 +39,7 @@ function readFiles(
 ): Next {
   const view = toolNamed(service, 'view');
   return async ({ stopped }) => {
-    const call = { service, run, stepId: run.id, stopped };
+    const call = { service, run, stepId: run.id, stopped, keep: () => false };
     const found: string[] = [];
     try {
       for (const path of files) {

@@ -3,8 +3,9 @@ import type { Report } from '../area/scenario.ts';
 import { writeFile } from '../threads/threadFiles.ts';
 import type { Work } from './work.ts';
 import { pagesReadBy } from './runLog.ts';
+import { handOver } from './handOver.ts';
 import { nextStep, PACE, stepIdOf, tellStep } from './steps.ts';
-import { chipOf, textOf } from './texts.ts';
+import { textOf } from './texts.ts';
 import { webPageAt } from './tools/webPages.ts';
 
 /** A piece of a report ends with a sentence, and is at least so long. */
@@ -72,7 +73,8 @@ export function finishReport(work: Work, report: Report, stoppedByPerson: boolea
   const head = `# ${textOf(service, run, report.title)}`;
   const tail = list === '' ? [] : [`## ${SOURCES[run.locale]}\n\n${list}`];
   const path = textOf(service, run, report.path);
-  writeFile(service, run, path, `${[head, ...texts, ...tail].join('\n\n')}\n`);
+  const content = `${[head, ...texts, ...tail].join('\n\n')}\n`;
+  writeFile(service, run, path, content, { isPerson: false, runId: run.id });
 
   const read = pagesReadBy(service, run.id);
   log.event(run, 'report.finished', {
@@ -88,7 +90,7 @@ export function finishReport(work: Work, report: Report, stoppedByPerson: boolea
     sources,
   });
   const title = textOf(service, run, report.title);
-  tellStep(work, 'done', { skillId: 'report', title, chip: chipOf(run, 'document', path) });
+  tellStep(work, 'done', { skillId: 'report', title, chip: handOver(service, run, path) });
   run.report = null;
 }
 

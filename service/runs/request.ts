@@ -7,7 +7,7 @@ const LONGEST_TOPIC = 90;
 export function readRequest(
   objective: string,
   locale: Locale,
-  files: readonly string[] = [],
+  { files = [], readsText = false }: Partial<Pick<Request, 'files' | 'readsText'>> = {},
 ): Request {
   const whole = objective.trim().replace(/\s+/g, ' ');
   const { courtesy, rest } = readCourtesy(whole);
@@ -31,6 +31,7 @@ export function readRequest(
     words: topic.split(' ').length,
     address: ADDRESS.exec(text)?.[0],
     files,
+    readsText,
   };
 }
 

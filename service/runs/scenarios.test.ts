@@ -133,12 +133,17 @@ function shown(row: FeedRow): object[] {
   return [{ ...row, durable: true }];
 }
 
-/** Opens every file that a run hands to the person. */
+/** Opens everything that a run hands to the person. */
 async function openHanded(events: readonly RunEvent[]): Promise<number> {
   const chips = payloadsOf(events, 'step.update').flatMap(({ chip }) => chip ?? []);
   for (const chip of chips) {
     const { href } = chip as { href: string };
-    expect((await ada.send('GET', href)).status).toBe(200);
+    const artifactId = /^\/thread\/[\w-]+\/artifact\/([\w-]+)$/.exec(href)?.[1];
+    const base = artifactId ? `/v1/library-artifacts/${artifactId}` : '';
+    const { metadata } = Object(await ada.json('GET', `${base}/manifest`));
+    expect(
+      (await ada.send('GET', base ? `${base}/asset/${metadata.primaryFile}` : href)).status,
+    ).toBe(200);
   }
   return chips.length;
 }

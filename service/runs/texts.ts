@@ -1,5 +1,3 @@
-import { fillAddress } from '#lib/bridge/channels/address.ts';
-import { threadFileRoutes } from '#lib/bridge/channels/threadFiles.ts';
 import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
 import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
@@ -63,12 +61,6 @@ export function valuesOf(service: Service, run: Run, values: Values): Record<str
   const readAll = (members: object) =>
     Object.fromEntries(Object.entries(members).map(([name, value]) => [name, read(value)]));
   return readAll(values);
-}
-
-/** The link with which a step hands a file to the person. */
-export function chipOf({ threadId }: Run, kind: string, path: string) {
-  const href = fillAddress(threadFileRoutes['file:exists'].address, { threadId, path });
-  return { kind, title: path, href, state: 'ready' };
 }
 
 function isWords(value: object): value is Words {

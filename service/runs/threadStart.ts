@@ -7,6 +7,8 @@ import {
   type ThreadStartResult,
 } from '#lib/bridge/channels/threadStart.ts';
 import { uuidSchema } from '#lib/bridge/wire/identifiers.ts';
+import { reachable } from '../artifacts/assets.ts';
+import { bringArtifact } from '../artifacts/threadArtifacts.ts';
 import type { Account } from '../common/accounts.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
@@ -91,12 +93,21 @@ function refuseStart(
   if (projectId !== undefined && !projects.find(service, accountId, projectId)) {
     return notFound('project');
   }
-  // This service keeps no artefacts.
-  return attachDocument === undefined ? undefined : notFound('artefact');
+  const found = attachDocument === undefined || reachable(service, accountId, attachDocument);
+  return found ? undefined : notFound('artefact');
 }
 
 function begin(service: Service, account: Account, agents: Agents, start: Start): void {
-  const { id: threadId, projectId = null, title, message, files, run, draftEtag } = start;
+  const {
+    id: threadId,
+    projectId = null,
+    title,
+    message,
+    files,
+    run,
+    draftEtag,
+    attachDocument,
+  } = start;
   const locale = answerLocale(service, account, run.locale);
   const { heading } = readRequest(message.content, locale);
   const thread = { ...newThread(service.clock.now(), projectId), title: title ?? heading };
@@ -109,6 +120,8 @@ function begin(service: Service, account: Account, agents: Agents, start: Start)
     ...(sha256 && { sha256 }),
   }));
   const { content } = message;
+  const artifact = attachDocument && reachable(service, account.id, attachDocument)?.artifact;
+  if (artifact) bringArtifact(service, { accountId: account.id, threadId }, artifact);
   if (refuseRun(run.modelOverride)) {
     const attached = attachments.length > 0 && { attachments };
     addMessage(service, account.id, threadId, { role: 'user', content, ...attached });
@@ -120,6 +133,7 @@ function begin(service: Service, account: Account, agents: Agents, start: Start)
       objective: content,
       locale,
       attachments,
+      artifact: artifact || undefined,
       tier: tierOf(service, account.id, run.modelOverride),
       effort: run.reasoning_effort ?? undefined,
       permissionMode: run.permissionMode,

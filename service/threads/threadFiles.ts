@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { decodeText } from '#lib/core/files/decodeText.ts';
 import { keepContent, readContent } from '../common/contents.ts';
+import type { FileChange } from '../area/followed.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
 import {
@@ -124,7 +125,7 @@ export function placeFile(
       (account_id, thread_id, path, sha256, size, written_at)
       VALUES (${accountId}, ${threadId}, ${path}, ${sha256}, ${size}, ${writtenAt})`;
     keepWrite(service, { accountId, threadId, path }, { sha256, size, writtenAt }, writer);
-    tellFile(service, workspace, path, sha256);
+    tellFile(service, { accountId, threadId, path, file: { sha256, size }, writer });
   });
   return { path, sha256, size, writtenAt };
 }
@@ -137,8 +138,9 @@ export function moveFile(service: Service, workspace: Workspace, from: string, t
     service.database.sql.run`UPDATE thread_files SET path = ${to}
       WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${from}`;
     moveWrites(service, { accountId, threadId, path: from }, to);
-    tellFile(service, workspace, from, null);
-    tellFile(service, workspace, to, findFile(service, workspace, to)?.sha256 ?? null);
+    const file = findFile(service, workspace, to) ?? null;
+    tellFile(service, { accountId, threadId, path: from, file: null, movedTo: to });
+    tellFile(service, { accountId, threadId, path: to, file });
   });
 }
 
@@ -148,7 +150,7 @@ export function removeFile(service: Service, workspace: Workspace, path: string)
     service.database.sql.run`DELETE FROM thread_files
       WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
     removeWrites(service, workspace, path);
-    tellFile(service, workspace, path, null);
+    tellFile(service, { accountId, threadId, path, file: null });
   });
 }
 
@@ -160,14 +162,11 @@ export function removeFiles(service: Service, workspace: Workspace): void {
   removeWrites(service, workspace);
 }
 
-/** Pages that show the file follow it; without a digest there is none any more. */
-function tellFile(
-  { events }: Service,
-  { accountId, threadId }: Workspace,
-  path: string,
-  digest: string | null,
-): void {
-  events.note(accountId, 'thread.file', { threadId, path, digest });
+/** Pages that show the file follow it, and so does what was made of it. */
+function tellFile(service: Service, change: FileChange): void {
+  const { accountId, threadId, path, file } = change;
+  service.events.note(accountId, 'thread.file', { threadId, path, digest: file?.sha256 ?? null });
+  for (const { onFile } of service.handedIn) onFile?.(service, change);
 }
 
 /** The digests of everything that any file holds, or has held. */

@@ -3,6 +3,7 @@ import { agenda, type Agenda } from '#lib/agenda/area.ts';
 import { care, type Care } from '#lib/care/area.ts';
 import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
+import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
@@ -23,6 +24,7 @@ export const areas: readonly Area[] = [
   files,
   artifacts,
   collab,
+  documents,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -38,4 +40,5 @@ export interface AreaTypes {
   files: Files;
   artifacts: Artifacts;
   collab: Collab;
+  documents: Documents;
 }

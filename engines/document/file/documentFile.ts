@@ -48,7 +48,10 @@ export function openDocumentFile(bytes: Uint8Array): DocumentFile {
     main,
     body,
     related: (kind) => parts.xml(parts.related(kind, main) ?? ''),
-    target: (part, id) => (id === undefined ? undefined : targetsOf(part).get(id)),
+    target(part, id = '') {
+      // A link that was just made has its address where others name a relationship.
+      return id.includes(':') ? { name: id, external: true } : targetsOf(part).get(id);
+    },
     digest: digestOf(bytes),
   };
 }

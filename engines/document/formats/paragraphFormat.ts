@@ -42,6 +42,8 @@ export interface ParagraphFormat {
   lineRule?: string;
   contextual?: boolean;
   breakBefore?: boolean;
+  /** On the page where the next one begins. */
+  keepNext?: boolean;
   rtl?: boolean;
   shade?: string;
   borders?: Borders;
@@ -76,6 +78,7 @@ export function readParagraphFormat(
     lineRule: attribute(spacing, 'lineRule') ?? (attribute(spacing, 'line') && 'auto'),
     contextual: flagOf(properties, 'contextualSpacing'),
     breakBefore: flagOf(properties, 'pageBreakBefore'),
+    keepNext: flagOf(properties, 'keepNext'),
     rtl: flagOf(properties, 'bidi'),
     shade: shadeOf(theme, childOf(properties, 'shd')),
     borders: bordersOf(childOf(properties, 'pBdr')),

@@ -1,13 +1,14 @@
-import { childOf, valueOf, W } from '../file/names.ts';
+import { childOf, valueOf } from '../file/names.ts';
 import { isLocked } from '../text/formFields.ts';
 import { staysAlone } from './cuts.ts';
-import { JOINED } from './flow.ts';
+import { EMPTY, JOINED } from './flow.ts';
 import { breakSign, lookSign, withinOnly } from './heldText.ts';
 import { isParagraphFormat, LIKE } from './paragraphProperties.ts';
 import { placeAt, unitAt } from './places.ts';
 import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
 
-// Commands that cut, join and remove blocks. Texts are cut and joined where they are, so what others write in them meanwhile stays.
+// Commands that cut, join and remove blocks. Texts are cut and joined where they are, so that what others write in
+// them meanwhile stays.
 
 /** The rest becomes the next paragraph, which is like the first one. */
 export function splitBlock(writer: Writer, place: BlockPlace, character: number): boolean {
@@ -29,7 +30,12 @@ export function splitBlock(writer: Writer, place: BlockPlace, character: number)
     changes.place(id, node);
     const properties = style ? { style } : likeAnother(writer, target);
     for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
-    changes.text(node).insert(at, breakSign(id) + lookSign(look));
+    const signs = breakSign(id) + lookSign(look);
+    changes.text(node).insert(at, signs);
+    // What was laid over a heading does not go on under it.
+    for (const name of Object.keys((style && last?.formats) || {})) {
+      changes.format(node, { start: at, end: at + signs.length }, name, undefined);
+    }
   });
   return true;
 }
@@ -64,15 +70,12 @@ export function mergeBlock(writer: Writer, place: BlockPlace): number {
   const own = targetAt(writer, place);
   const before = targetAt(writer, { ...place, block: place.block - 1 });
   if (!own || !before || now.holderOf(own.id) !== now.holderOf(before.id)) return -1;
-  const { text } = before.paragraph.reading;
   // An empty one just goes, so that a heading under it stays a heading.
-  const isEmpty =
-    text === '' && before.held.segments.every(staysAlone) && !endsSection(writer, before);
-  changes.edit(EDIT, [...own.nodes, ...before.nodes], () => {
-    if (isEmpty) changes.remove(before.id);
-    else changes.set(own.id, JOINED, true);
-  });
-  return Array.from(text).length;
+  const goes = isEmpty(before) && !endsSection(writer, before);
+  changes.edit(EDIT, [...own.nodes, ...before.nodes], () =>
+    goes ? changes.claim(before.id, EMPTY) : changes.claim(own.id, JOINED),
+  );
+  return Array.from(before.paragraph.reading.text).length;
 }
 
 export function deleteBlock(writer: Writer, place: BlockPlace): boolean {
@@ -80,11 +83,18 @@ export function deleteBlock(writer: Writer, place: BlockPlace): boolean {
   const found = place.blocks[place.block];
   const id = found && now.idOf(found.node);
   if (id === undefined || found?.within.some(isLocked) || !canGo(writer, place)) return false;
-  const shown = now.flow(now.holderOf(id) ?? '').find((one) => one.id === id);
+  const shown = now
+    .flows()
+    .get(now.holderOf(id) ?? '')
+    ?.find((one) => one.id === id);
   const joined = (shown?.parts ?? []).filter(({ gone }) => !gone).map((part) => part.id);
-  changes.edit(EDIT, targetAt(writer, place)?.nodes ?? [id], () =>
-    new Set([id, ...joined]).forEach(changes.remove),
-  );
+  const target = targetAt(writer, place);
+  changes.edit(EDIT, target?.nodes ?? [id], () => {
+    for (const part of new Set([id, ...joined])) {
+      if (target && isEmpty(target)) changes.claim(part, EMPTY);
+      else changes.remove(part);
+    }
+  });
   return true;
 }
 
@@ -97,6 +107,9 @@ function canGo(writer: Writer, place: BlockPlace): boolean {
   if (!target) return false;
   return isText(block - 1) || (isText(block + 1) && !endsSection(writer, target));
 }
+
+const isEmpty = ({ paragraph, held }: Target) =>
+  paragraph.reading.text === '' && held.segments.every(staysAlone);
 
 const endsSection = ({ opened: { nodes } }: Writer, { paragraph }: Target) =>
   childOf(nodes.properties(paragraph.node), 'sectPr') !== undefined;

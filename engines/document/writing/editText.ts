@@ -1,7 +1,6 @@
-import type { LoroText } from '../../together/loro.ts';
-import { cutsFor, type Cut } from './cuts.ts';
-import { lettersOnly } from './heldText.ts';
-import { placeAt, unitAt } from './places.ts';
+import { cutsFor } from './cuts.ts';
+import { lettersOnly, type Segment } from './heldText.ts';
+import { placeAt, unitAt, type Place } from './places.ts';
 import { isShown } from './shownFormats.ts';
 import { isTextFormat } from './textProperties.ts';
 import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
@@ -16,20 +15,23 @@ export function insertText(writer: Writer, place: BlockPlace, at: number, text: 
   const target = rangeAt(writer, place, [at, at]);
   const found = target && placeAt(target.paragraph.reading, target.held, target.from);
   if (!found) return false;
+  const { node, at: start } = found;
+  const letters = found.before + lettersOnly(text) + found.after;
   changes.edit(EDIT, target.nodes, () => {
-    const letters = found.before + lettersOnly(text) + found.after;
-    changes.text(found.node).insert(found.at, letters);
-    leaveLink(changes.text(found.node), found.at, found.at + letters.length);
+    changes.text(node).insert(start, letters);
+    if (!isBehindLink(target.held.segments, found)) return;
+    // A link and what shows it would go on with these.
+    const range = { start, end: start + letters.length };
+    for (const name of ['link', 'fill', 'underline']) changes.format(node, range, name, undefined);
   });
   return true;
 }
 
-/** What shows a link is laid over its letters, and would go on with those behind it. */
-function leaveLink(text: LoroText, start: number, end: number): void {
-  const linkAt = (at: number) => text.sliceDelta(at, at + 1)[0]?.attributes?.['link'];
-  if (start === 0 || !linkAt(start - 1) || linkAt(start)) return;
-  text.unmark({ start, end }, 'fill');
-  text.unmark({ start, end }, 'underline');
+function isBehindLink(segments: readonly Segment[], { node, at }: Place): boolean {
+  const linkOf = (one: Segment | undefined) => one?.formats?.['link'];
+  const own = segments.filter((one) => one.node === node);
+  const link = linkOf(own.findLast(({ to }) => to <= at));
+  return link !== undefined && link !== linkOf(own.find(({ to }) => to > at));
 }
 
 export function deleteText(writer: Writer, place: BlockPlace, range: Characters): boolean {
@@ -82,7 +84,7 @@ function mark({ changes }: Writer, target: RangeTarget, name: string, value: str
   changes.edit(EDIT, target.nodes, () => {
     for (const [node, own] of byNode) {
       const [start, end] = [own[0]?.from ?? 0, own.at(-1)?.to ?? 0];
-      changes.text(node).mark({ start, end }, name, value);
+      changes.format(node, { start, end }, name, value);
     }
   });
   return cuts.length > 0;

@@ -16,6 +16,8 @@ export interface FileNodes {
   /** The node in which another one stands in the file. */
   holderOf: (id: string) => string | undefined;
   stretchOf: (id: string) => Stretch | undefined;
+  /** All nodes in which others stand. */
+  holders: () => Iterable<string>;
 }
 
 const HOLDERS = new Set(['sdt', 'customXml', 'tbl', 'tr', 'tc']);
@@ -25,7 +27,7 @@ export function fileNodes(
   root: XmlElement,
   childrenOf: (node: XmlElement) => readonly XmlElement[],
 ): FileNodes {
-  const elements: XmlElement[] = [];
+  const elements = new Map<string, XmlElement>();
   const ids = new Map<XmlElement, string>();
   const groups = new Map<string, string[]>();
   const listed = new Map<string, string[]>();
@@ -40,7 +42,8 @@ export function fileNodes(
     return id;
   }
   function name(element: XmlElement): string {
-    const id = put(`${elements.push(element) - 1}`);
+    const id = put(`${elements.size}`);
+    elements.set(id, element);
     ids.set(element, id);
     return id;
   }
@@ -65,10 +68,11 @@ export function fileNodes(
 
   return {
     idOf: (element) => ids.get(element),
-    elementOf: (id) => (/^\d+$/.test(id) ? elements[Number(id)] : undefined),
+    elementOf: (id) => elements.get(id),
     groupsOf: (id) => groups.get(id) ?? [],
     listedIn: (group) => listed.get(group),
     holderOf: (id) => holders.get(id),
     stretchOf: (id) => stretches.get(id),
+    holders: () => groups.keys(),
   };
 }

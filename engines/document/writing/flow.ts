@@ -1,4 +1,5 @@
 import type { Changes } from '../../changes/changes.ts';
+import type { XmlElement } from '../../office/xmlNodes.ts';
 import { W } from '../file/names.ts';
 import { isMark } from '../text/blocks.ts';
 import { remainsOf } from './cuts.ts';
@@ -6,56 +7,65 @@ import type { HeldDocument, PartNow } from './heldDocument.ts';
 
 /** The property of a paragraph whose text goes on where the one before it ends. */
 export const JOINED = 'joined';
+/** That of an empty one which was taken away: it is there again if somebody was just writing in it. */
+export const EMPTY = 'empty';
 
-/** Something that stands in a body or a cell, by its name. */
+/** Something that stands in a body or a cell. */
 export interface Shown {
   id: string;
+  /** Nothing for a paragraph that was made since. */
+  element: XmlElement | undefined;
   /** The node of the text that it begins in. */
   node: string;
-  /** What a paragraph holds, its own part first; nothing while it is as the file has it. */
+  /** What a paragraph holds; nothing while it is as the file has it. */
   parts?: readonly PartNow[];
 }
 
+/** The part that a paragraph begins with; others have come to it. */
+export const ownPart = ({ parts }: Shown) => parts?.find(({ gone }) => !gone);
+
 /** Cuts and joins the paragraphs of a body or a cell, as their texts and properties say. */
 export function flowIn(
-  container: string,
+  holder: string,
   changes: Changes<readonly PartNow[]>,
-  { nodes, partsAsRead }: HeldDocument,
-): Shown[] {
-  const shown: (Shown & { parts?: PartNow[] })[] = [];
-  /** The paragraph that others can join. */
-  let last: (typeof shown)[number] | undefined;
+  { nodes, partsAsRead, groupAsRead }: HeldDocument,
+): readonly Shown[] {
+  const shown: Shown[] = [];
+  /** The place of the paragraph that others can join. */
+  let last = -1;
   /** What paragraphs that are gone have left, with none before them. */
   let left: PartNow[] = [];
 
-  function begin(id: string, node: string, part?: PartNow) {
-    last = { id, node };
-    if (part || left.length > 0) last.parts = [...(part ? [part] : partsAsRead(id)), ...left];
+  function begin(one: Shown) {
+    const own = one.parts ?? (left.length > 0 ? partsAsRead(one.id) : undefined);
+    last = shown.push(own ? { ...one, parts: [...left, ...own] } : one) - 1;
     left = [];
-    shown.push(last);
   }
   function join(part: PartNow) {
-    if (last) last.parts = [...(last.parts ?? partsAsRead(last.id)), part];
+    const one = shown[last];
+    if (one) shown[last] = { ...one, parts: [...(one.parts ?? partsAsRead(one.id)), part] };
     else left.push(part);
   }
+  function add(one: Shown) {
+    if (one.element?.is(W, 'p')) return begin(one);
+    shown.push(one);
+    if (one.element && !isMark(one.element)) last = -1;
+  }
 
-  for (const group of nodes.groupsOf(container)) {
-    const listed = nodes.listedIn(group)?.map((id) => ({ id, gone: false, made: undefined }));
-    for (const { id, gone, made } of changes.kids(group) ?? listed ?? []) {
+  for (const group of nodes.groupsOf(holder)) {
+    const kids = changes.kids(group);
+    if (!kids) groupAsRead(group).forEach(add);
+    for (const { id, gone, made } of kids ?? []) {
       const element = nodes.elementOf(id);
-      if (element && !element.is(W, 'p')) {
-        if (!gone) shown.push({ id, node: id });
-        if (!gone && !isMark(element)) last = undefined;
-        continue;
-      }
-      if (!gone && !made) {
-        begin(id, id);
-        continue;
-      }
+      const isText = !element || element.is(W, 'p');
+      if (!gone && !made) add({ id, element, node: id });
+      if (!isText || (!gone && !made)) continue;
       for (const [at, part] of (made ?? partsAsRead(id)).entries()) {
-        if (at === 0 ? gone : part.gone) remainsOf(part).forEach(join);
-        else if (last && part.set[JOINED]) join(part);
-        else begin(part.id, id, part);
+        const isEmpty = part.set[EMPTY] === true && part.segments.every(({ text }) => text === '');
+        if (isEmpty || (at === 0 ? gone : part.gone)) remainsOf(part).forEach(join);
+        else if (last >= 0 && part.set[JOINED]) join(part);
+        else
+          begin({ id: part.id, element: at === 0 ? element : undefined, node: id, parts: [part] });
       }
     }
   }

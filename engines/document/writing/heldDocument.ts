@@ -4,6 +4,7 @@ import type { Form } from '../../together/copy.ts';
 import { W } from '../file/names.ts';
 import type { Opened } from '../story.ts';
 import { piecesOf, type Piece } from '../text/pieces.ts';
+import type { Shown } from './flow.ts';
 import { fileNodes, type FileNodes } from './fileNodes.ts';
 import { holdPieces, readHeld, type Part } from './heldText.ts';
 import { sectionIn } from './paragraphProperties.ts';
@@ -26,6 +27,8 @@ export interface HeldDocument {
   nodes: FileNodes;
   /** A paragraph as the file has it. */
   partsAsRead: (id: string) => readonly PartNow[];
+  /** What a group lists in the file. */
+  groupAsRead: (group: string) => readonly Shown[];
   /** The piece of the file that a sign names. */
   pieceOf: (sign: string) => Piece | undefined;
   /** All pieces of the run in which a piece stands. */
@@ -63,6 +66,9 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
       return beside(sign).filter((piece) => piece.run === run);
     },
     partsAsRead: once((id) => partsOf(id, { text: [{ insert: textOf(id) }], set: {}, kids: [] })),
+    groupAsRead: once((group) =>
+      (nodes.listedIn(group) ?? []).map((id) => ({ id, element: nodes.elementOf(id), node: id })),
+    ),
     file: {
       form: DOCUMENT,
       digest: `${file.digest}`,

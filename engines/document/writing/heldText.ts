@@ -23,7 +23,10 @@ const PARTS = /([\u0001\u0002\u0004])([^\u0003]*)\u0003|[^\u0001\u0002\u0004]+/g
 // eslint-disable-next-line no-control-regex
 const SIGNS = /[\u0001-\u0004]/g;
 
-export const lettersOnly = (text: string) => text.replaceAll(SIGNS, '');
+/** What people type or paste, as far as a file can hold it. */
+export const lettersOnly = (text: string) =>
+  // eslint-disable-next-line no-control-regex
+  text.replaceAll(/\r\n?/g, '\n').replaceAll(/[\0-\x08\x0b-\x1f]/g, '');
 
 export const holdPieces = (node: string, pieces: readonly Piece[]) =>
   pieces
@@ -78,50 +81,48 @@ export function readHeld(
   held: readonly Delta<string>[],
   pieceOf: (sign: string) => Piece | undefined,
 ): Part[] {
-  let now: Segment = {
-    node,
-    from: 0,
-    to: 0,
-    begin: 0,
-    text: '',
-    piece: undefined,
-    sign: '',
-    within: [],
-    formats: undefined,
+  let look: Look = { piece: undefined, sign: '', within: [] };
+  const segment = (from: number, to: number, rest?: Partial<Segment>): Segment => {
+    return { node, from, to, begin: from, text: '', formats: undefined, ...look, ...rest };
   };
   let part: { id: string; segments: Segment[]; end: Segment } = {
     id: node,
     segments: [],
-    end: now,
+    end: segment(0, 0),
   };
   const parts = [part];
-  /** Where the sign begins that the next letters stand behind. */
-  let look: number | undefined;
+  let from = 0;
+  /** Where a sign begins that the next letters stand behind. */
+  let begin: number | undefined;
   for (const { insert = '', attributes: formats } of held) {
     for (const [whole, kind, sign = ''] of insert.matchAll(PARTS)) {
-      const [from, to] = [now.to, now.to + whole.length];
-      now = { ...now, from, to, begin: look ?? from, text: '', formats };
-      look = kind === LOOK ? from : undefined;
-      if (kind === LOOK || kind === THING) now = { ...now, sign, ...lookOf(sign, pieceOf(sign)) };
-      if (kind === undefined) part.segments.push({ ...now, text: whole });
-      if (kind === THING) part.segments.push({ ...now, begin: from });
+      const to = from + whole.length;
+      if (kind === LOOK || kind === THING) look = lookOf(sign, pieceOf(sign));
+      if (kind === undefined) {
+        part.segments.push(segment(from, to, { begin: begin ?? from, text: whole, formats }));
+      }
+      if (kind === THING) part.segments.push(segment(from, to, { formats }));
       // It stays when its letters go.
-      if (kind === LOOK) part.segments.push({ ...now, from: to });
+      if (kind === LOOK) part.segments.push(segment(to, to, { begin: from }));
       // Who brings back a break that another has brought back too makes no second one.
       if (kind === BREAK && !parts.some(({ id }) => id === sign)) {
-        parts.push((part = { id: sign, segments: [], end: now }));
+        parts.push((part = { id: sign, segments: [], end: segment(to, to) }));
       }
-      part.end = { ...now, from: to, begin: to, formats: undefined };
+      part.end = segment(to, to);
+      begin = kind === LOOK ? from : undefined;
+      from = to;
     }
   }
   const filled = new Set(parts.flatMap((one) => one.segments.flatMap(spansWithContent)));
   return parts.map((one) => ({ ...one, segments: withoutEmpty(one.segments, filled) }));
 }
 
-function lookOf(sign: string, piece: Piece | undefined): Pick<Segment, 'piece' | 'within'> {
+type Look = Pick<Segment, 'piece' | 'sign' | 'within'>;
+
+function lookOf(sign: string, piece: Piece | undefined): Look {
   const within = piece?.within ?? [];
   const spans = sign.split(':')[2];
-  return { piece, within: spans ? within.slice(0, Number(spans)) : within };
+  return { piece, sign, within: spans ? within.slice(0, Number(spans)) : within };
 }
 
 const spansWithContent = ({ from, to, within }: Segment) => (from < to ? within : []);

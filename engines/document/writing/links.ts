@@ -1,24 +1,20 @@
 import { XmlElement } from '../../office/xmlNodes.ts';
-import { W } from '../file/names.ts';
+import { R, W } from '../file/names.ts';
 import type { Piece } from '../text/pieces.ts';
 
 const links = new Map<string, XmlElement>();
-const addresses = new WeakMap<XmlElement, string>();
 
-/** A link that a person made. Readers take it for a field, which needs no relationship in the opened file. */
+/** A link that a person made. Until it is saved, its address stands in the place of a relationship. */
 function linkTo(address: string): XmlElement {
   let link = links.get(address);
   if (!link) {
-    link = new XmlElement(W, 'fldSimple');
-    link.set('instr', `HYPERLINK "${address.replaceAll('"', '%22')}"`, W);
+    link = new XmlElement(W, 'hyperlink');
+    if (address.startsWith('#')) link.set('anchor', address.slice(1), W);
+    else link.set('id', address, R);
     links.set(address, link);
-    addresses.set(link, address);
   }
   return link;
 }
-
-/** Where a link leads that a person made; nothing for all else. */
-export const addressOf = (span: XmlElement) => addresses.get(span);
 
 /** The spans around letters whose link was changed; an empty one takes it away. */
 export function withLink(within: Piece['within'], address: unknown): Piece['within'] {

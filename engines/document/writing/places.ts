@@ -113,7 +113,7 @@ function fieldStep(segment: Segment): number {
 function sharedSpans(one: Piece['within'] | undefined, other: Piece['within'] | undefined): number {
   const own = one ?? other ?? [];
   const ends = own.findIndex((span, depth) =>
-    one && other ? span !== other[depth] : span.local !== 'sdt',
+    one && other ? span !== other[depth] : span.local !== 'sdt' || isLocked(span),
   );
   return ends < 0 ? own.length : ends;
 }

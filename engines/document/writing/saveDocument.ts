@@ -3,7 +3,7 @@ import { OfficePackage } from '../../office/officePackage.ts';
 import { writeElement } from '../../office/writeXml.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
 import { childOf, valueOf, W } from '../file/names.ts';
-import type { Shown } from './flow.ts';
+import { ownPart, type Shown } from './flow.ts';
 import { writeParagraph, type Writing } from './writeParagraph.ts';
 import type { Writer } from './writer.ts';
 
@@ -17,19 +17,21 @@ export function saveDocument(writer: Writer, unknown: string): Uint8Array {
   const writing: Writing = {
     piecesInRun: held.piecesInRun,
     relate: (address) => relationTo(saved, main, address),
-    controls: new Set(),
+    spans: new Set(),
   };
-  const write = ({ id, parts }: Shown, scope: Scope) => {
+  const write = (shown: Shown, scope: Scope) => {
+    const { id } = shown;
     const paragraph = now.paragraph(id);
     // A newer version of this program can have added what only it can write.
-    if (!paragraph || parts?.[0]?.set['kind'] !== undefined) return sentence(unknown, scope);
+    if (!paragraph || ownPart(shown)?.set['kind'] !== undefined) return sentence(unknown, scope);
     usedLists.add(valueOf(childOf(paragraph.properties, 'numPr'), 'numId') ?? '');
     return writeElement(writeParagraph(held.nodes.elementOf(id), paragraph, writing), scope);
   };
   const text = body.origin?.text ?? '';
-  const differing = [...splicesIn(writer, now.idOf(body) ?? '', write)].filter(
-    ({ start, end, xml }) => text.slice(start, end) !== xml,
-  );
+  const differing = [...now.flows().keys()]
+    .flatMap((holder) => [...splicesIn(writer, holder, write)])
+    .filter(({ start, end, xml }) => text.slice(start, end) !== xml)
+    .toSorted((one, other) => one.start - other.start || other.end - one.end);
   if (!differing.length) return source;
   saved.putText(main, spliced(text, differing), parts);
   lists.write(saved, main, usedLists);
@@ -43,46 +45,39 @@ interface Splice {
   xml: string;
 }
 
+/** What differs in one body or cell. */
 function* splicesIn(
-  writer: Writer,
+  { changes, now, held }: Writer,
   holder: string,
   write: (shown: Shown, scope: Scope) => string,
 ): Iterable<Splice> {
-  const { changes, now, held } = writer;
   const { elementOf, groupsOf, listedIn } = held.nodes;
-  const begun = Map.groupBy(now.flow(holder), ({ node }) => node);
+  const flow = now.flows().get(holder) ?? [];
+  const own = elementOf(holder);
+  // A content control goes with the last of what it held.
+  if (!flow.length && own?.origin && own.is(W, 'sdt')) yield { ...own.origin, xml: '' };
+  const begun = Map.groupBy(flow, ({ node }) => node);
   for (const group of groupsOf(holder)) {
-    const listed = listedIn(group) ?? [];
-    let last = elementOf(listed[0] ?? '')?.origin;
+    let last = elementOf(listedIn(group)?.[0] ?? '')?.origin;
     let at = last?.start ?? 0;
-    for (const id of changes.kids(group)?.map((kid) => kid.id) ?? listed) {
+    for (const { id } of changes.kids(group) ?? []) {
       const origin = elementOf(id)?.origin;
       const shown = begun.get(id) ?? [];
       last = origin ?? last;
       const [start, end] = [origin?.start ?? at, origin?.end ?? at];
       at = end;
-      const isGone = shown.length === 0 || isEmptied(writer, id);
-      if (isGone) yield { start, end, xml: '' };
-      else if (!origin || shown.some(({ parts }) => parts)) {
-        yield {
-          start,
-          end,
-          xml: shown.map((one) => write(one, last?.outside ?? new Map())).join(''),
-        };
-      } else yield* splicesIn(writer, id, write);
+      if (shown.length > 0 && origin && !shown.some(({ parts }) => parts)) continue;
+      const scope = last?.outside ?? new Map();
+      yield { start, end, xml: shown.map((one) => write(one, scope)).join('') };
     }
   }
 }
 
-/** A content control goes with the last of what it held. */
-const isEmptied = ({ now, held: { nodes } }: Writer, id: string) =>
-  nodes.elementOf(id)?.local === 'sdt' &&
-  nodes.groupsOf(id).some((group) => nodes.listedIn(group)?.length) &&
-  now.flow(id).length === 0;
-
 function spliced(text: string, splices: readonly Splice[]): string {
   let at = 0;
   const pieces = splices.map(({ start, end, xml }) => {
+    // Within something that is gone.
+    if (start < at) return '';
     const before = text.slice(at, start);
     at = end;
     return before + xml;

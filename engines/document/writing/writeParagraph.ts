@@ -4,7 +4,6 @@ import { childOf, R, W } from '../file/names.ts';
 import { PROPERTIES, type Piece } from '../text/pieces.ts';
 import { isDeletion } from '../text/revisions.ts';
 import { emptiedAt, thingOf } from './heldText.ts';
-import { addressOf } from './links.ts';
 import type { FormattedSegment, ParagraphNow } from './paragraphNow.ts';
 
 const XML = 'http://www.w3.org/XML/1998/namespace';
@@ -15,8 +14,8 @@ export interface Writing {
   piecesInRun: (sign: string) => readonly Piece[];
   /** The id of a relationship that leads to an address. */
   relate: (address: string) => string;
-  /** Content controls that stand in the file already: no two may have one id. */
-  controls: Set<XmlElement>;
+  /** Those that stand in the file already: no two controls may have one id, and a field shows its result once. */
+  spans: Set<XmlElement>;
 }
 
 /** A paragraph as XML. Runs that nobody changed are those of the file; the others keep what was said about them. */
@@ -33,8 +32,10 @@ export function writeParagraph(
     const same = open.findIndex(({ span }, depth) => span !== within[depth]);
     if (same >= 0) open = open.slice(0, same);
     for (const span of within.slice(open.length)) {
-      const written = writeSpan(span, writing);
-      (open.at(-1)?.content ?? paragraph).insert(written);
+      const around = open.at(-1)?.content ?? paragraph;
+      const isRest = span.is(W, 'fldSimple') && writing.spans.has(span);
+      const written = isRest ? around : writeSpan(span, writing);
+      if (!isRest) around.insert(written);
       open.push({ span, content: childOf(written, 'sdtContent') ?? written });
     }
     if (!emptiedAt(run[0])) (open.at(-1)?.content ?? paragraph).insert(writeRun(run, writing));
@@ -49,8 +50,10 @@ function runsIn(segments: readonly FormattedSegment[]): Run[] {
   const runs: Run[] = [];
   for (const segment of segments) {
     const last = runs.at(-1);
-    if (last && isSameRun(last[0], segment)) last.push(segment);
-    else runs.push([segment]);
+    const before = last?.at(-1);
+    if (!last || !before || !isSameRun(before, segment)) runs.push([segment]);
+    else if (before.text === '' || segment.text === '') last.push(segment);
+    else last.splice(-1, 1, { ...before, text: before.text + segment.text });
   }
   return runs;
 }
@@ -103,25 +106,20 @@ function writeLetters(text: string, name: string, run: XmlElement | undefined): 
   return letters;
 }
 
-function writeSpan(span: XmlElement, { relate, controls }: Writing): XmlElement {
-  const address = addressOf(span);
-  if (address !== undefined) {
-    const link = new XmlElement(W, 'hyperlink');
-    if (address.startsWith('#')) link.set('anchor', address.slice(1), W);
-    else link.set('id', relate(address), R);
-    return link;
-  }
+function writeSpan(span: XmlElement, { relate, spans }: Writing): XmlElement {
   const written = copyTag(span);
+  const address = span.get('id', R);
+  if (address?.includes(':')) written.set('id', relate(address), R);
   for (const child of span.elements()) {
     if (child.namespace === W && PROPERTIES.has(child.local)) written.insert(copyElement(child));
     else if (child.is(W, 'sdtContent')) written.insert(copyTag(child));
   }
-  if (controls.has(span)) {
+  if (spans.has(span)) {
     const properties = childOf(written, 'sdtPr');
     const id = childOf(properties, 'id');
     if (id) properties?.remove(id);
   }
-  controls.add(span);
+  spans.add(span);
   return written;
 }
 

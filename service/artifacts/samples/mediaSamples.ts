@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { SAMPLE_MEDIA } from '#lib/bridge/wire/sampleMedia.ts';
+import { SAMPLE_MEDIA, SAMPLE_TEXT } from '#lib/bridge/wire/sampleMedia.ts';
 import { mimeOfPath } from '#lib/core/files/mediaTypes.ts';
 import { keepContent } from '../../common/contents.ts';
 import type { Service } from '../../common/service.ts';
@@ -60,7 +60,19 @@ export function mediaSample(service: Service, name: keyof typeof SAMPLE_MEDIA) {
 }
 
 /** They are there from the first start on. */
-export function setMediaSamples(service: Service): void {
+export function setSamples(service: Service): void {
+  if (!findArtifact(service, SAMPLE_TEXT)) {
+    const bytes = Buffer.from('# Notes\n\nEverybody can write here.\n');
+    const notes = { path: 'notes.md', sha256: keepContent(service, bytes), size: bytes.length };
+    makeArtifact(service, {
+      id: SAMPLE_TEXT,
+      ownerId: null,
+      kind: 'document',
+      title: 'Notes',
+      files: [notes],
+      metadata: { primaryFile: notes.path },
+    });
+  }
   for (const name of ['film', 'recording', 'model'] as const) {
     const id = SAMPLE_MEDIA[name];
     if (!findArtifact(service, id)) {

@@ -1,6 +1,6 @@
 import type * as v from 'valibot';
 import type { handoverResultSchema } from '#lib/bridge/wire/comments.ts';
-import type { Artifact } from '../../artifacts/artifacts.ts';
+import { mainTextOf, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
 import type { Account } from '../../common/accounts.ts';
 import type { Migrations } from '../../common/database.ts';
@@ -46,6 +46,7 @@ function callAgent(
   body: string,
 ) {
   const place = { artifact: artifact.id, comment: comment.parentId ?? comment.id };
+  const isText = mainTextOf(artifact) !== undefined;
   const about = findComment(service, artifact.id, place.comment)?.data.anchor;
   const caller = service.handedIn.find(({ callAgent }) => callAgent !== undefined);
   return caller?.callAgent?.({
@@ -54,13 +55,13 @@ function callAgent(
     title: artifact.title,
     words: body.replace(MENTION, '').trim() || body,
     ambient: [
-      `The person wrote this as a comment on “${artifact.title}”, which several people edit together.`,
+      `The person wrote this as a comment on “${artifact.title}”.`,
       `Its id is ${place.artifact}, and that of the thread of comments ${place.comment}.`,
       about ? `The comment is about this place: ${JSON.stringify(about)}.` : '',
-      'Do what is asked with the tools for what is written together, then answer in the thread of comments.',
+      `Do what is asked with the tools for ${isText ? 'documents' : 'what is written together'}, then answer in the thread of comments.`,
     ].join('\n'),
     metadata: { commentedOn: { artifactId: artifact.id, title: artifact.title, anchor: about } },
-    plays: { scenario: 'together', known: place },
+    plays: { scenario: isText ? 'improveText' : 'together', known: place },
   });
 }
 

@@ -33,7 +33,7 @@ const keepNotes: FollowUp = {
     {
       does: 'use',
       tool: 'write',
-      hands: 'document',
+      hands: true,
       failure: FILE_HAS_CHANGED,
       words: {
         fr: 'Commence vos notes',

@@ -50,7 +50,7 @@ const WRITES_PLAN: Step = {
   does: 'use',
   tool: 'write',
   words: PLAN,
-  hands: 'document',
+  hands: true,
   with: {
     path: {
       en: 'lesson-{{file}}.md',
@@ -153,7 +153,7 @@ const WRITES_WORKSHEET: Step = {
   does: 'use',
   tool: 'write',
   words: WORKSHEET,
-  hands: 'document',
+  hands: true,
   with: {
     path: {
       en: 'worksheet-{{file}}.md',

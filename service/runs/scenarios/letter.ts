@@ -66,7 +66,7 @@ const askInLetter: FollowUp = {
     {
       does: 'use',
       tool: 'edit',
-      hands: 'document',
+      hands: true,
       failure: FILE_HAS_CHANGED,
       words: {
         fr: 'Met votre demande dans la lettre',
@@ -336,7 +336,7 @@ Com os melhores cumprimentos,
         es: 'Quita lo que nadie necesita',
         pt: 'Tira o que ninguém precisa',
       },
-      hands: 'document',
+      hands: true,
       with: {
         path: PATH,
         edits: [

@@ -68,7 +68,7 @@ const tellOnPage: FollowUp = {
     {
       does: 'use',
       tool: 'edit',
-      hands: 'html',
+      hands: true,
       failure: FILE_HAS_CHANGED,
       words: {
         fr: 'Le met sur la page',
@@ -184,7 +184,7 @@ export const webPage: Scenario = {
         es: 'La hace legible en pantallas anchas y de noche',
         pt: 'Torna-a legível em ecrãs largos e à noite',
       },
-      hands: 'html',
+      hands: true,
       with: { path: PATH, edits: [{ find: NARROW, replace: WIDE }] },
     },
     {

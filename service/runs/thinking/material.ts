@@ -1,5 +1,6 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
+import { mainTextOf, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Service } from '../../common/service.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
 
@@ -22,6 +23,8 @@ export interface Brought {
   /** What stands around the words, such as the slide that the person looks at. */
   ambient?: string | undefined;
   designation?: Designation | undefined;
+  /** What stands beside the conversation. */
+  artifact?: Artifact | undefined;
 }
 
 /** The words of a person as the model reads them, with everything that they bring. */
@@ -29,12 +32,13 @@ export function withBrought(
   service: Service,
   place: Workspace,
   words: string,
-  { attachments = [], ambient, designation }: Brought,
+  { attachments = [], ambient, designation, artifact }: Brought,
 ): string {
   return [
     ...attachments.map((file) => attachedText(service, place, file)),
     ...(ambient ? [asMaterial(place, 'what the person works on', ambient)] : []),
     ...(designation ? [designatedText(place, designation)] : []),
+    ...(artifact ? [openedText(place, artifact)] : []),
     words,
   ]
     .filter((part) => part !== '')
@@ -55,6 +59,14 @@ function attachedText(service: Service, place: Workspace, attached: MessageAttac
   if (text === undefined || /[\0\ufffd]/.test(text))
     return `${about}. It is the file ${file.path}.`;
   return `${about}:\n${asMaterial(place, file.path, text)}`;
+}
+
+function openedText(place: Workspace, artifact: Artifact): string {
+  const { id, kind, title } = artifact;
+  const about = asMaterial(place, 'what the person has open', `${kind} “${title}”, id ${id}`);
+  return mainTextOf(artifact)
+    ? `${about}\nWhat they want changed is meant there: use read_document and change_document, and write no second one.`
+    : about;
 }
 
 function designatedText(place: Workspace, { page, elements }: Designation): string {

@@ -77,10 +77,10 @@ function write(work: Work, thinking: Thinking, kind: 'reasoning' | 'text', words
   writeOn(work, kind, words);
 }
 
-/** A path that stands first, once more is to come after it. */
-const PATH = /^\s*\{\s*"path"\s*:\s*("(?:[^"\\]|\\.)*")\s*,/;
+/** A path or a title that stands first, once more is to come after it. */
+const NAMED = /^\s*\{\s*"(path|title)"\s*:\s*("(?:[^"\\]|\\.)*")\s*,/;
 
-/** A file that is being written is told of as soon as its path is known. */
+/** What is being written is told of as soon as its name is known. */
 function announce(
   work: Work,
   thinking: Thinking,
@@ -88,8 +88,8 @@ function announce(
 ): void {
   const { run, log, service } = work;
   const stepId = callStepId(run.id, thinking, place);
-  const [, written] = PATH.exec(json) ?? [];
-  if (written === undefined || thinking.announced.some((one) => one.stepId === stepId)) return;
+  const [, member = '', written = ''] = NAMED.exec(json) ?? [];
+  if (!member || thinking.announced.some((one) => one.stepId === stepId)) return;
   if (!offeredTool(service, run, name)) return;
   if (run.writing) {
     if (run.writing.kind === 'text') thinking.said += run.writing.text;
@@ -99,7 +99,8 @@ function announce(
   const since = beginStep(work);
   run.stepSince = null;
   thinking.announced.push({ stepId, toolName: name, since });
-  const about = { stepId, toolName: name, toolArgs: { path: jsonIn(written) }, startedAt: since };
+  const toolArgs = { [member]: jsonIn(written) };
+  const about = { stepId, toolName: name, toolArgs, startedAt: since };
   log.event(run, 'step.update', { ...about, status: 'running' }, name);
 }
 

@@ -152,7 +152,7 @@ function begin(work: Work, thinking: Thinking, call: ModelCall, tool: Tool): Nex
 function act(work: Work, call: ModelCall, tool: Tool): Next {
   const stepId = stepIdOf(work.run);
   return carryOut(work, call.function.name, tool, {
-    linkOf: (work, args) => linkTo(work, args['path']),
+    linkOf: (work, args) => newFileAt(work, args['path']),
     next(work, { ok, output }) {
       const { run } = work;
       if (!run.thinking) return undefined;
@@ -163,13 +163,13 @@ function act(work: Work, call: ModelCall, tool: Tool): Next {
 }
 
 /** The person gets one link to each file that the run has written. */
-function linkTo({ run, service }: Work, path: unknown) {
+function newFileAt({ run, service }: Work, path: unknown) {
   const { thinking } = run;
   if (!thinking || typeof path !== 'string' || thinking.handed.includes(path)) return undefined;
   const file = findFile(service, run, path);
   if (!file || file.writtenAt < run.createdAt) return undefined;
   thinking.handed.push(path);
-  return { kind: /\.html?$/i.test(path) ? 'html' : 'document', path };
+  return path;
 }
 
 /** The service was restarted in the middle of a call. */

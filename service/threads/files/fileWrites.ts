@@ -32,6 +32,8 @@ export interface Writer {
   isPerson: boolean;
   /** Such as "viewer_edit". */
   label?: string;
+  /** Of the agent. */
+  runId?: string;
 }
 
 const writeSchema = v.object({

@@ -8,7 +8,10 @@ export function storeFile(
   path: string,
   content: string | Uint8Array,
 ): readonly ToldEvent[] {
-  const { sha256, size: sizeBytes } = writeFile(service, run, path, content);
+  const { sha256, size: sizeBytes } = writeFile(service, run, path, content, {
+    isPerson: false,
+    runId: run.id,
+  });
   const files = [{ relPath: path, sha256, sizeBytes, mimeType: sentTypeOf(path) }];
   return [
     { type: 'sandbox.files_pushed', payload: { files, skipped: { ignored: 0, tooLarge: 0 } } },

@@ -2,7 +2,7 @@ import type { AreaChannels } from '#lib/bridge/channels/areaChannels.ts';
 import type { AreaEvents } from '#lib/bridge/live/areaEvents.ts';
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { OfferSource } from '#lib/loading/palette/paletteSources.ts';
-import type { PanelViewSlot, StageSlot } from './artifactSlots.ts';
+import type { FileViewSlot, PanelViewSlot, StageSlot } from './artifactSlots.ts';
 import type { Follower, PageReading, StartReading } from './atStart.ts';
 import type { AttachEntry } from './attachEntry.ts';
 import type { ComposerCommand } from './composerCommand.ts';
@@ -40,6 +40,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   stages?: readonly StageSlot[];
   /** How artefacts are shown beside a conversation. */
   panelViews?: readonly PanelViewSlot[];
+  /** What shows a file of a conversation that needs a program of its own. */
+  fileViews?: readonly FileViewSlot[];
   /** What opens over the pages to ask something. */
   dialogs?: Dialogs;
   /** What every page needs of it, read in one wave before the first one is drawn. */

@@ -1,16 +1,22 @@
+import { goto } from '$app/navigation';
 import type { Area } from '#lib/area/area.ts';
-import type { artifactRoutes, streamRoutes } from './channels.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { artifactHref } from '#lib/core/routes/library.ts';
+import { threadArtifactHref, threadIdOf } from '#lib/core/routes/threads.ts';
+import type { artifactRoutes, streamRoutes, threadArtifactRoutes } from './channels.ts';
 import { artifactEvents } from './events.ts';
 import type { PanelView } from './panelView.ts';
+import type { ArtifactRecord } from './records.ts';
 import type { ArtifactStage } from './stage.ts';
 import type french from './texts/fr.ts';
 
 export interface Artifacts {
   texts: typeof french;
-  channels: typeof artifactRoutes & typeof streamRoutes;
+  channels: typeof artifactRoutes & typeof threadArtifactRoutes & typeof streamRoutes;
   events: typeof artifactEvents;
   stage: ArtifactStage;
   panelView: PanelView;
+  things: { artifact: ArtifactRecord };
 }
 
 /** What agents and people make and keep. */
@@ -31,12 +37,38 @@ export const artifacts: Area<Artifacts> = {
       'artifact:readAssetDataUrl': 'api',
       'artifact:rename': 'api',
       'artifact:restore': 'api',
+      'thread:artifacts': 'api',
+      'thread:fileArtifacts': 'api',
       'unreal:session': 'api',
     },
     async rows() {
-      const { artifactRoutes, streamRoutes } = await import('./channels.ts');
-      return { ...artifactRoutes, ...streamRoutes };
+      const { artifactRoutes, streamRoutes, threadArtifactRoutes } = await import('./channels.ts');
+      return { ...artifactRoutes, ...threadArtifactRoutes, ...streamRoutes };
     },
   },
   events: artifactEvents,
+  things: {
+    artifact: {
+      href: hrefHere,
+      open(id) {
+        const isBeside = threadIdOf(location) !== null;
+        // The conversation stays as it is.
+        if (isBeside) void goto(hrefHere(id), { reset: false });
+        return isBeside;
+      },
+      absent: ['errorPage.artifactMissingTitle', 'artifactPage.notFound', 'artifacts'],
+    },
+  },
+  panelViews: ['image', 'video', 'audio', 'model3d'].map((of) => ({
+    of,
+    load: () => import('./media/panelView.ts'),
+  })),
 };
+
+/** Beside the conversation that is shown, else on its own page. */
+function hrefHere(id: string): string {
+  const threadId = threadIdOf(location);
+  return threadId === null
+    ? artifactHref(bareArtifactId(id))
+    : threadArtifactHref(threadId, bareArtifactId(id));
+}

@@ -1,11 +1,14 @@
+import { nextCursorOf, pageQuery, type PageQuery } from '#lib/bridge/channels/paging.ts';
 import { route } from '#lib/bridge/channels/route.ts';
-import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { toBridgeError } from '#lib/bridge/failures/bridgeError.ts';
+import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import {
   readArtifact,
   readArtifactManifest,
   readArtifactVersion,
   type RestoreResult,
   type WireArtifact,
+  type WritingState,
 } from './records.ts';
 
 interface AssetOfVersion {
@@ -32,6 +35,7 @@ export const artifactRoutes = {
     method: 'GET',
     address: '/v1/library-artifacts/:artifactId',
     params: ofArtifact,
+    query: ({ threadId }) => ({ threadId }),
     transform: readArtifact,
   }),
   'artifact:rename': route<{ artifactId: string; title: string }, WireArtifact>()({
@@ -59,11 +63,50 @@ export const artifactRoutes = {
     params: ({ artifactId, relPath }) => ({ artifactId: bareArtifactId(artifactId), relPath }),
     query: ({ version }) => ({ encode: 'dataurl', ...(version && { version }) }),
   }),
-  'artifact:manifest': route<{ artifactId: string }, object>()({
+  'artifact:manifest': route<{ artifactId: string; version?: number | null }, object>()({
     method: 'GET',
     address: '/v1/library-artifacts/:artifactId/manifest',
     params: ofArtifact,
+    query: ({ version }) => ({ ...(version && { version }) }),
     transform: readArtifactManifest,
+  }),
+};
+
+interface WireThreadArtifacts {
+  /** Made in the conversation, the newest first. */
+  artifacts: readonly WireArtifact[];
+  /** Made elsewhere, and brought along. */
+  brought: readonly WireArtifact[];
+  /** How many were made there, on whatever page. */
+  total: number;
+}
+
+/** Files of a conversation that are artefacts too. */
+export interface FileArtifacts {
+  items: readonly { path: string; artifactId: ArtifactId }[];
+  /** What a run has not finished. */
+  unfinished: readonly { artifactId: ArtifactId; title: string; writing: WritingState }[];
+}
+
+export const threadArtifactRoutes = {
+  'thread:artifacts': route<{ threadId: string } & PageQuery, WireThreadArtifacts>()({
+    method: 'GET',
+    address: '/v1/thread/:threadId/artifacts',
+    query: pageQuery,
+    map({ err, res, headers }) {
+      if (err) throw toBridgeError(err);
+      const { artifacts, brought, total } = res;
+      return {
+        artifacts: artifacts.map(readArtifact),
+        brought: brought.map(readArtifact),
+        total,
+        next: nextCursorOf(headers?.link),
+      };
+    },
+  }),
+  'thread:fileArtifacts': route<{ threadId: string }, FileArtifacts>()({
+    method: 'GET',
+    address: '/v1/thread/:threadId/file-artifacts',
   }),
 };
 
@@ -78,5 +121,6 @@ export const streamRoutes = {
   'unreal:session': route<{ sessionId: string }, StreamedSession>()({
     method: 'GET',
     address: '/v1/unreal/:sessionId',
+    notFoundAsNull: true,
   }),
 };

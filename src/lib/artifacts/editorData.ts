@@ -1,5 +1,5 @@
 import type { CommentsState } from '#lib/collab/commentsStore.ts';
-import type { EditorKindId, ReviewPane } from './editorKinds.ts';
+import type { EditorKindId } from './editorKinds.ts';
 import type { ArtifactVersion, ManifestFile } from './records.ts';
 
 /** Everything that an artefact's page needs before its editor can open. */
@@ -8,16 +8,19 @@ export interface ArtifactEditorData {
   format: EditorKindId;
   title: string;
   canWrite: boolean;
+  /** Whether an older version can be put back. */
+  mayRestore: boolean;
   locale: string;
   /** Null while nobody is known. */
   me: { userId: string; name: string; color: string } | null;
-  comments: Pick<CommentsState, 'comments' | 'canComment'>;
+  /** Null when they come later. */
+  comments: Pick<CommentsState, 'comments' | 'canComment'> | null;
   files: readonly ManifestFile[];
   /** Null when they could not be read. */
   versions: readonly ArtifactVersion[] | null;
+  headVersion: number;
   /** The one that is shown, when it is not the newest. */
   version: number | null;
-  pane: ReviewPane | null;
   /** Stands there until the editor does. */
   posterUrl: string | null;
 }

@@ -101,6 +101,13 @@ export const EDITOR_KINDS: ReadonlyMap<string, EditorKind> = new Map(
   kinds.map((kind) => [kind.id, kind]),
 );
 
+/** The format in which an artefact is edited; null for one that has no editor. */
+export function formatOf(kind: string, mainFile: string | null): EditorKindId | null {
+  const ending = /\.([^./]+)$/.exec(mainFile ?? '')?.[1]?.toLowerCase();
+  const name = kind === 'document' ? (ending === 'markdown' ? 'md' : ending) : kind;
+  return kinds.find(({ id, kind: own }) => id === name && own === kind)?.id ?? null;
+}
+
 /** What can stand beside an editor. */
 export const REVIEW_PANES = ['comments', 'changes', 'versions'] as const;
 export type ReviewPane = (typeof REVIEW_PANES)[number];

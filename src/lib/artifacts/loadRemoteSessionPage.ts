@@ -9,8 +9,8 @@ import { artifacts } from './area.ts';
 import type { StreamedSession } from './channels.ts';
 
 export interface RemoteSessionData {
-  /** Null on the panel that has no session, and where there are none. */
-  session: SettledLoad<StreamedSession> | null;
+  /** Null on the panel that has no session, and where there are none; one that is gone has no value. */
+  session: SettledLoad<StreamedSession | null> | null;
 }
 
 /** The segment of the address that stands for a panel without a session. */

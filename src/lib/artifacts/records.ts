@@ -3,7 +3,6 @@ import { ARTIFACT_LOCATOR_PREFIX } from '#lib/bridge/wire/artifactAddresses.ts';
 import { isoDateTime } from '#lib/bridge/wire/dateTime.ts';
 import { uuidSchema, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
-import type { ArtifactKind } from './kinds.ts';
 
 /** What the service says of things that were made and kept. Readers take a default for what is missing. */
 
@@ -37,11 +36,17 @@ const writingStateSchema = v.picklist(['building', 'waiting', 'interrupted']);
 /** While an agent's run writes it. */
 export type WritingState = v.InferOutput<typeof writingStateSchema>;
 
+export const SHARE_PERMISSIONS = ['viewer', 'commenter', 'suggester', 'editor'] as const;
+export type SharePermission = (typeof SHARE_PERMISSIONS)[number];
+const permissionSchema = v.picklist(['owner', ...SHARE_PERMISSIONS]);
+type Permission = v.InferOutput<typeof permissionSchema>;
+
 export interface ArtifactRecord {
   artifactId: ArtifactId;
   ownerId: string;
   workshopThreadId: string;
-  kind: ArtifactKind;
+  /** Mostly an `ArtifactKind`. */
+  kind: string;
   title: string;
   subject: string | null;
   locale: string | null;
@@ -70,6 +75,10 @@ export interface ArtifactRecord {
   /** JSON. */
   metadata: string | null;
   retentionPolicy: null;
+  /** What the person may do with it. */
+  permission: Permission;
+  /** The conversation that was named with the question has it: made there, or brought along. */
+  ofThread: boolean;
 }
 
 const sharedMembers = v.object({
@@ -98,12 +107,15 @@ const wholeMembers = v.object({
   writing: v.fallback(v.nullable(writingStateSchema), null),
   writingThreadId: textOrNull,
   workspacePath: text,
+  permission: v.fallback(permissionSchema, 'viewer'),
+  ofThread: v.fallback(v.boolean(), true),
 });
 
 /** What the service answers; it always names these two. */
 export interface WireArtifact {
   id: ArtifactId;
-  kind: ArtifactKind;
+  /** Such as those of `ArtifactKind`. */
+  kind: string;
   [member: string]: unknown;
 }
 
@@ -155,6 +167,8 @@ function readShared(wire: WireArtifact): ArtifactRecord {
     originMessageId: null,
     metadata: null,
     retentionPolicy: null,
+    permission: 'viewer',
+    ofThread: true,
   };
 }
 
@@ -162,6 +176,10 @@ function instantIn(value: unknown): number | null {
   const at = typeof value === 'string' ? Date.parse(value) : value;
   return typeof at === 'number' && Number.isFinite(at) ? at : null;
 }
+
+/** Whether the person may write it. */
+export const mayWrite = ({ permission }: Pick<ArtifactRecord, 'permission'>): boolean =>
+  permission === 'owner' || permission === 'editor';
 
 /** The path of the file that an artefact stands for; null when its metadata names none. */
 export function primaryFileOf({ metadata }: Pick<ArtifactRecord, 'metadata'>): string | null {
@@ -279,8 +297,6 @@ export const granteeSchema = v.variant('kind', [
 ]);
 export type Grantee = v.InferOutput<typeof granteeSchema>;
 
-export const SHARE_PERMISSIONS = ['viewer', 'commenter', 'suggester', 'editor'] as const;
-export type SharePermission = (typeof SHARE_PERMISSIONS)[number];
 const permission = v.picklist(SHARE_PERMISSIONS);
 
 const folder = v.nullable(v.object({ id: uuidSchema, name: v.string() }));

@@ -44,19 +44,22 @@ export interface AssetStoreOptions {
   apiBase?: string;
   engine?: Engine;
   mediaUrl?: (path: string) => string;
+  /** An older one, which is only read. */
+  version?: number | null;
 }
 
 export function webAssetStore(
   artifactId: string,
-  { apiBase = '', engine, mediaUrl }: AssetStoreOptions = {},
+  { apiBase = '', engine, mediaUrl, version }: AssetStoreOptions = {},
 ): AssetStore {
   const base = apiBase.replace(/\/+$/, '');
   const addressOf = (path: string) =>
     base + fillAddress('/v1/library-artifacts/:id/asset/:path{.+}', { id: artifactId, path });
+  const readFrom = (path: string) => addressOf(path) + (version ? `?version=${version}` : '');
   return {
-    mediaUrl: mediaUrl ?? addressOf,
+    mediaUrl: mediaUrl ?? readFrom,
     async readAsset(path) {
-      const answer = await sameOriginFetch(addressOf(path));
+      const answer = await sameOriginFetch(readFrom(path));
       if (answer.status === 401 || answer.status === 403) throw new SessionExpiredError();
       if (answer.status === 404) return null;
       if (!answer.ok) throw new AssetReadError(answer.status, path);

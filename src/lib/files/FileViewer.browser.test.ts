@@ -31,7 +31,7 @@ const textOf = (lines: number) => ({
 });
 const change = (digest: string | null) =>
   dispatchLive({ type: 'thread.file', threadId: THREAD, path: 'src/tea.py', digest });
-const region = () => page.getByRole('region', { name: 'tea.py' });
+const region = () => page.getByRole('region', { name: 'Text' });
 const line = (n: number) => region().element().querySelector<HTMLElement>(`[data-line="${n}"]`);
 
 test('a file on its way comes by itself, at its line and in colours, and stays there as it grows', async () => {

@@ -13,7 +13,7 @@ const ALLOWED = {
     'a abbr b blockquote br caption center cite code dd del details dfn div dl dt em h1 h2 h3 h4 h5 h6 hr i img ins kbd li mark ol p pre q s samp small span strong sub summary sup table tbody td tfoot th thead tr u ul var'.split(
       ' ',
     ),
-  ALLOWED_ATTR: 'align alt colspan href open rowspan src start title'.split(' '),
+  ALLOWED_ATTR: 'align alt colspan href open rel rowspan src start target title'.split(' '),
 };
 
 /** Draws the pictures of a text as `resolveImageSource` allows, for a renderer of markdown. */

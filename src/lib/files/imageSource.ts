@@ -1,4 +1,5 @@
 import { threadFileAssetPath } from '#lib/bridge/files/threadFileAddress.ts';
+import { libraryAssetUrl, splitArtifactLocator } from '#lib/bridge/wire/artifactAddresses.ts';
 import { sandboxRelative, threadIdInPath } from '#lib/bridge/wire/workspacePaths.ts';
 import { normalizeWorkspacePath } from './fileReference.ts';
 
@@ -36,6 +37,13 @@ export function resolveImageSource(source: string, base: ImageBase = {}): ImageS
     if (protocol === 'https:' || protocol === 'http:') return { kind: 'remote', src: href };
   }
   if (src.startsWith('//')) return { kind: 'remote', src: `https:${src}` };
+  const artifact = splitArtifactLocator(filePath ?? '');
+  if (artifact?.relPath) {
+    const path = assetBeside(artifact.relPath, src);
+    return path === null
+      ? NONE
+      : { kind: 'thread', src: libraryAssetUrl(artifact.artifactId, path) };
+  }
   if (!threadId || !filePath || /^[/\\]/.test(src)) return NONE;
 
   const place = placeInWorkspace(filePath);
@@ -76,6 +84,15 @@ function placeInWorkspace(filePath: string): string | undefined {
   const folder = `/threads/${threadId}/`;
   const start = filePath.toLowerCase().indexOf(folder);
   return threadId === null || start < 0 ? undefined : filePath.slice(start + folder.length);
+}
+
+/** The path of a file that a text of an artefact names; null for one that leads out of it. */
+export function assetBeside(textPath: string, reference: string): string | null {
+  if (/^(?:[a-z][a-z\d+.-]*:|\/\/)/i.test(reference)) return null;
+  const name = decodedPath(reference.replace(/[?#].*$/s, ''));
+  const folder = textPath.slice(0, textPath.lastIndexOf('/') + 1);
+  const normal = normalizeWorkspacePath(folder + (name ?? ''));
+  return name && normal.ok && normal.path !== '' ? normal.path.replace(/^\//, '') : null;
 }
 
 function decodedPath(path: string): string | undefined {

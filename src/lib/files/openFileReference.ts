@@ -1,9 +1,9 @@
 import { goto } from '$app/navigation';
 import { toast } from '@dovrane/ui';
+import { open } from '#lib/area/open.ts';
 import { storedPath } from '#lib/bridge/files/threadFileAddress.ts';
 import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { threadOfPath } from '#lib/bridge/wire/workspacePaths.ts';
-import { artifactHref } from '#lib/core/routes/library.ts';
 import { threadArtifactHref, threadFileHref, threadIdOf } from '#lib/core/routes/threads.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { fileKinds } from './fileKinds.ts';
@@ -25,10 +25,7 @@ export function openFileReference(reference: NamedReference): void {
   }
   const shown = threadIdOf(location);
   if (found.kind === 'artifact') {
-    const { artifactId } = found;
-    void goto(artifactInThreadHref(artifactId, shown) ?? artifactHref(artifactId), {
-      reset: false,
-    });
+    void open({ kind: 'artifact', id: found.artifactId });
     return;
   }
   const { path } = found;

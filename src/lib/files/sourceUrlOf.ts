@@ -1,5 +1,7 @@
 import { webAddress } from './imageSource.ts';
 
+/** At the start, or under a first line that is no part of it. */
+const MATTER = /^\s*(?:\S[^\n]*\n)?---[ \t]*\r?\n([^]*?)(?<=\n)---[ \t]*(?:\r?\n|$)/;
 const KEYS = ['source_url', 'source', 'url', 'og_url'];
 
 /** The web page that a text in markdown was taken from, as its beginning names it. */
@@ -9,8 +11,7 @@ export function sourceUrlOf(markdown: string): string | null {
   const address = named === undefined ? undefined : webAddress(named.trim());
   if (address !== undefined) return address;
 
-  // At the start, or under a line that is no part of it.
-  const matter = /^\s*(?:\S.*\r?\n)?---[ \t]*\r?\n(.*?)^---[ \t]*$/ms.exec(text)?.[1] ?? '';
+  const matter = MATTER.exec(text)?.[1] ?? '';
   const values = new Map<string, string>();
   for (const [, name = '', value = ''] of matter.matchAll(
     /^([a-z_]+)[ \t]*:[ \t]*(.*?)[ \t]*\r?$/gim,

@@ -31,7 +31,6 @@ const TO_COME = {
   deck: ['errorPage.deckMissingTitle', 'errorPage.deckMissingBody', 'revision'],
   program: ['errorPage.programMissingTitle', 'errorPage.programMissingBody', 'programs'],
   session: ['errorPage.sessionMissingTitle', 'errorPage.sessionMissingBody', 'programs'],
-  artifact: ['errorPage.artifactMissingTitle', 'artifactPage.notFound', 'artifacts'],
   checkpoint: [
     'errorPage.checkpointMissingTitle',
     'errorPage.checkpointMissingBody',

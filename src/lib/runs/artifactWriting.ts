@@ -9,7 +9,7 @@ import {
   textAt,
   type Payload,
 } from '#lib/bridge/runEvents/payload.ts';
-import { joined, phrase, type FactText } from './sentences/factText.ts';
+import { factTextIn, joined, phrase, type FactText } from './sentences/factText.ts';
 
 /** How far a step has come with an artefact that it writes. */
 export interface ArtifactWriting {
@@ -174,6 +174,16 @@ export function writingProgressText(writing: ArtifactWriting, kind: string): Fac
   return isDeck && last.label
     ? phrase('artifactWriting.slideOfNamed', { n, count, title: last.label })
     : phrase(`artifactWriting.${isDeck ? 'slideOf' : 'pageOf'}`, { n, count });
+}
+
+/** The same in words. */
+export function writingProgressIn(
+  locale: string,
+  writing: ArtifactWriting,
+  kind: string,
+): string | undefined {
+  const text = writingProgressText(writing, kind);
+  return text && factTextIn(locale, text);
 }
 
 const UNITS = ['heading', 'sheet', 'slide', 'board', 'page'] as const;

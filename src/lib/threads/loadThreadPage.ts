@@ -56,8 +56,8 @@ export async function loadThreadPage(
     showsDetails ? open(bridge, threadId, url) : null,
     bringConversationTexts(),
   ]);
-  const { agents = null, files = null, detailsPanel = null } = opened ?? {};
-  return { details: { tasks, agents, files }, detailsPanel, reminders, runChain };
+  const { agents = null, files = null, artifacts = null, detailsPanel = null } = opened ?? {};
+  return { details: { tasks, agents, files, artifacts }, detailsPanel, reminders, runChain };
 }
 
 async function open(bridge: RouteBridge | null, threadId: string, url: URL) {

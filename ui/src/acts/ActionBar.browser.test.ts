@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import type { Act } from './act.ts';
 import ActionBar from './ActionBar.svelte';
+import { comment, copy, share } from '../icons/roles.ts';
 import { sampleActs } from './sampleActs.ts';
 
 const menuLabel = 'More acts';
@@ -113,4 +114,47 @@ test('a name keeps its room, and closing with an address stays on the page', asy
 
   await userEvent.tab({ shift: true });
   await expect.element(menu).toHaveFocus();
+});
+
+test('a bar that folds at once keeps what is pinned, and its shrunken main act lends its menu', async () => {
+  await page.viewport(1300, 600);
+  const actions: Act[] = [
+    { label: 'Undo', icon: copy, compact: true, shortcut: 'Ctrl+Z', rule: true },
+    { label: 'Redo', icon: copy, compact: true, disabled: true, reason: 'Nothing to redo' },
+    { label: 'Comment', icon: comment, compact: true, pinned: true },
+    {
+      label: 'Share with others',
+      icon: share,
+      primary: true,
+      onclick: () => {},
+      menuLabel: 'Export',
+      items: [{ label: 'PDF' }],
+    },
+    { label: 'Versions', inMenu: true, separator: true },
+  ];
+  const shownIn = async (width: number) => {
+    place.style.width = `${width}px`;
+    await settled();
+    return [...row().querySelectorAll('button')].map(
+      (button) => button.getAttribute('aria-label') ?? button.textContent.trim(),
+    );
+  };
+  await draw(700, { actions, foldsTogether: true });
+  const all = ['Undo', 'Redo', 'Comment', 'Share with others', 'Export', menuLabel];
+  expect(await shownIn(700)).toEqual(all);
+  await expect
+    .element(page.getByRole('button', { name: 'Redo' }))
+    .toHaveAccessibleDescription('Nothing to redo');
+  expect(await shownIn(380)).toEqual(all.slice(2));
+  expect(await shownIn(200)).toEqual(['Comment', 'Share with others', menuLabel]);
+
+  await menu.click();
+  const entries = page.getByRole('menu', { name: menuLabel }).element();
+  const labels = [...entries.querySelectorAll('[role=menuitem] > span:first-of-type')];
+  expect(labels.map((label) => label.textContent.trim()).filter(Boolean)).toEqual([
+    'PDF',
+    'Undo',
+    'Redo',
+    'Versions',
+  ]);
 });

@@ -162,8 +162,7 @@ test('while a word is made of several keys, others can write beside it and withi
 test('undo takes back what was typed here, and nothing of what others wrote', async () => {
   const { shared, remote } = sharedText('one');
   const undo = vi.fn(() => {
-    shared.delete(0, 1);
-    remote(0, '');
+    remote(0, 'un');
     return true;
   });
   await render(CodeEditor, { text: { ...shared, undo, redo: () => false }, ...editor });
@@ -172,7 +171,9 @@ test('undo takes back what was typed here, and nothing of what others wrote', as
   remote(0, 'a ');
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(undo).toHaveBeenCalledOnce();
-  await expect.element(area).toHaveValue(' one!');
+  await expect.element(area).toHaveValue('una one!');
+  await userEvent.keyboard('did ');
+  await expect.element(area).toHaveValue('undid a one!');
 });
 
 test('an editor that goes before it has loaded never mounts', async () => {

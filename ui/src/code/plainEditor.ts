@@ -33,10 +33,10 @@ export function mountCodeEditor(
   Object.assign(area, { readOnly, ariaLabel: label, spellcheck: false, autocapitalize: 'off' });
   layer.ariaHidden = 'true';
 
-  const stopKeeping = keepAlike(area, text, (edit) => {
+  const stopKeeping = keepAlike(area, text, (end) => {
     mirror.write(area.value);
-    if (!edit) return peers?.drawSoon();
-    changeEnds(edit.at + edit.insert.length);
+    if (end === undefined) return peers?.drawSoon();
+    changeEnds(end);
     peers?.follow();
   });
   const changeEnds = shareHistory(area, text, (at) => {

@@ -11,19 +11,25 @@ export function shareHistory(
 ): (end: number) => void {
   let isMoving = false;
 
+  function step(move: () => boolean) {
+    // The text may tell of the change before or after this.
+    isMoving = true;
+    if (!move()) isMoving = false;
+  }
+
   function press(event: KeyboardEvent) {
     const key = event.key.toLowerCase();
     const isHistory = (event.ctrlKey || event.metaKey) && !event.altKey && /^[yz]$/.test(key);
     if (!isHistory || !undo || !redo) return;
     event.preventDefault();
-    isMoving = (key === 'y' || event.shiftKey ? redo : undo)();
+    step(key === 'y' || event.shiftKey ? redo : undo);
   }
 
   /** From a menu, or by shaking a phone. */
   function enter(event: InputEvent) {
     if (!undo || !redo || !event.inputType.startsWith('history')) return;
     event.preventDefault();
-    isMoving = (event.inputType === 'historyRedo' ? redo : undo)();
+    step(event.inputType === 'historyRedo' ? redo : undo);
   }
 
   area.addEventListener('keydown', press);

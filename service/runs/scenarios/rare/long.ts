@@ -17,7 +17,7 @@ function writeChapter(title: string, index: number): Step[] {
   return [
     { does: 'use', tool: 'LS', words: 'Looks at the files', with: { path: '/' } },
     index === 0
-      ? { does: 'use', tool: 'write', words: title, hands: 'document', with: { path, text } }
+      ? { does: 'use', tool: 'write', words: title, hands: true, with: { path, text } }
       : { does: 'use', tool: 'append', words: title, with: { path, text } },
     { does: 'use', tool: 'read', words: 'Reads it again', with: { path } },
     { does: 'use', tool: 'bash', words: 'Counts the words', with: { command: `wc ${path}` } },

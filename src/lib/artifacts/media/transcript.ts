@@ -8,12 +8,15 @@ export interface TranscriptSegment {
 
 /** The lines of a WebVTT file, each without its marks. */
 export function readCaptions(file: string): TranscriptSegment[] {
-  const cues = file.split(/(?:\r\n?|\n){2,}/).flatMap((block) => {
-    const [, hours = 0, minutes, seconds, said = ''] = CUE.exec(block) ?? [];
-    const start = (Number(hours) * 60 + Number(minutes)) * 60 + Number(seconds);
-    const text = new VTTCue(0, 1, said).getCueAsHTML().textContent.replaceAll(/\s+/g, ' ').trim();
-    return text ? [{ startMs: Math.round(start * 1000), text }] : [];
-  });
+  const cues = file
+    .replaceAll(/\r\n?/g, '\n')
+    .split(/\n{2,}/)
+    .flatMap((block) => {
+      const [, hours = 0, minutes, seconds, said = ''] = CUE.exec(block) ?? [];
+      const start = (Number(hours) * 60 + Number(minutes)) * 60 + Number(seconds);
+      const text = new VTTCue(0, 1, said).getCueAsHTML().textContent.replaceAll(/\s+/g, ' ').trim();
+      return text ? [{ startMs: Math.round(start * 1000), text }] : [];
+    });
   return cues.map((cue, index) => ({ index, ...cue }));
 }
 

@@ -11,8 +11,6 @@ export type StreamState = 'connecting' | 'playing' | 'waiting' | 'lost';
 
 export interface Stream {
   play(): void;
-  /** Begins anew. */
-  reconnect(): void;
   /** Whether the scene gets what is typed. */
   hearKeys(hears: boolean): void;
   close(): void;
@@ -39,12 +37,14 @@ export function openStream(
       SuppressBrowserKeys: false,
       GamepadInput: false,
       XRControllerInput: false,
+      // One that the library would begin again by itself outlives the page’s interest in it.
+      MaxReconnectAttempts: 0,
     },
   });
   const stream = new PixelStreaming(config, { videoElementParent: place });
   const { webRtcController: player } = stream;
   // A click would also play a sound that is not there, which fails once the scene is closed.
-  player.videoPlayer.getVideoElement().onclick = null;
+  place.addEventListener('click', (event) => event.stopPropagation(), { capture: true });
 
   let closed = false;
   let patience: ReturnType<typeof setTimeout> | undefined;
@@ -57,12 +57,9 @@ export function openStream(
   become('connecting');
   stream.addEventListener('playStream', () => become('playing'));
   stream.addEventListener('playStreamRejected', () => become('waiting'));
-  stream.addEventListener('webRtcFailed', () => become('lost'));
-  stream.addEventListener('subscribeFailed', () => become('lost'));
-  // It first tries again by itself.
-  stream.addEventListener('webRtcDisconnected', ({ data }) =>
-    become(data.allowClickToReconnect ? 'lost' : 'connecting'),
-  );
+  for (const end of ['webRtcFailed', 'subscribeFailed', 'webRtcDisconnected'] as const) {
+    stream.addEventListener(end, () => become('lost'));
+  }
 
   // The library only hears of the window’s size; where the pointer is depends on the place’s.
   const sizes = new ResizeObserver(() => player.resizePlayerStyle());
@@ -70,10 +67,6 @@ export function openStream(
 
   return {
     play: () => stream.play(),
-    reconnect() {
-      become('connecting');
-      stream.reconnect();
-    },
     hearKeys: (hears) => config.setFlagEnabled(Flags.KeyboardInput, hears),
     close() {
       closed = true;

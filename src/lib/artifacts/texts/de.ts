@@ -2,11 +2,12 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './de/acts.ts';
 import media from './de/media.ts';
+import panel from './de/panel.ts';
 import stream from './de/stream.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, stream, {
+  joinTexts(acts, media, panel, stream, {
     common: {
       presentation: 'Präsentation',
       flow: 'Lernpfad',

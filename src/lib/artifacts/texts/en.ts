@@ -2,11 +2,12 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './en/acts.ts';
 import media from './en/media.ts';
+import panel from './en/panel.ts';
 import stream from './en/stream.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, stream, {
+  joinTexts(acts, media, panel, stream, {
     common: {
       presentation: 'Presentation',
       flow: 'Lesson',

@@ -2,11 +2,12 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './es/acts.ts';
 import media from './es/media.ts';
+import panel from './es/panel.ts';
 import stream from './es/stream.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, stream, {
+  joinTexts(acts, media, panel, stream, {
     common: {
       presentation: 'Presentación',
       flow: 'Recorrido',

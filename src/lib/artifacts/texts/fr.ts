@@ -1,9 +1,10 @@
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './fr/acts.ts';
 import media from './fr/media.ts';
+import panel from './fr/panel.ts';
 import stream from './fr/stream.ts';
 
-export default joinTexts(acts, media, stream, {
+export default joinTexts(acts, media, panel, stream, {
   common: {
     presentation: 'Présentation',
     flow: 'Parcours',

@@ -2,11 +2,12 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './it/acts.ts';
 import media from './it/media.ts';
+import panel from './it/panel.ts';
 import stream from './it/stream.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, stream, {
+  joinTexts(acts, media, panel, stream, {
     common: {
       presentation: 'Presentazione',
       flow: 'Percorso',

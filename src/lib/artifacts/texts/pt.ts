@@ -2,11 +2,12 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import acts from './pt/acts.ts';
 import media from './pt/media.ts';
+import panel from './pt/panel.ts';
 import stream from './pt/stream.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, stream, {
+  joinTexts(acts, media, panel, stream, {
     common: {
       presentation: 'Apresentação',
       flow: 'Percurso',

@@ -1,7 +1,9 @@
 import { quoteEtag } from '../api/etag.ts';
 import { toBridgeError } from '../failures/bridgeError.ts';
 import type { FileAccessReason } from '../failures/failure.ts';
+import { fillAddress } from './address.ts';
 import { nextCursorOf, pageQuery, type PageQuery } from './paging.ts';
+import { libraryAssetUrl, splitArtifactLocator } from '../wire/artifactAddresses.ts';
 import { sandboxRelative } from '../wire/workspacePaths.ts';
 import { route } from './route.ts';
 
@@ -113,10 +115,14 @@ export const threadFileRoutes = {
   'file:writeContent': route<WrittenFile, WriteResult>()({
     method: 'PUT',
     address: '/v1/thread/:threadId/files/asset/:path{.+}',
-    params: inWorkspace,
+    // The path may also name a file of an artefact, which lies elsewhere.
+    path: (written) =>
+      artifactFileOf(written.path) ??
+      fillAddress('/v1/thread/:threadId/files/asset/:path{.+}', inWorkspace(written)),
     headers: ({ ifMatch }) =>
       ifMatch === undefined ? undefined : { 'If-Match': quoteEtag(ifMatch) },
-    body: ({ content, label }) => ({ content, label }),
+    body: ({ path, content, label }) =>
+      artifactFileOf(path) ? { contentBase64: base64Of(content) } : { content, label },
   }),
   /** The latest first. */
   'file:writes': route<{ threadId: string; path: string }, { entries: FileWrite[] }>()({
@@ -129,6 +135,21 @@ export const threadFileRoutes = {
     address: '/v1/file-operations/:opId',
   }),
 };
+
+function artifactFileOf(path: string): string | undefined {
+  const { artifactId, relPath } = splitArtifactLocator(path) ?? {};
+  return artifactId && relPath ? libraryAssetUrl(artifactId, relPath) : undefined;
+}
+
+/** In pieces: a call takes only so many arguments. */
+function base64Of(text: string): string {
+  const bytes = new TextEncoder().encode(text);
+  let letters = '';
+  for (let at = 0; at < bytes.length; at += 32_768) {
+    letters += String.fromCharCode(...bytes.subarray(at, at + 32_768));
+  }
+  return btoa(letters);
+}
 
 function inWorkspace({ threadId, path }: { threadId: string; path: string }) {
   return { threadId, path: sandboxRelative(path) };

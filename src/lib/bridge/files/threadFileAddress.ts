@@ -1,5 +1,6 @@
 import { decodedSegment } from '#lib/core/routes/address.ts';
 import { encodePathSegments, fillAddress } from '../channels/address.ts';
+import { ARTIFACT_LOCATOR_PREFIX } from '../wire/artifactAddresses.ts';
 import { sandboxRelative } from '../wire/workspacePaths.ts';
 
 /** The address of a file of a thread's workspace. Throws for a path that leads out of it. */
@@ -9,6 +10,8 @@ export function threadFileAssetPath(threadId: string, path: string, suffix = '')
 
 /** A path as the service keeps it: agents also write "/notes.md", "./notes.md" and "drafts//notes.md". */
 export function storedPath(path: string): string {
+  // It names a file of an artefact.
+  if (path.startsWith(ARTIFACT_LOCATOR_PREFIX)) return path;
   const steps = sandboxRelative(path)
     .replace(/^\/workspace\//, '')
     .split('/');

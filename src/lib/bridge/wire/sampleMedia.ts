@@ -4,3 +4,6 @@ export const SAMPLE_MEDIA = {
   recording: '5e7a0000-7ab1-4e00-8000-000000000003',
   model: '5e7a0000-7ab1-4e00-8000-000000000004',
 } as const;
+
+/** A text for everybody who signs in at a service, to try the frame of editors. */
+export const SAMPLE_TEXT = '5e7a0000-7ab1-4e00-8000-000000000005';

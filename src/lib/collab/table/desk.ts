@@ -4,13 +4,13 @@ import type { Presence } from '@dovrane/engines/together/presence.ts';
 import {
   caretAt,
   historyOf,
-  offsetOf,
   onText,
   tableText,
   writeText,
   type Seat,
 } from '@dovrane/engines/together/table.ts';
 import type { SharedText, TextPeer, TextPresence } from '@dovrane/ui';
+import { caretPlaces, type CaretPlaces } from './caretPlaces.ts';
 
 /** The table's document as an editor works on it. */
 export interface Desk {
@@ -26,6 +26,7 @@ export interface Desk {
 /** `me` is how the others see the person. */
 export function openDesk(document: SharedDocument, seats: Presence<Seat>, me: Seat): Desk {
   const history = historyOf(document);
+  const carets = caretPlaces(document);
   return {
     document,
     history,
@@ -49,7 +50,7 @@ export function openDesk(document: SharedDocument, seats: Presence<Seat>, me: Se
         let frame = 0;
         const tell = () => {
           frame = 0;
-          changed(peersIn(document, seats.others()));
+          changed(peersIn(seats.others(), carets));
         };
         // Many move at once: they are looked for when they are to be drawn.
         const tellSoon = () => void (frame ||= requestAnimationFrame(tell));
@@ -61,18 +62,19 @@ export function openDesk(document: SharedDocument, seats: Presence<Seat>, me: Se
         };
       },
     },
-    placeOf: (caret) => offsetOf(document, caret),
+    placeOf: carets.placeOf,
     free() {
+      carets.stop();
       history.free();
       document.free();
     },
   };
 }
 
-function peersIn(document: SharedDocument, seats: Map<bigint, Seat>): TextPeer[] {
+function peersIn(seats: Map<bigint, Seat>, { placeOf }: CaretPlaces): TextPeer[] {
   return [...seats.values()].flatMap(({ name, color, caret }) => {
-    const anchor = caret && offsetOf(document, caret.anchor);
-    const head = caret && offsetOf(document, caret.head);
+    const anchor = caret && placeOf(caret.anchor);
+    const head = caret && placeOf(caret.head);
     return anchor === undefined || head === undefined ? [] : [{ name, color, anchor, head }];
   });
 }

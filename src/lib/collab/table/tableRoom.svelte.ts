@@ -1,9 +1,9 @@
 import { isCopyOf } from '@dovrane/engines/together/copy.ts';
+import type { SharedDocument } from '@dovrane/engines/together/document.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { freshPeer } from '@dovrane/engines/together/peers.ts';
 import type { Presence } from '@dovrane/engines/together/presence.ts';
 import { createRelayJoin, type RelayJoin } from '@dovrane/engines/together/relayJoin.ts';
-import type { SharedDocument } from '@dovrane/engines/together/document.ts';
 import {
   carryOver,
   openSeats,
@@ -21,6 +21,9 @@ import { webRoomGrant, webTicketProvider } from '../syncTickets.ts';
 import { TICKET_REFUSED, ticketBackoff, type RoomGrant } from '../ticketBroker.ts';
 import { openDesk, type Desk } from './desk.ts';
 
+/** What comes within this time is taken together: when many write, each merging costs about the same. */
+const GATHER_MS = 30;
+
 /** The table as this page has it, with the others around it and the way to them. */
 export class TableRoom {
   /** Undefined until the room has said what stands there. */
@@ -34,6 +37,10 @@ export class TableRoom {
   readonly #seats: Presence<Seat>;
   readonly #join: RelayJoin;
   #transport: RoomTransport | undefined;
+  readonly #pieces: Uint8Array[] = [];
+  readonly #presences: Uint8Array[] = [];
+  #gathering: ReturnType<typeof setTimeout> | undefined;
+  #takenAt = 0;
   #isLeft = false;
   readonly #stops: (() => void)[];
 
@@ -56,6 +63,7 @@ export class TableRoom {
   leave(): void {
     this.#isLeft = true;
     for (const stop of this.#stops) stop();
+    clearTimeout(this.#gathering);
     this.#seats.close();
     this.#transport?.close();
     this.#hold(undefined);
@@ -86,15 +94,16 @@ export class TableRoom {
       return;
     }
     const { wsBase, doc = this.#id } = grant;
-    this.#transport = socketTransport(
-      wsBase,
-      doc,
-      webTicketProvider(this.#id),
-    )({
-      onSnapshot: this.#join.take,
+    const enter = socketTransport(wsBase, doc, webTicketProvider(this.#id));
+    this.#transport = enter({
+      onSnapshot: (copy) => {
+        this.#takeAll();
+        this.#join.take(copy);
+        this.#takeAll();
+      },
       onUpdate: this.#join.take,
       onReady: this.#seats.forgetOthers,
-      onAwareness: this.#seats.take,
+      onAwareness: (presence) => this.#gather(this.#presences, presence),
       onDrop: () => {
         this.#join.dropped();
         this.connection = 'connecting';
@@ -128,15 +137,30 @@ export class TableRoom {
       snapshot: () => (own() ?? this.#hold(seedTable(''))).copy(),
       send,
       resend: (version) => own()?.piecesSince(version).forEach(send),
-      merge: (bytes) => {
-        if (own()?.take(bytes) === 'refused') this.#transport?.stopImportRefused?.('unreadable');
-      },
+      merge: (bytes) => this.#gather(this.#pieces, bytes),
       onJoined: () => {
         this.connection = 'live';
         this.#seats.announce();
       },
       onUnreadable: () => this.#transport?.stopImportRefused?.('unreadable'),
     });
+  }
+
+  #gather(into: Uint8Array[], bytes: Uint8Array): void {
+    into.push(bytes);
+    const wait = this.#takenAt + GATHER_MS - performance.now();
+    if (wait <= 0) this.#takeAll();
+    else this.#gathering ??= setTimeout(() => this.#takeAll(), wait);
+  }
+
+  /** Carets stand behind letters, which come first. */
+  #takeAll(): void {
+    clearTimeout(this.#gathering);
+    this.#gathering = undefined;
+    this.#takenAt = performance.now();
+    const taken = this.desk?.document.take(...this.#pieces.splice(0));
+    if (taken === 'refused') this.#transport?.stopImportRefused?.('unreadable');
+    for (const presence of this.#presences.splice(0)) this.#seats.take(presence);
   }
 
   #adopt(copy: Uint8Array): void {

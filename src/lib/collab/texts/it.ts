@@ -39,7 +39,7 @@ export default translationOf<typeof french>()({
     cmMention: 'Menziona',
     cmMentionSearch: 'Cerca una persona',
     cmMentionBusy: 'Ricerca…',
-    cmMentionEmpty: 'Nessuno corrisponde a “{{q}}”',
+    cmMentionEmpty: 'Nessuno corrisponde a «{{q}}»',
     cmMentionRemove: 'Togli la menzione di {{name}}',
     cmMentionGone: 'persona rimossa',
     cmSendToAgent: 'Invia',

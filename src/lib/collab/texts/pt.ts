@@ -38,7 +38,7 @@ export default translationOf<typeof french>()({
     cmMention: 'Mencionar',
     cmMentionSearch: 'Procurar uma pessoa',
     cmMentionBusy: 'A procurar…',
-    cmMentionEmpty: 'Ninguém corresponde a “{{q}}”',
+    cmMentionEmpty: 'Ninguém corresponde a «{{q}}»',
     cmMentionRemove: 'Retirar a menção de {{name}}',
     cmMentionGone: 'pessoa removida',
     cmSendToAgent: 'Enviar',

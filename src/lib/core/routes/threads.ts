@@ -36,12 +36,13 @@ export const livePreviewHref = (liveId: string, threadId: string) =>
 export const LINE_QUERY_KEY = 'line';
 
 const DETAILS = 'details';
-/** What the panel of details is asked for. SearchBox and lists call the last two so. */
+/** What the panel of details is asked for. SearchBox and lists call `find` and `more` so. */
 export const DETAILS_QUERY_KEYS = {
   workFolded: 'work',
   endedOpen: 'ended',
   find: 'q',
   more: 'start',
+  shows: 'show',
 };
 
 /** The panels beside a conversation that are named in the query, and what they show. */

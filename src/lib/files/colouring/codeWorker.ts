@@ -25,5 +25,5 @@ async function answer({ id, text, language }: CodeQuestion): Promise<void> {
   } catch (failure) {
     console.warn('[code]', failure);
   }
-  postMessage({ id, lines } satisfies CodeAnswer);
+  postMessage({ id, lines } satisfies CodeAnswer, { transfer: [] });
 }

@@ -38,6 +38,6 @@ test('languages come once, and whoever draws short blocks hears of them', async 
   leave();
   expect(languagesForClasses(['md language-rust', 'language-klingon', 'x'])).toEqual([
     'rust',
-    ...['bash', 'javascript', 'json', 'markdown', 'python', 'sql', 'typescript', 'xml', 'yaml'],
+    ...'bash javascript json markdown python sql typescript xml yaml'.split(' '),
   ]);
 });

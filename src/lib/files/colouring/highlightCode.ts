@@ -24,7 +24,7 @@ function ask(question: Omit<CodeQuestion, 'id'>): Promise<string[] | null> {
   return new Promise((resolve) => {
     waiting.set(id, resolve);
     worker ??= startWorker();
-    worker.postMessage({ ...question, id } satisfies CodeQuestion);
+    worker.postMessage({ ...question, id } satisfies CodeQuestion, []);
   });
 }
 

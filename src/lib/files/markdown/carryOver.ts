@@ -24,7 +24,11 @@ export function carryOver(
   }).join('');
 
   function changed(...sides: readonly [Parts, Parts, Parts]): Parts {
-    return unit === 'lines' ? sides[2] : merge(sides.map(wordsOf), String, (...words) => words[2]);
+    if (unit === 'lines') return sides[2];
+    // What was added stands before what only the source has there, such as the line under a heading.
+    return merge(sides.map(wordsOf), String, (own, was, is) =>
+      was.length === 0 ? [...is, ...own] : is,
+    );
   }
 }
 

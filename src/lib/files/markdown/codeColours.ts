@@ -14,41 +14,52 @@ const key = new PluginKey<DecorationSet>('codeColours');
 /** Colours the code of a text in the languages that its blocks name. */
 export const codeColours = Extension.create({
   name: 'codeColours',
-  addProseMirrorPlugins() {
-    /** A block that nobody touched is read once. */
-    let known = new WeakMap<Node, Piece[]>();
-    const colour = (doc: Node) => {
-      const marks: Decoration[] = [];
-      doc.descendants((node, place) => {
-        if (node.type.name !== 'codeBlock') return !node.isTextblock;
-        const pieces = known.get(node) ?? piecesOf(node);
-        known.set(node, pieces);
-        for (const [from, to, name] of pieces) {
-          marks.push(Decoration.inline(place + 1 + from, place + 1 + to, { class: name }));
-        }
-        return false;
-      });
-      return DecorationSet.create(doc, marks);
-    };
-    return [
-      new Plugin<DecorationSet>({
-        key,
-        state: {
-          init: (_config, { doc }) => colour(doc),
-          apply: (transaction, marks) =>
-            transaction.docChanged || transaction.getMeta(key) ? colour(transaction.doc) : marks,
+  addProseMirrorPlugins: () => [
+    new Plugin<DecorationSet>({
+      key,
+      state: {
+        init: (_config, { doc }) => colourAll(doc),
+        apply(transaction, marks, { doc: before }) {
+          const { doc, mapping } = transaction;
+          if (transaction.getMeta(key)) return colourAll(doc);
+          const from = before.content.findDiffStart(doc.content);
+          const to = before.content.findDiffEnd(doc.content)?.b;
+          if (from === null || to === undefined) return marks;
+          // Most of a long text stays as it is.
+          return codeBetween(doc, Math.min(from, to), Math.max(from, to)).reduce(
+            (kept, { block, place }) =>
+              kept.remove(kept.find(place, place + block.nodeSize)).add(doc, colour(block, place)),
+            marks.map(mapping, doc),
+          );
         },
-        props: { decorations: (state) => key.getState(state) },
-        view: (view) => ({
-          destroy: onLanguages(() => {
-            known = new WeakMap();
-            view.dispatch(view.state.tr.setMeta(key, true));
-          }),
-        }),
+      },
+      props: { decorations: (state) => key.getState(state) },
+      view: (view) => ({
+        destroy: onLanguages(() => view.dispatch(view.state.tr.setMeta(key, true))),
       }),
-    ];
-  },
+    }),
+  ],
 });
+
+const colourAll = (doc: Node) =>
+  DecorationSet.create(
+    doc,
+    codeBetween(doc, 0, doc.content.size).flatMap(({ block, place }) => colour(block, place)),
+  );
+
+function codeBetween(doc: Node, from: number, to: number): { block: Node; place: number }[] {
+  const found: { block: Node; place: number }[] = [];
+  doc.nodesBetween(from, Math.min(to + 1, doc.content.size), (block, place) => {
+    if (block.type.name === 'codeBlock') found.push({ block, place });
+    return !block.isTextblock;
+  });
+  return found;
+}
+
+const colour = (block: Node, place: number) =>
+  piecesOf(block).map(([from, to, name]) =>
+    Decoration.inline(place + 1 + from, place + 1 + to, { class: name }),
+  );
 
 function piecesOf(block: Node): Piece[] {
   const language = /^[\w+#-]+/.exec(String(block.attrs['language'] ?? ''))?.[0].toLowerCase() ?? '';

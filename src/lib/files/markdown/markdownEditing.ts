@@ -7,7 +7,6 @@ import { blockIndexForLine, blockLineRanges, frontMatterLineCount } from './bloc
 import { blockTarget, markBlock } from './blockTarget.ts';
 import { codeColours } from './codeColours.ts';
 import { markdownNodes, type DrawPicture } from './nodes.ts';
-import { headingIds } from './outline.ts';
 import { markdownReader } from './readMarkdown.ts';
 import { slashMenu, type SlashOptions, type SlashState } from './slashMenu.ts';
 import { readSource } from './sourceText.ts';
@@ -46,7 +45,6 @@ export function createMarkdownEditing(options: MarkdownEditingOptions) {
     slashMenu.configure({ state: slash, commands: slashCommands }),
     tableBoundary,
     blockTarget,
-    headingIds,
     pastedMarkdown,
   ];
   return {

@@ -91,7 +91,7 @@ tokenizer.core.ruler.push('paragraphs', (state) => {
       token.type === 'paragraph_open' &&
       picture?.type === 'image' &&
       words?.children?.length === 1 &&
-      !/item_open$/.test(state.tokens[at - 1]?.type ?? '')
+      !state.tokens[at - 1]?.type.endsWith('item_open')
     ) {
       tokens.push(Object.assign(picture, { type: 'picture', level: token.level, map: token.map }));
       at += 2;

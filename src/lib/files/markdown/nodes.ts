@@ -1,4 +1,12 @@
-import { Extension, Mark, markInputRule, markPasteRule, type Extensions } from '@tiptap/core';
+import {
+  Extension,
+  Mark,
+  markInputRule,
+  markPasteRule,
+  Node,
+  type Extensions,
+  type NodeViewRenderer,
+} from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { Table, TableCell, TableHeader, TableRow } from '@tiptap/extension-table';
@@ -57,16 +65,30 @@ export function markdownNodes({
 /** A cell has one line in the text. */
 const WORDS_ONLY = { content: 'paragraph+' };
 
-/** Code within a sentence may be a link or bold as well. */
 const kit = StarterKit.extend({
   addExtensions() {
-    return (this.parent?.() ?? []).map((extension) =>
-      extension.name === 'code' && extension instanceof Mark
-        ? extension.extend({ excludes: '', priority: 10 })
-        : extension,
-    );
+    return (this.parent?.() ?? []).map((extension) => {
+      // Code within a sentence may be a link or bold as well.
+      if (extension.name === 'code' && extension instanceof Mark) {
+        return extension.extend({ excludes: '', priority: 10 });
+      }
+      return extension.name === 'heading' && extension instanceof Node
+        ? extension.extend({ addNodeView: () => drawHeading })
+        : extension;
+    });
   },
 });
+
+/** The outline gives headings their ids, which are no part of the text. */
+const drawHeading: NodeViewRenderer = ({ node }) => {
+  const dom = document.createElement(`h${node.attrs['level']}`);
+  return {
+    dom,
+    contentDOM: dom,
+    ignoreMutation: ({ type }) => type === 'attributes',
+    update: (next) => next.hasMarkup(node.type, node.attrs),
+  };
+};
 
 /** How a list is written, kept so that a further item looks like its neighbours. */
 const listStyle = Extension.create({

@@ -1,62 +1,19 @@
-import { Extension } from '@tiptap/core';
-import type { Node } from '@tiptap/pm/model';
-import { Plugin, PluginKey } from '@tiptap/pm/state';
-import { Decoration, DecorationSet } from '@tiptap/pm/view';
-
-/** A heading of a text. */
+/** A heading of a text that is shown. */
 export interface OutlineEntry {
   id: string;
   text: string;
   level: number;
 }
 
-type PlacedHeading = OutlineEntry & { from: number; to: number };
-
-/** The headings of the first three levels. */
-export function outlineOf(doc: Node): OutlineEntry[] {
-  return headingsIn(doc)
-    .filter(({ text }) => text !== '')
-    .map(({ id, text, level }) => ({ id, text, level }));
-}
-
-function headingsIn(doc: Node): PlacedHeading[] {
-  const found: PlacedHeading[] = [];
-  doc.descendants((node, from) => {
-    const level = Number(node.attrs['level']);
-    if (node.type.name === 'heading' && level <= 3) {
-      const text = node.textContent.trim();
-      const name = text.toLowerCase().replaceAll(/[^a-z\d]+/g, '-');
-      const id = `h-${found.length}-${name.slice(0, 60)}`;
-      found.push({ id, text, level, from, to: from + node.nodeSize });
-    }
-    return !node.isTextblock;
+/** The headings of the first three levels, each of which gets an id to be found by. */
+export function outlineOf(text: Element): OutlineEntry[] {
+  return [...text.querySelectorAll('h1, h2, h3')].flatMap((heading, index) => {
+    const words = heading.textContent.trim();
+    const name = words.toLowerCase().replaceAll(/[^a-z\d]+/g, '-');
+    heading.id = `h-${index}-${name.slice(0, 60)}`;
+    return words === '' ? [] : [{ id: heading.id, text: words, level: Number(heading.tagName[1]) }];
   });
-  return found;
 }
-
-const key = new PluginKey<DecorationSet>('headingIds');
-
-/** Headings can be found by the ids of the outline. */
-export const headingIds = Extension.create({
-  name: 'headingIds',
-  addProseMirrorPlugins() {
-    const mark = (doc: Node) =>
-      DecorationSet.create(
-        doc,
-        headingsIn(doc).map(({ from, to, id }) => Decoration.node(from, to, { id })),
-      );
-    return [
-      new Plugin<DecorationSet>({
-        key,
-        state: {
-          init: (_config, { doc }) => mark(doc),
-          apply: ({ docChanged, doc }, marks) => (docChanged ? mark(doc) : marks),
-        },
-        props: { decorations: (state) => key.getState(state) },
-      }),
-    ];
-  },
-});
 
 /** Where a text is scrolled to, in pixels. */
 interface Scrolled {

@@ -8,7 +8,12 @@ const marked = new Marked({
   gfm: true,
   breaks: true,
   async: false,
-  renderer: { checkbox: ({ checked }) => (checked ? '☑ ' : '☐ '), link: renderSafeLink },
+  renderer: {
+    checkbox: ({ checked }) => (checked ? '☑ ' : '☐ '),
+    link(link) {
+      return renderSafeLink(link, this.parser.parseInline(link.tokens));
+    },
+  },
 });
 
 /** A text as markup to be read: nothing in it runs, and only the pictures that `base` allows are named. */

@@ -1,4 +1,8 @@
+import { toast } from '@dovrane/ui';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { threadFileAssetPath } from '#lib/bridge/files/threadFileAddress.ts';
+import { onLive } from '#lib/bridge/live/hub.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import {
   IMAGE_MISSING_CLASS,
   imageAttributes,
@@ -7,38 +11,73 @@ import {
 } from '../imageSource.ts';
 import type { WrittenPicture } from './nodes.ts';
 
+/** A picture in a file of a conversation, which an agent may write later than the text, or anew. */
+interface DrawnFile {
+  address: string;
+  frame: Element;
+  show(address: string): void;
+}
+
 /**
  * Draws the pictures of a text. Those of the web stay words until the person asks for them: an address can tell its host
  * what somebody made an agent write into it.
  */
 export class TextPictures {
   readonly base: () => ImageBase;
-  readonly #waiting: (() => void)[] = [];
-  readonly #fetched = new Map<string, Promise<string>>();
   /** Pictures of the web are still words. */
   waits = $state(false);
-  #isAsked = false;
+  /** Each answers whether the picture could be had. */
+  readonly #waiting: (() => Promise<boolean>)[] = [];
+  readonly #fetched = new Map<string, Promise<string>>();
+  readonly #files = new Set<DrawnFile>();
+  readonly #unfollow: () => void;
 
   constructor(base: () => ImageBase) {
     this.base = base;
+    this.#unfollow = onLive('thread.file', ({ threadId, path, digest }) => {
+      if (digest === null) return;
+      const address = threadFileAssetPath(threadId, path);
+      for (const file of this.#files) {
+        if (!file.frame.isConnected) this.#files.delete(file);
+        else if (file.address === address) file.show(`${address}?${digest}`);
+      }
+    });
   }
 
-  readonly draw = ({ src, alt, title }: WrittenPicture): HTMLElement => {
+  readonly draw = (picture: WrittenPicture): HTMLElement => {
     const frame = document.createElement('span');
     frame.className = 'md-image';
-    const source = resolveImageSource(src, this.base());
-    const put = (attributes: Record<string, string>) => {
-      const image = new Image();
-      for (const [name, value] of Object.entries({ ...attributes, alt, ...(title && { title }) })) {
-        image.setAttribute(name, value);
+    const source = resolveImageSource(picture.src, this.base());
+    const words = span(IMAGE_MISSING_CLASS, picture.alt);
+    frame.append(words);
+    if (source.kind === 'none') return frame;
+    if (source.kind !== 'remote') {
+      const show = (src: string) => {
+        const image = imageOf(picture, { ...imageAttributes(source), src });
+        image.addEventListener('error', () => image.replaceWith(words));
+        frame.replaceChildren(image);
+      };
+      show(source.src);
+      this.#files.add({ address: source.src, frame, show });
+      return frame;
+    }
+
+    frame.append(' ', span('md-image-host', URL.parse(source.src)?.host ?? ''));
+    const show = async () => {
+      try {
+        frame.replaceChildren(imageOf(picture, { src: await this.#fetch(source.src) }));
+        return true;
+      } catch {
+        // Whatever cannot be had stays words.
+        return false;
       }
-      frame.replaceChildren(image);
     };
-    if (source.kind === 'remote') this.#awaitWeb(source.src, frame, alt, put);
-    else {
-      const attributes = imageAttributes(source);
-      if (attributes) put(attributes);
-      else frame.append(words(alt));
+    // Who asked for some did not ask for those that are written afterwards.
+    if (this.#fetched.has(source.src)) {
+      void show();
+    } else {
+      this.#waiting.push(show);
+      this.waits = true;
     }
     return frame;
   };
@@ -57,49 +96,44 @@ export class TextPictures {
   }
 
   /** Has the service fetch the pictures of the web that the text names. */
-  show(): void {
-    this.#isAsked = true;
+  async show(): Promise<void> {
     this.waits = false;
-    for (const draw of this.#waiting.splice(0)) draw();
+    const asked = this.#waiting.splice(0);
+    const shown = await Promise.all(asked.map((show) => show()));
+    const failed = asked.filter((_, index) => !shown[index]);
+    if (failed.length === 0) return;
+    this.#waiting.push(...failed);
+    this.waits = true;
+    toast(t('common.loadFailed'), 'bad');
   }
 
   /** Nobody looks any more. */
   close(): void {
+    this.#unfollow();
     for (const address of this.#fetched.values()) void address.then(URL.revokeObjectURL, () => {});
   }
 
-  #awaitWeb(
-    address: string,
-    frame: HTMLElement,
-    alt: string,
-    put: (attributes: Record<string, string>) => void,
-  ) {
-    const host = document.createElement('span');
-    host.className = 'md-image-host';
-    host.textContent = URL.parse(address)?.host ?? '';
-    frame.append(words(alt), ' ', host);
-    const draw = () => {
-      const fetched = this.#fetched.get(address) ?? fetchPicture(address);
-      this.#fetched.set(address, fetched);
-      // Whatever cannot be had stays words.
-      fetched.then(
-        (src) => put({ src }),
-        () => frame.classList.add('md-image-failed'),
-      );
-    };
-    if (this.#isAsked) return draw();
-    this.#waiting.push(draw);
-    this.waits = true;
+  #fetch(address: string): Promise<string> {
+    const fetched =
+      this.#fetched.get(address) ??
+      getBridge().invoke('picture:fetch', { address }).then(URL.createObjectURL);
+    this.#fetched.set(address, fetched);
+    fetched.catch(() => this.#fetched.delete(address));
+    return fetched;
   }
 }
 
-function words(alt: string): HTMLElement {
-  const span = document.createElement('span');
-  span.className = IMAGE_MISSING_CLASS;
-  span.textContent = alt;
-  return span;
+function imageOf({ alt, title }: WrittenPicture, { src = '', ...how }: Record<string, string>) {
+  const image = Object.assign(new Image(), { alt, title });
+  for (const [name, value] of Object.entries(how)) image.setAttribute(name, value);
+  // The last, as it begins to load by that.
+  image.src = src;
+  return image;
 }
 
-async function fetchPicture(address: string): Promise<string> {
-  return URL.createObjectURL(await getBridge().invoke('picture:fetch', { address }));
+function span(name: string, words: string): HTMLElement {
+  const element = document.createElement('span');
+  element.className = name;
+  element.textContent = words;
+  return element;
 }

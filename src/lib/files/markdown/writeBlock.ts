@@ -3,18 +3,27 @@ import { TableMap } from '@tiptap/pm/tables';
 import { Transform } from '@tiptap/pm/transform';
 import { defaultMarkdownSerializer, MarkdownSerializer } from 'prosemirror-markdown';
 
+/** Each block as it is written after those before it. */
+export function writeBlocks(blocks: readonly Node[], look?: Look): string[] {
+  const write = blockWriter(blocks, look);
+  return blocks.map((_, index) => write(index));
+}
+
 /**
- * Each block as it is written after those before it. Without the look of lists, blocks that say the same are written the
- * same.
+ * The same for those that are asked for. Without the look of lists, blocks that say the same are written the same.
  */
-export function writeBlocks(blocks: readonly Node[], look: Look = 'own'): string[] {
+export function blockWriter(blocks: readonly Node[], look: Look = 'own') {
   let last = '';
-  return blocks.map((block) => {
+  const markers = blocks.map(({ attrs }) => {
     // Two lists with the same marks would be read as one.
-    const marker = String(block.attrs['marker'] ?? '');
+    const marker = String(attrs['marker'] ?? '');
     last = marker !== '' && marker === last ? (OTHER_MARKERS[marker] ?? marker) : marker;
-    return writeBlock(block, last, look).join('\n');
+    return last;
   });
+  return (index: number): string => {
+    const block = blocks[index];
+    return block ? writeBlock(block, markers[index] ?? '', look).join('\n') : '';
+  };
 }
 
 /** Whether blank lines stand between the items of a list as it says itself, or never. */
@@ -104,7 +113,8 @@ function writeTable(table: Node): string[] {
   const rows = Array.from({ length: height }, (_, y) =>
     row(
       map.slice(y * width, (y + 1) * width).map((place, x) => {
-        const isFirst = map.indexOf(place) === y * width + x;
+        // A row that is too short has nothing there.
+        const isFirst = place > 0 && map.indexOf(place) === y * width + x;
         return isFirst ? writeCell(table.nodeAt(place)) : '';
       }),
     ),

@@ -3,7 +3,7 @@ import { carryOver } from './carryOver.ts';
 import { isSameNode, pairNodes } from './pairNodes.ts';
 import type { MarkdownReader } from './readMarkdown.ts';
 import { textOf, type SourceBlock, type SourceText } from './sourceText.ts';
-import { isEmptyLine, writeBlocks } from './writeBlock.ts';
+import { blockWriter, isEmptyLine, writeBlocks } from './writeBlock.ts';
 
 /**
  * Writes what the editor holds into the text that it was made of. Blocks that nobody touched keep their source, and so
@@ -13,18 +13,17 @@ export function writeSource(doc: Node, known: SourceText, read: MarkdownReader):
   const nodes = doc.children.filter((node) => !isEmptyLine(node));
   const knownNodes = known.blocks.map(({ node }) => node);
   const origins = new Map(pairNodes(knownNodes, nodes).map(([from, to]) => [to, from]));
-  const written = writeBlocks(nodes);
-  const writtenBefore = writeBlocks(knownNodes);
+  const write = blockWriter(nodes);
+  const writeBefore = blockWriter(knownNodes);
 
   let last = -1;
   let isApart = false;
   const blocks = nodes.map((node, index): SourceBlock => {
-    const words = written[index] ?? '';
     const from = origins.get(index) ?? -1;
     const old = known.blocks[from];
     if (!old) {
       isApart = true;
-      return { node, source: withEnds(words), before: index === 0 ? '' : known.lineEnd };
+      return { node, source: withEnds(write(index)), before: index === 0 ? '' : known.lineEnd };
     }
     const gaps = known.blocks.slice(last + 1, from + 1).map((block) => block.before);
     const gap = gapOf(gaps, index === 0);
@@ -36,7 +35,7 @@ export function writeSource(doc: Node, known: SourceText, read: MarkdownReader):
       before: index === 0 || isNeighbour || BLANK_LINE.test(gap) ? gap : known.lineEnd + gap,
       source: isSameNode(old.node, node)
         ? old.source
-        : rewrite(node, old.source, writtenBefore[from] ?? '', words),
+        : rewrite(node, old.source, writeBefore(from), write(index)),
     };
   });
   const tail = gapOf([...known.blocks.slice(last + 1).map(({ before }) => before), known.tail]);

@@ -1,7 +1,17 @@
 import { isText, type Payload } from '#lib/bridge/runEvents/payload.ts';
 import { shortAddress } from './shortAddress.ts';
 
-const NAMES = ['url', 'urls', 'query', 'queries', 'path', 'file_path', 'pattern', 'command'];
+const NAMES = [
+  'url',
+  'urls',
+  'query',
+  'queries',
+  'path',
+  'file_path',
+  'pattern',
+  'command',
+  'title',
+];
 
 /** What a call is about, from whichever argument says it; of a list, the first. */
 export function argsObjectText(args: Payload): string | undefined {

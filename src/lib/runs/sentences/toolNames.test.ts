@@ -11,9 +11,9 @@ import { toolLabel, toolWordOf } from './toolWords.ts';
 beforeAll(() => speak('en'));
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 
-it('has a sign and words for each of the 110 tools', () => {
+it('has a sign and words for each of the 114 tools', () => {
   const tools = Object.keys(TOOL_GLYPHS);
-  expect(tools).toHaveLength(110);
+  expect(tools).toHaveLength(114);
   expect(tools.filter((tool) => !toolWordOf(tool))).toEqual([]);
   expect(toolGlyph('Bash')).toEqual({ glyph: 'terminal', family: 'commande' });
   expect(toolGlyph('constructor')).toBeUndefined();

@@ -1,3 +1,4 @@
+import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import type { ThreadAgents, ThreadTasks } from '#lib/bridge/channels/threadAgents.ts';
 import type { ThreadFile } from '#lib/bridge/channels/threadFiles.ts';
 import type { SettledLoad } from '#lib/loading/settledLoad.ts';
@@ -8,11 +9,20 @@ export interface ListedFiles {
   total: number;
 }
 
+export interface ListedArtifacts {
+  /** Made in the conversation. */
+  artifacts: readonly ArtifactRecord[];
+  brought: readonly ArtifactRecord[];
+  /** How many were made there. */
+  total: number;
+}
+
 /** What was read of a conversation's work and works; null for what was not. */
 export interface ReadDetails {
   tasks: SettledLoad<ThreadTasks> | null;
   agents: SettledLoad<ThreadAgents> | null;
   files: SettledLoad<ListedFiles> | null;
+  artifacts: SettledLoad<ListedArtifacts> | null;
 }
 
 /** More files are shown when somebody asks for them. */

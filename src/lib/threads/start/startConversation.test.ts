@@ -90,7 +90,7 @@ describe('starting a conversation', () => {
         draftEtag: 'e',
       },
     ]);
-    expect(steps).toEqual(['started', 'refresh', `/thread/${threadId}`]);
+    expect(steps).toEqual(['started', 'refresh', `/thread/${threadId}/artifact/1`]);
     expect(takeStartSettings('other')).toBeNull();
     expect(takeStartSettings(threadId)).toEqual(settings);
     expect(takeStartSettings(threadId)).toBeNull();

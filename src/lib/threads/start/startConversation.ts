@@ -10,7 +10,7 @@ import type {
   ThreadStartResult,
 } from '#lib/bridge/channels/threadStart.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
-import { startHref, threadHref } from '#lib/core/routes/threads.ts';
+import { startHref, threadArtifactHref, threadHref } from '#lib/core/routes/threads.ts';
 import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
 import { bringUploader } from '../uploads/bringUploader.ts';
 import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
@@ -102,7 +102,9 @@ export async function startThreadWithFirstRequest(
   // Nobody is taken away from where they have gone since, or are going.
   if (!navigating.to && page.url.pathname === pathname) {
     options.onopening?.(threadId);
-    await goto(threadHref(threadId));
+    const address = threadHref(threadId);
+    // What it is about stands beside it.
+    await goto(attach ? threadArtifactHref(threadId, bareArtifactId(attach)) : address);
   }
   return { threadId, ...(runRefused && { runRefused }) };
 }

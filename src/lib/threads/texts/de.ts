@@ -18,6 +18,8 @@ export default translationOf<typeof french>()({
       playArgs: 'Szenario',
     },
     backToQuestion: 'Zurück zu Ihrer Frage',
+    bringChip: '«{{title}}» kommt mit Ihrer Nachricht mit',
+    bringChipRemove: '«{{title}}» weglassen',
     toLatest: 'Zum Ende',
     emptyThread: 'Hier wurde noch nichts gesagt.',
     emptyThreadHint: 'Schreiben Sie unten, was der Agent tun soll.',

@@ -18,6 +18,8 @@ export default translationOf<typeof french>()({
       playArgs: 'scenario',
     },
     backToQuestion: 'Back to your question',
+    bringChip: '“{{title}}” comes along with your message',
+    bringChipRemove: 'Leave “{{title}}” out',
     toLatest: 'Go to the end',
     emptyThread: 'Nothing has been said here yet.',
     emptyThreadHint: 'Write below what the agent should do.',

@@ -18,6 +18,8 @@ export default translationOf<typeof french>()({
       playArgs: 'escenario',
     },
     backToQuestion: 'Volver a tu pregunta',
+    bringChip: '«{{title}}» va con tu mensaje',
+    bringChipRemove: 'Dejar fuera «{{title}}»',
     toLatest: 'Ir al final',
     emptyThread: 'Aquí todavía no se ha dicho nada.',
     emptyThreadHint: 'Escribe abajo lo que debe hacer el agente.',

@@ -15,6 +15,8 @@ export default {
       playArgs: 'scénario',
     },
     backToQuestion: 'Retour à votre question',
+    bringChip: '« {{title}} » vient avec votre message',
+    bringChipRemove: 'Ne pas joindre « {{title}} »',
     toLatest: 'Aller à la fin',
     emptyThread: 'Rien n’est encore dit ici.',
     emptyThreadHint: 'Écrivez ci-dessous ce que l’agent doit faire.',

@@ -18,6 +18,8 @@ export default translationOf<typeof french>()({
       playArgs: 'scenario',
     },
     backToQuestion: 'Torna alla tua domanda',
+    bringChip: '«{{title}}» viene con il tuo messaggio',
+    bringChipRemove: 'Non portare «{{title}}»',
     toLatest: 'Vai alla fine',
     emptyThread: 'Qui non è ancora stato detto nulla.',
     emptyThreadHint: 'Scrivi qui sotto che cosa deve fare l’agente.',

@@ -18,6 +18,8 @@ export default translationOf<typeof french>()({
       playArgs: 'cenário',
     },
     backToQuestion: 'Voltar à sua pergunta',
+    bringChip: '«{{title}}» segue com a mensagem',
+    bringChipRemove: 'Deixar de fora «{{title}}»',
     toLatest: 'Ir para o fim',
     emptyThread: 'Ainda nada foi dito aqui.',
     emptyThreadHint: 'Escreva abaixo o que o agente deve fazer.',

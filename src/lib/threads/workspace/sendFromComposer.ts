@@ -11,6 +11,7 @@ import { clientSayId, deliveredSay, type PendingSay } from '../says/pendingSays.
 import { sayRefusal } from '../says/sayRefusal.ts';
 import { holdMessage, pendingUploadsOf, releaseMessage } from '../uploads/pendingUploads.svelte.ts';
 import { uploadsArrived } from '../uploads/uploadFiles.ts';
+import type { BesideArtifact } from './besideArtifact.svelte.ts';
 import { composerContext, projectOfThread } from './composerContext.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { runSlashCommand } from './slashCommands.ts';
@@ -24,6 +25,8 @@ interface Turn {
   words: Outgoing;
   message: string;
   priority: 'inline' | 'interrupt';
+  /** What stood beside the conversation then. */
+  about: BesideArtifact | undefined;
 }
 
 /** The agent that the first words start is the one that the next ones are for. */
@@ -33,13 +36,17 @@ const inTurn = createQueues();
  * Sends what the composer of a thread holds: a command, an answer to what the agent asks, words for the
  * agent at work, or a new task. What can't be sent comes back into the composer.
  */
-export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft): Promise<void> {
+export async function sendFromComposer(
+  thread: OpenThread,
+  draft: ComposerDraft,
+  about?: BesideArtifact,
+): Promise<void> {
   const text = draft.text.trim();
   const hasUploads = pendingUploadsOf(thread.id).length > 0;
   if (!hasBridge() || !(draft.hasContent || hasUploads)) return;
   noteInThread(thread.id, null);
   if (text.startsWith('/')) return runSlashCommand(thread, draft);
-  if (hasUploads) return sendWithFiles(thread, draft);
+  if (hasUploads) return sendWithFiles(thread, draft, about);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;
   const hasFiles = draft.attachments.length > 0;
@@ -47,17 +54,21 @@ export async function sendFromComposer(thread: OpenThread, draft: ComposerDraft)
   const answer = isUrgent || hasFiles ? undefined : answerFor(thread, message);
   const words = draft.take();
   if (answer) return answerQuestion(thread, answer, words);
-  const turn: Turn = { words, message, priority: isUrgent ? 'interrupt' : 'inline' };
+  const turn: Turn = { words, message, priority: isUrgent ? 'interrupt' : 'inline', about };
   showSending(thread, turn);
   await inTurn(thread.id, () => deliver(thread, draft, turn));
 }
 
 /** Words wait for the files that go with them. If one does not arrive, everything stays where it is. */
-async function sendWithFiles(thread: OpenThread, draft: ComposerDraft): Promise<void> {
+async function sendWithFiles(
+  thread: OpenThread,
+  draft: ComposerDraft,
+  about: BesideArtifact | undefined,
+): Promise<void> {
   const { id } = thread;
   if (!holdMessage(id)) return;
   const haveArrived = await uploadsArrived(projectOfThread(id), composerContext(id));
-  if (releaseMessage(id) && haveArrived) await sendFromComposer(thread, draft);
+  if (releaseMessage(id) && haveArrived) await sendFromComposer(thread, draft, about);
 }
 
 /** Takes back words that the agent has not read. */
@@ -164,12 +175,18 @@ async function sayInto(thread: OpenThread, runId: string, turn: Turn): Promise<b
 }
 
 async function startTurn(thread: OpenThread, draft: ComposerDraft, turn: Turn): Promise<void> {
-  const { words, message } = turn;
+  const { words, message, about } = turn;
   const { id, attachments } = words;
   const takeBack = thread.showTurn(message, attachments);
   const options = { ...draft.options };
   const draftEtag = await words.draftEtag;
-  const outcome = await startAgentRun(thread, message, { id, options, attachments, draftEtag });
+  const outcome = await startAgentRun(thread, message, {
+    id,
+    options,
+    attachments,
+    draftEtag,
+    about,
+  });
   if (outcome === 'started') return words.arrived(draftEtag);
   takeBack();
   words.comeBack();

@@ -8,6 +8,7 @@ import { currentLocale, translate } from '#lib/core/translate.svelte.ts';
 import { assistantNameOfThread } from '../assistantName.ts';
 import { refreshProjectsAndThreads, threadRows } from '../projectsAndThreads.svelte.ts';
 import { threadTitleFromRequest } from '../start/threadTitleFromRequest.ts';
+import { noteBrought, type BesideArtifact } from './besideArtifact.svelte.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { runRefusalText } from './runRefusalText.ts';
 import { noteInThread, noteUnreached } from './threadNotices.ts';
@@ -21,8 +22,8 @@ interface RunOptions {
   attachments?: readonly MessageAttachment[];
   /** The draft that the task comes from; it goes with it. */
   draftEtag?: string | null;
-  /** The id of an artefact to work on. */
-  attach?: string | undefined;
+  /** The artefact to work on. */
+  about?: Pick<BesideArtifact, 'id' | 'comesAlong'> | undefined;
 }
 
 /** The failure kinds that say that a thread is no longer there for this person. */
@@ -32,7 +33,7 @@ const WITHDRAWN = new Set(['not_found', 'forbidden', 'gone']);
 export async function startAgentRun(
   thread: OpenThread,
   objective: string,
-  { id = crypto.randomUUID(), options, attachments = [], draftEtag = null, attach }: RunOptions,
+  { id = crypto.randomUUID(), options, attachments = [], draftEtag = null, about }: RunOptions,
 ): Promise<'started' | 'lost'> {
   if (!hasBridge() || !(await mayStart(thread))) return 'lost';
   const { id: threadId } = thread;
@@ -47,7 +48,8 @@ export async function startAgentRun(
     draftEtag,
     ...(options.effort && { reasoningEffort: options.effort }),
     ...(options.calibre && { model: options.calibre }),
-    ...(attach !== undefined && { activeArtifactId: attach, bringArtifactId: attach }),
+    ...(about && { activeArtifactId: about.id }),
+    ...(about?.comesAlong && { bringArtifactId: about.id }),
     ...(attachments.length > 0 && { attachments: [...attachments] }),
   };
   try {
@@ -57,6 +59,7 @@ export async function startAgentRun(
     if (!mayHaveArrived(failure) || !(await thread.holds(id))) return refuse(thread, failure);
   }
   thread.signInAgain = false;
+  if (about?.comesAlong) noteBrought(threadId, about.id);
   if (listed?.title === null) void nameThread(threadId, objective);
   return 'started';
 }

@@ -46,7 +46,11 @@ export async function takeOverStart(thread: OpenThread): Promise<void> {
     }
     const takeBack = thread.showTurn(request, attachments);
     const { options } = draft;
-    const outcome = await startAgentRun(thread, request, { options, attachments, attach });
+    const outcome = await startAgentRun(thread, request, {
+      options,
+      attachments,
+      about: attach === undefined ? undefined : { id: attach, comesAlong: true },
+    });
     if (outcome === 'started') return;
     takeBack();
   } catch (failure) {

@@ -1,5 +1,6 @@
 import { effectiveMime } from '#lib/core/files/fileCategory.ts';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
+import { SPREADSHEET_MIMES } from '../../documentKinds.ts';
 
 /** What decides which acts a thing comes with. */
 export type ActCategory = 'image' | 'data' | 'document' | 'media' | 'other';
@@ -7,13 +8,13 @@ export type ActCategory = 'image' | 'data' | 'document' | 'media' | 'other';
 const OFFICE = 'application/vnd.openxmlformats-officedocument';
 const WORD = ['application/msword', `${OFFICE}.wordprocessingml.document`];
 const EXCEL = ['application/vnd.ms-excel', `${OFFICE}.spreadsheetml.sheet`];
-const DATA: readonly string[] = [...EXCEL, 'text/csv', 'application/json'];
 
 export function actCategory(kind: string, primaryFile: string | null): ActCategory {
   if (kind === 'image' || kind === 'dvg') return 'image';
   if (kind === 'video' || kind === 'audio') return 'media';
   if (kind !== 'document') return 'other';
-  return DATA.includes(mimeOf(primaryFile)) ? 'data' : 'document';
+  const mime = mimeOf(primaryFile);
+  return SPREADSHEET_MIMES.has(mime) || mime === 'application/json' ? 'data' : 'document';
 }
 
 interface ConvertTarget {

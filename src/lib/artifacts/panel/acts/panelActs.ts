@@ -14,8 +14,6 @@ export interface PanelActState {
   pagePicking?: boolean | undefined;
   /** Whether the text of a page is being edited, where that can be done. */
   pageText?: boolean | undefined;
-  /** What the editor that shows it offers in place of the acts of its kind. */
-  own?: { acts: readonly PanelAct[]; primary?: PanelAct | undefined } | undefined;
   /** Added by whoever shows the panel. */
   host?: readonly PanelAct[] | undefined;
   /** What the view offers. */
@@ -60,10 +58,7 @@ const asTool = (act: PanelAct): PanelAct => ({
 });
 
 function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers): PanelAct[] {
-  const { kind, primaryFile, pageText, own, host = [] } = state;
-  const common = [...versionsAct(state, t, handlers), ...host];
-  if (own) return [...own.acts, ...common, ...(own.primary ? [own.primary] : [])];
-
+  const { kind, primaryFile, pageText, host = [] } = state;
   const { reloadPage, viewCode, editText } = handlers;
   const isPage = kind === 'html';
   return [
@@ -72,7 +67,8 @@ function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers
     ...(isPage && viewCode && primaryFile ? [viewCodeAct(t, viewCode)] : []),
     ...(isPage && editText && pageText !== undefined ? [editTextAct(t, pageText, editText)] : []),
     ...commentActs(state, t, handlers),
-    ...common,
+    ...versionsAct(state, t, handlers),
+    ...host,
     ...shareAct(state, t, handlers),
   ];
 }

@@ -48,6 +48,11 @@ export default translationOf<typeof french>()({
     leaveGo: 'Website öffnen',
     leaveStay: 'Hier bleiben',
   },
+  toasts: {
+    downloadCancelled: 'Download abgebrochen',
+    downloaded: 'Heruntergeladen: {{path}}',
+  },
+  fileViewer: { downloadFailed: 'Diese Datei konnte nicht heruntergeladen werden.' },
   slashMenu: {
     insertionMenu: 'Einfügen',
     noCommand: 'Nichts heisst so.',

@@ -46,6 +46,11 @@ export default translationOf<typeof french>()({
     leaveGo: 'Open the site',
     leaveStay: 'Stay here',
   },
+  toasts: {
+    downloadCancelled: 'Download cancelled',
+    downloaded: 'Downloaded: {{path}}',
+  },
+  fileViewer: { downloadFailed: 'This file couldn’t be downloaded.' },
   slashMenu: {
     insertionMenu: 'Insert',
     noCommand: 'Nothing has this name.',

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     notOpenable: 'This file can’t be opened here, so it’s being saved to your device.',
     arriving: 'The agent hasn’t handed over this file yet. It’ll show as soon as it’s here.',
     truncated: 'This text is long: only its beginning is shown ({{size}}).',
+    text: 'Text',
     lineNumbers: 'Line numbers',
     line: 'Line',
     copyAddress: 'Copy address',

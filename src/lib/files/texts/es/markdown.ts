@@ -46,6 +46,11 @@ export default translationOf<typeof french>()({
     leaveGo: 'Abrir el sitio',
     leaveStay: 'Quedarse aquí',
   },
+  toasts: {
+    downloadCancelled: 'Descarga cancelada',
+    downloaded: 'Descargado: {{path}}',
+  },
+  fileViewer: { downloadFailed: 'No se pudo descargar este archivo.' },
   slashMenu: {
     insertionMenu: 'Insertar',
     noCommand: 'Nada se llama así.',

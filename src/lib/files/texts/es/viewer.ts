@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     notOpenable: 'Este archivo no se puede abrir aquí: se guarda en tu dispositivo.',
     arriving: 'El agente aún no ha entregado este archivo. Aparecerá en cuanto esté aquí.',
     truncated: 'Este texto es largo: solo se muestra el principio ({{size}}).',
+    text: 'Texto',
     lineNumbers: 'Números de línea',
     line: 'Línea',
     copyAddress: 'Copiar la dirección',

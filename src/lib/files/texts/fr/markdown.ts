@@ -44,6 +44,11 @@ export default {
     leaveGo: 'Ouvrir le site',
     leaveStay: 'Rester ici',
   },
+  toasts: {
+    downloadCancelled: 'Téléchargement annulé',
+    downloaded: 'Téléchargé : {{path}}',
+  },
+  fileViewer: { downloadFailed: 'Ce fichier n’a pas pu être téléchargé.' },
   slashMenu: {
     insertionMenu: 'Insérer',
     noCommand: 'Rien ne porte ce nom.',

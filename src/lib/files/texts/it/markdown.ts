@@ -47,6 +47,11 @@ export default translationOf<typeof french>()({
     leaveGo: 'Apri il sito',
     leaveStay: 'Resta qui',
   },
+  toasts: {
+    downloadCancelled: 'Download annullato',
+    downloaded: 'Scaricato: {{path}}',
+  },
+  fileViewer: { downloadFailed: 'Non è stato possibile scaricare questo file.' },
   slashMenu: {
     insertionMenu: 'Inserisci',
     noCommand: 'Nulla ha questo nome.',

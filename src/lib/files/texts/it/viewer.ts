@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     notOpenable: 'Questo file non si può aprire qui: viene salvato sul tuo dispositivo.',
     arriving: 'L’agente non ha ancora consegnato questo file. Apparirà appena sarà qui.',
     truncated: 'Questo testo è lungo: se ne vede solo l’inizio ({{size}}).',
+    text: 'Testo',
     lineNumbers: 'Numeri di riga',
     line: 'Riga',
     copyAddress: 'Copia l’indirizzo',

@@ -46,6 +46,11 @@ export default translationOf<typeof french>()({
     leaveGo: 'Abrir o site',
     leaveStay: 'Ficar aqui',
   },
+  toasts: {
+    downloadCancelled: 'Transferência cancelada',
+    downloaded: 'Transferido: {{path}}',
+  },
+  fileViewer: { downloadFailed: 'Não foi possível transferir este ficheiro.' },
   slashMenu: {
     insertionMenu: 'Inserir',
     noCommand: 'Nada tem este nome.',

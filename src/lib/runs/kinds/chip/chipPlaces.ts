@@ -28,15 +28,18 @@ export function holdChipsInAnswers(
     const isSame = !before || answer.kind === before.kind;
     if (isSame ? isLater : answer.kind === 'assistant') latest.set(answer.runId, answer);
   }
-  const byAnswer = new Map<string, ChipRow[]>();
+  const byAnswer = new Map<string, readonly ChipRow[]>();
   const held = new Set<string>();
   for (const chip of chips) {
     const answer = chip.runId ? latest.get(chip.runId) : undefined;
     if (!answer || answer.timestamp < chip.timestamp) continue;
     held.add(chip.id);
-    const own = byAnswer.get(answer.id);
-    if (own) own.push(chip);
-    else byAnswer.set(answer.id, [chip]);
+    // What was written in several steps has one link.
+    const artifact = artifactOfChip(chip.chip);
+    const others = (byAnswer.get(answer.id) ?? []).filter(
+      (one) => artifact === undefined || artifactOfChip(one.chip) !== artifact,
+    );
+    byAnswer.set(answer.id, [...others, chip]);
   }
   return { byAnswer, held };
 }

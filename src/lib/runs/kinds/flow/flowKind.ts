@@ -84,6 +84,8 @@ export const flowKind: Kind<FlowRow> = {
 function standingOf(row: FlowRow): Standing {
   // Something was told of a step of which nothing else is known.
   if (!(row.text || row.toolName || row.titleKind || row.skillId || row.failure)) return 'hidden';
+  // The new version has a line of its own.
+  if (row.toolName === 'change_document' && !row.live && !row.errorMessage) return 'hidden';
   if (row.titleKind === 'thinking' || row.titleKind === 'rereading') return 'between';
   if (!row.toolName || row.notRun) return 'apart';
   if (isCommandTool(row.toolName)) return 'command';

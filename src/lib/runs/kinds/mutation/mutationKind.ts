@@ -65,7 +65,10 @@ function mutationRowOf(
     toVersion,
     opType: textAt(payload, 'opType') ?? 'snapshot',
     summary: textAt(payload, 'summary') ?? `Snapshot v${toVersion}`,
-    ...given({ artifactTitle: titles.get(artifactId), diffSummary: payload['diffSummary'] }),
+    ...given({
+      artifactTitle: titles.get(artifactId) ?? textAt(payload, 'title'),
+      diffSummary: payload['diffSummary'],
+    }),
   };
   const threadId = textAt(payload, 'workshopThreadId') ?? textAt(payload, 'originThreadId');
   return { threadId, row };

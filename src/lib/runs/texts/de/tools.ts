@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Datei bearbeitet',
         error: 'Datei nicht bearbeitet',
       },
+      writeDocument: {
+        label: 'Dokument schreiben',
+        running: 'Schreibt',
+        done: 'Geschrieben:',
+        error: 'Schreiben fehlgeschlagen:',
+      },
+      changeDocument: {
+        label: 'Dokument ändern',
+        running: 'Ändert das Dokument',
+        done: 'Dokument geändert',
+        error: 'Dokument nicht geändert',
+      },
       writeShared: {
         label: 'Gemeinsam schreiben',
         running: 'Schreibt im gemeinsamen Text',

@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Edited the file',
         error: 'Couldn’t edit the file',
       },
+      writeDocument: {
+        label: 'Write a document',
+        running: 'Writing',
+        done: 'Wrote',
+        error: 'Couldn’t write',
+      },
+      changeDocument: {
+        label: 'Change a document',
+        running: 'Changing the document',
+        done: 'Changed the document',
+        error: 'Couldn’t change the document',
+      },
       writeShared: {
         label: 'Write together',
         running: 'Writing in the shared text',

@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Ha editado el archivo',
         error: 'No ha podido editar el archivo',
       },
+      writeDocument: {
+        label: 'Redacción de un documento',
+        running: 'Escribiendo',
+        done: 'Ha escrito',
+        error: 'No ha podido escribir',
+      },
+      changeDocument: {
+        label: 'Cambio de un documento',
+        running: 'Cambiando el documento',
+        done: 'Ha cambiado el documento',
+        error: 'No ha podido cambiar el documento',
+      },
       writeShared: {
         label: 'Escritura en común',
         running: 'Escribiendo en el texto común',

@@ -251,6 +251,18 @@ export default {
         done: 'A modifié le fichier',
         error: 'N’a pas pu modifier le fichier',
       },
+      writeDocument: {
+        label: 'Rédaction d’un document',
+        running: 'Rédige',
+        done: 'A rédigé',
+        error: 'N’a pas pu rédiger',
+      },
+      changeDocument: {
+        label: 'Modification d’un document',
+        running: 'Modifie le document',
+        done: 'A modifié le document',
+        error: 'N’a pas pu modifier le document',
+      },
       writeShared: {
         label: 'Écriture à plusieurs',
         running: 'Écrit dans le texte commun',

@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Ha modificato il file',
         error: 'Non ha potuto modificare il file',
       },
+      writeDocument: {
+        label: 'Scrittura di un documento',
+        running: 'Sta scrivendo',
+        done: 'Ha scritto',
+        error: 'Non ha potuto scrivere',
+      },
+      changeDocument: {
+        label: 'Modifica di un documento',
+        running: 'Sta modificando il documento',
+        done: 'Ha modificato il documento',
+        error: 'Non ha potuto modificare il documento',
+      },
       writeShared: {
         label: 'Scrittura condivisa',
         running: 'Sta scrivendo nel testo condiviso',

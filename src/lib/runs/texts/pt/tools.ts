@@ -250,6 +250,18 @@ export default translationOf<typeof french>()({
         done: 'Editou o ficheiro',
         error: 'Não conseguiu editar o ficheiro',
       },
+      writeDocument: {
+        label: 'Escrita de um documento',
+        running: 'A escrever',
+        done: 'Escreveu',
+        error: 'Não conseguiu escrever',
+      },
+      changeDocument: {
+        label: 'Alteração de um documento',
+        running: 'A alterar o documento',
+        done: 'Alterou o documento',
+        error: 'Não conseguiu alterar o documento',
+      },
       writeShared: {
         label: 'Escrita em conjunto',
         running: 'A escrever no texto comum',

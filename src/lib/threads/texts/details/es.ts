@@ -6,6 +6,11 @@ export default translationOf<typeof french>()({
     close: 'Cerrar los detalles',
     work: 'Trabajos',
     files: 'Archivos',
+    artifacts: 'Documentos',
+    artifactsUnread: 'No se han podido leer los documentos.',
+    brought: 'Traídos aquí',
+    moreArtifacts: 'Mostrar más documentos',
+    show: 'Mostrar',
     empty: 'Todavía no hay nada que mostrar aquí.',
     unkept:
       '{{n}} {{n:archivo no se ha guardado|archivos no se han guardado}} en esta conversación.',

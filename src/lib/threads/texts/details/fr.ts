@@ -3,6 +3,11 @@ export default {
     close: 'Fermer les détails',
     work: 'Travaux',
     files: 'Fichiers',
+    artifacts: 'Documents',
+    artifactsUnread: 'Les documents n’ont pas pu être lus.',
+    brought: 'Apportés ici',
+    moreArtifacts: 'Afficher plus de documents',
+    show: 'Afficher',
     empty: 'Il n’y a encore rien à montrer ici.',
     unkept:
       '{{n}} {{n:fichier n’a pas été gardé|fichiers n’ont pas été gardés}} dans cette conversation.',

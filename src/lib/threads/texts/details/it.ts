@@ -6,6 +6,11 @@ export default translationOf<typeof french>()({
     close: 'Chiudi i dettagli',
     work: 'Lavori',
     files: 'File',
+    artifacts: 'Documenti',
+    artifactsUnread: 'Non è stato possibile leggere i documenti.',
+    brought: 'Portati qui',
+    moreArtifacts: 'Mostra altri documenti',
+    show: 'Mostra',
     empty: 'Qui non c’è ancora niente da mostrare.',
     unkept:
       '{{n}} {{n:file non è stato conservato|file non sono stati conservati}} in questa conversazione.',

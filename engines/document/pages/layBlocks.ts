@@ -1,0 +1,183 @@
+import type { Exclusion } from '../../text/fillLines.ts';
+import type { PictureRecord, ShapeRecord, TableRecord } from '../records.ts';
+import {
+  bytesOf,
+  type NoteReference,
+  type ParagraphContent,
+  pixels,
+  readParagraph,
+} from './content.ts';
+import type {
+  CellBlock,
+  InlineBox,
+  LaidBlock,
+  LaidCell,
+  LaidParagraph,
+  LaidTable,
+  Press,
+  Story,
+} from './laid.ts';
+import { markerOf, setParagraph } from './setText.ts';
+import { columnEdges, rowHeights } from './tableGrid.ts';
+
+interface BlockRoom {
+  width: number;
+  notes?: readonly NoteReference[] | undefined;
+  exclusion?: Exclusion | undefined;
+  /** What the notice of a block needs that cannot be shown. */
+  reserve?: number | undefined;
+}
+
+/** Until somebody has measured its notice. */
+const NOTICE_HEIGHT = 96;
+
+/** Lays out a block of the document's scope. */
+export function layBlock(press: Press, block: number, room: BlockRoom): LaidBlock {
+  const { document } = press;
+  const kind = document.blockKind(block);
+  if (kind === 'table') return layTable(press, block, room);
+  if (kind === 'unreadable') {
+    const tooLarge = document.tableDims(block) !== '';
+    return { kind, height: room.reserve ?? NOTICE_HEIGHT, tooLarge };
+  }
+  const content = readParagraph(press, block, room.notes);
+  const texts = new Map<ShapeRecord, Story>();
+  for (const shape of content.shapes) {
+    if (shape.blocks === 0) continue;
+    const [left, , right] = shape.pad;
+    const count = document.setShapeScope(block, shape.i);
+    texts.set(shape, layStory(press, count, { width: shape.w - left - right }));
+    document.clearRenderScope();
+  }
+  return { ...layParagraph(press, content, room), texts };
+}
+
+/** Between text and the pictures below it. */
+const PICTURE_GAP = 4;
+const LEAST_PICTURE = 8;
+const NO_TEXTS: ReadonlyMap<ShapeRecord, Story> = new Map();
+
+export function layParagraph(
+  { engine, defaultPx }: Press,
+  content: ParagraphContent,
+  { width, exclusion }: Pick<BlockRoom, 'width' | 'exclusion'>,
+): LaidParagraph {
+  const { props } = content;
+  const indent = Math.max(0, pixels(props.indL));
+  const inlineDrawings = [...content.pictures, ...content.shapes].filter(
+    ({ float }) => float === 'inline',
+  );
+  const isEmpty = content.runs.every(({ t }) => t === '');
+  const marker = markerOf(engine, content, defaultPx);
+  const base = { kind: 'paragraph', content, width, indent, marker, exclusion } as const;
+  if (props.hidden) {
+    const none = { textHeight: 0, lineHeight: 0, height: 0 };
+    return { ...base, ...none, inline: [], texts: NO_TEXTS, empty: true };
+  }
+  setParagraph(engine, { ...base, defaultPx, scale: 1 });
+  const height = engine.contentHeight();
+  const lineHeight = height / (engine.lineCount() || 1);
+  const textHeight = isEmpty && inlineDrawings.length > 0 ? 0 : height;
+  const inline = placeInline(inlineDrawings, content, width - indent, textHeight);
+  const bottom = Math.max(textHeight, ...inline.map(({ y, h }) => y + h));
+  const empty = isEmpty && !marker && inline.length === 0;
+  return { ...base, textHeight, lineHeight, height: bottom, inline, texts: NO_TEXTS, empty };
+}
+
+/** Side by side as far as there is room, aligned as the text is. */
+function placeInline(
+  drawings: readonly (PictureRecord | ShapeRecord)[],
+  { align }: ParagraphContent,
+  room: number,
+  top: number,
+): InlineBox[] {
+  const boxes: InlineBox[] = [];
+  let y = top > 0 ? top + PICTURE_GAP : 0;
+  let row: InlineBox[] = [];
+  const close = () => {
+    const used = row.reduce((sum, { w }) => sum + w, 0);
+    const free = Math.max(0, room - used);
+    const shift = align === 'center' ? Math.round(free / 2) : align === 'right' ? free : 0;
+    for (const box of row) boxes.push({ ...box, x: box.x + shift });
+    y += Math.max(0, ...row.map(({ h }) => h));
+    row = [];
+  };
+  for (const drawing of drawings) {
+    const w = Math.max(LEAST_PICTURE, Math.min(drawing.w, room));
+    const h = Math.max(LEAST_PICTURE, drawing.w > room ? (drawing.h * w) / drawing.w : drawing.h);
+    const x = row.reduce((sum, box) => sum + box.w, 0);
+    if (row.length > 0 && x + w > room) close();
+    row.push({ x: row.length > 0 ? x : 0, y, w, h, drawing });
+  }
+  if (row.length > 0) close();
+  return boxes;
+}
+
+const LEAST_CELL = 8;
+
+function layTable(press: Press, block: number, { width: room, notes = [] }: StoryRoom): LaidTable {
+  const { document } = press;
+  const record: TableRecord = JSON.parse(document.tableGridJson(block));
+  const columns = columnEdges(record, room);
+  const width = columns.at(-1) ?? 0;
+
+  const cells = record.cells.map((cell): LaidCell => {
+    const x0 = columns[cell.ci] ?? 0;
+    const x1 = columns[cell.ci + cell.cs] ?? width;
+    const [left, , right] = cell.pad;
+    const inner = Math.max(LEAST_CELL, x1 - x0 - pixels(left) - pixels(right));
+    const count = document.setCellScope(block, cell.r, cell.ci);
+    const own = notes.filter((note) => note.row === cell.r && note.col === cell.ci);
+    const { blocks, height } = layStory(press, count, { width: inner, notes: own });
+    document.clearRenderScope();
+    return { record: cell, x0, x1, y0: 0, y1: 0, blocks, height };
+  });
+
+  const heights = rowHeights(record, cells);
+  const rows = [0];
+  for (const height of heights) rows.push((rows.at(-1) ?? 0) + height);
+  const placed = cells.map((cell) => ({
+    ...cell,
+    y0: rows[cell.record.r] ?? 0,
+    y1: rows[cell.record.r + cell.record.rs] ?? rows.at(-1) ?? 0,
+  }));
+  const free = Math.max(0, room - width);
+  const x = record.al === 'center' ? free / 2 : record.al === 'right' ? free : pixels(record.indL);
+  return { kind: 'table', record, x, width, height: rows.at(-1) ?? 0, rows, cells: placed };
+}
+
+interface StoryRoom {
+  width: number;
+  /** Their places count in the whole text, with a sign between its paragraphs. */
+  notes?: readonly NoteReference[] | undefined;
+}
+
+export function layStory(press: Press, count: number, { width, notes = [] }: StoryRoom): Story {
+  const blocks: CellBlock[] = [];
+  let y = 0;
+  let passed = 0;
+  for (let index = 0; index < count; index += 1) {
+    const length = bytesOf(press.document.paragraphText(index));
+    const own = notes.filter(({ off }) => off >= passed && off <= passed + length);
+    const from = passed;
+    const within = own.map((note) => ({ ...note, off: note.off - from }));
+    const block = layBlock(press, index, { width, notes: within });
+    const above = blocks.at(-1)?.block;
+    if (above) y += spaceBetween(above, block);
+    blocks.push({ top: y, block, index, from });
+    y += block.height;
+    passed += length + 1;
+  }
+  return { blocks, height: y };
+}
+
+/** The space between blocks: the larger of what both ask for, and none within a list of one style. */
+export function spaceBetween(above: LaidBlock | undefined, below: LaidBlock | undefined): number {
+  const [upper, lower] = [above, below].map((block) =>
+    block?.kind === 'paragraph' ? block.content.props : undefined,
+  );
+  const isSame = upper !== undefined && upper.style === lower?.style;
+  const after = upper && !(upper.ctxSp && isSame) ? pixels(upper.after) : 0;
+  const before = lower && !(lower.ctxSp && isSame) ? pixels(lower.before) : 0;
+  return Math.max(0, after, before);
+}

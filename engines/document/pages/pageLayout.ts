@@ -1,0 +1,368 @@
+import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import type { Paginator } from '../../text/paginator.ts';
+import type { CrdtEditor } from '../crdtEditor.ts';
+import type { NoteRecord, SectionRecord } from '../records.ts';
+import { breakPages, type FlowBlock, marginsOf, type Pages, type Placement } from './breakPages.ts';
+import { type NoteReference, pixels } from './content.ts';
+import { floatingOf, paragraphsOf } from './drawings.ts';
+import type { Box } from './frames.ts';
+import type { LaidBlock, Press } from './laid.ts';
+import { layBlock, spaceBetween } from './layBlocks.ts';
+import { type LaidNote, layNote } from './layNote.ts';
+import { setParagraph } from './setText.ts';
+import { type Obstacle, type Wrapping, wrapText } from './wrapText.ts';
+
+export interface PageGeometry {
+  /** The size of letters that name none, in pixels. */
+  defaultPx: number;
+}
+
+/** A block, or the part of one that stands on a page; `x` and `y` are the left top corner of the part. */
+export interface PlacedBlock extends Placement {
+  block: number;
+  laid: LaidBlock;
+  x: number;
+  y: number;
+  width: number;
+}
+
+export interface PlacedNote extends Box {
+  id: string;
+  from: number;
+}
+
+/** How long laying out goes on without a pause. */
+const SLICE_MS = 30;
+/** How often text gives way anew to what has moved with it. */
+const WRAPPING_PASSES = 3;
+/**
+ * Lays a document out as pages and keeps the result, until something changes. All places are pixels from a page's left
+ * top corner.
+ */
+export class PageLayout {
+  readonly press: Press;
+  readonly paginator: Paginator;
+  /** Device pixels for one of the page. */
+  renderScale = 1;
+  #sections: SectionRecord[] = [];
+  #isZone = false;
+  readonly #reserves = new Map<number, number>();
+  protected sectionOfBlock: number[] = [];
+  protected blocks: LaidBlock[] = [];
+  #wrapping: (Wrapping | undefined)[] = [];
+  #references = new Map<number, NoteReference[]>();
+  protected notesById = new Map<string, LaidNote>();
+  #pages: Pages = { pages: [], placements: [] };
+  /** The blocks of each page. */
+  #onPage = new Map<number, number[]>();
+
+  constructor(
+    document: CrdtEditor,
+    engine: LayoutEngine,
+    paginator: Paginator,
+    { defaultPx }: PageGeometry,
+  ) {
+    this.press = { document, engine, defaultPx, placeholderInk: '' };
+    this.paginator = paginator;
+    this.setSections(document.sectionsJson());
+  }
+
+  // What takes effect at the next `relayout`.
+
+  setPlaceholderInk(colour: string): void {
+    this.press.placeholderInk = colour;
+  }
+
+  /** For headers and footers, which have no notes. */
+  setHeaderMode(isZone: boolean): void {
+    this.#isZone = isZone;
+  }
+
+  /** As `sectionsJson`, with the room that headers and footers need. */
+  setSections(json: string): void {
+    this.#sections = JSON.parse(json);
+  }
+
+  setUnreadableReserve(block: number, height: number): void {
+    this.#reserves.set(block, height);
+  }
+
+  /** All of it, or after a change within one block. Answers which pages must be painted again. */
+  relayout(changed?: number): { from: number; to: number } {
+    const { document } = this.press;
+    const count = document.blockCount();
+    const old = changed === undefined ? undefined : this.blocks[changed];
+    const hasNotes = this.#references.size > 0;
+    if (changed === undefined || !old || count !== this.blocks.length || hasNotes) {
+      const steps = this.#layAll(count);
+      while (!steps.next().done);
+      return { from: 0, to: this.pageCount() };
+    }
+    const before = this.#pages;
+    this.blocks[changed] = this.#lay(changed);
+    this.#break();
+    const pageOf = ({ placements }: Pages) => placements[changed]?.[0]?.page ?? 0;
+    const [was, is] = [pageOf(before), pageOf(this.#pages)];
+    const isSame = was === is && old.height === this.blocks[changed]?.height;
+    return isSame
+      ? { from: is, to: is + 1 }
+      : { from: Math.min(was, is), to: Math.max(this.pageCount(), before.pages.length) };
+  }
+
+  /**
+   * The first layout, with pauses in which the page can do other things. `shown` is told whenever there are more pages
+   * to look at; it answers whether anybody still wants to see them.
+   */
+  async layOutInSlices(shown: () => Promise<boolean>): Promise<void> {
+    const steps = this.#layAll(this.press.document.blockCount());
+    let since = performance.now();
+    let seen = 0;
+    while (!steps.next().done) {
+      if (performance.now() - since < SLICE_MS) continue;
+      // Breaking pages takes longer the more there are, so it is done ever more seldom.
+      if (this.blocks.length > 2 * seen) {
+        seen = this.blocks.length;
+        this.#break();
+      }
+      if (!(await shown())) return;
+      since = performance.now();
+    }
+  }
+
+  /** Rests after each block. */
+  *#layAll(count: number): Generator<undefined, void> {
+    let section = 0;
+    this.sectionOfBlock = Array.from({ length: count }, (_, block) => {
+      while ((this.#sections[section + 1]?.from ?? Infinity) <= block) section += 1;
+      return section;
+    });
+    this.#readNotes();
+    this.#wrapping = [];
+    this.blocks = [];
+    for (let block = 0; block < count; block += 1) {
+      this.blocks.push(this.#lay(block));
+      yield;
+    }
+    this.#break();
+    for (let pass = 0; pass < WRAPPING_PASSES; pass += 1) {
+      const before = this.#wrapping;
+      this.#wrapping = this.#wrap();
+      const moved = [...this.blocks.keys()].filter(
+        (block) => !isAlike(before[block], this.#wrapping[block]),
+      );
+      if (moved.length === 0) return;
+      for (const block of moved) {
+        this.blocks[block] = this.#lay(block);
+        yield;
+      }
+      this.#break();
+    }
+  }
+
+  #lay(block: number): LaidBlock {
+    return layBlock(this.press, block, {
+      width: this.columnsOf(this.sectionOfBlock[block]).width,
+      notes: this.#references.get(block),
+      exclusion: this.#wrapping[block]?.exclusion,
+      reserve: this.#reserves.get(block),
+    });
+  }
+
+  protected section(index = 0): SectionRecord {
+    const found = this.#sections[index] ?? this.#sections.at(-1);
+    if (!found) throw new Error('Every document has a section');
+    return found;
+  }
+
+  protected columnsOf(section = 0): { width: number; gap: number; left: number } {
+    const { w, ml, mr, cols, colGap } = this.section(section);
+    return {
+      width: Math.max(1, (w - ml - mr - (cols - 1) * colGap) / cols),
+      gap: colGap,
+      left: ml,
+    };
+  }
+
+  #readNotes(): void {
+    this.#references = new Map();
+    this.notesById = new Map();
+    if (this.#isZone) return;
+    const records: NoteRecord[] = JSON.parse(this.press.document.footnotesJson());
+    for (const { id, number, block, off, text, row, col } of records) {
+      if (number <= 0 || block < 0) continue;
+      const family = JSON.parse(this.press.document.paragraphRunsJson(block))[0]?.ff ?? '';
+      const { width } = this.columnsOf(this.sectionOfBlock[block]);
+      this.notesById.set(id, layNote(this.press, { number, text, family }, width));
+      const others = this.#references.get(block) ?? [];
+      const all = [...others, { id, off, num: String(number), row, col }];
+      this.#references.set(
+        block,
+        all.toSorted((a, b) => a.off - b.off),
+      );
+    }
+  }
+
+  #break(): void {
+    const flow = this.blocks.map((laid, block): FlowBlock => {
+      const above = this.blocks[block - 1];
+      const notes = (this.#references.get(block) ?? []).flatMap(({ id }) => {
+        const note = this.notesById.get(id);
+        return note ? [{ id, height: note.height, line: note.line }] : [];
+      });
+      return {
+        before: spaceBetween(above, laid) + (this.#wrapping[block]?.push ?? 0),
+        height: laid.height,
+        empty: laid.kind === 'paragraph' && laid.empty,
+        break: breakBefore(above, laid),
+        keepNext: laid.kind === 'paragraph' && laid.content.props.keepNext,
+        section: this.sectionOfBlock[block] ?? 0,
+        notes,
+        cuts: () => this.#cuts(laid),
+      };
+    });
+    this.#pages = breakPages(flow, this.#sections);
+    this.#onPage = new Map();
+    for (const [block, places] of this.#pages.placements.entries()) {
+      for (const page of new Set(places.map((place) => place.page))) {
+        const others = this.#onPage.get(page);
+        if (others) others.push(block);
+        else this.#onPage.set(page, [block]);
+      }
+    }
+  }
+
+  #cuts(laid: LaidBlock): readonly number[] {
+    if (laid.kind === 'table') return laid.rows;
+    if (laid.kind === 'unreadable') return [];
+    this.#set(laid);
+    const lines: { y: number; h: number }[] = JSON.parse(this.press.engine.lineSpansJson());
+    return [...lines.map(({ y, h }) => y + h), ...laid.inline.map(({ y, h }) => y + h)];
+  }
+
+  #set(laid: LaidBlock): void {
+    if (laid.kind !== 'paragraph') return;
+    setParagraph(this.press.engine, { ...laid, defaultPx: this.press.defaultPx, scale: 1 });
+  }
+
+  /** How all paragraphs give way to what floats, as they stand now. */
+  #wrap(): (Wrapping | undefined)[] {
+    const all = this.blocks.flatMap((_, block) => this.placed(block).slice(0, 1));
+    const obstacles = this.floating(all).flatMap(({ drawing, page, box }): Obstacle[] => {
+      const { wrap, wrapText: sides } = drawing;
+      return wrap === 'none' ? [] : [{ ...box, page, wrap, sides }];
+    });
+    if (obstacles.length === 0) return [];
+    const pushed = new Set<Obstacle>();
+    return this.blocks.map((laid, block) => {
+      const [place] = this.placed(block);
+      if (laid.kind !== 'paragraph' || !place) return undefined;
+      const { cols } = this.section(this.sectionOfBlock[block]);
+      if (cols > 1) return undefined;
+      const right = Math.max(0, pixels(laid.content.props.indR));
+      const band = {
+        page: place.page,
+        x: place.x + laid.indent,
+        w: place.width - laid.indent - right,
+        y: place.y - (this.#wrapping[block]?.push ?? 0),
+        h: Math.max(laid.height, laid.lineHeight),
+        lineHeight: laid.lineHeight,
+      };
+      return wrapText(band, obstacles, 2 * this.press.defaultPx, pushed);
+    });
+  }
+
+  /** What floats, with the page that it stands on. */
+  protected floating(placed: readonly PlacedBlock[]) {
+    return placed.flatMap(({ block, laid, page, x, y, from }) => {
+      const section = this.sectionAt(page);
+      const top = y - from - (this.#wrapping[block]?.push ?? 0);
+      return paragraphsOf(laid, x, top).flatMap((paragraph) =>
+        floatingOf(paragraph, section).map((found) => ({ ...found, page })),
+      );
+    });
+  }
+
+  /** The parts of a block, with their places. */
+  protected placed(block: number): PlacedBlock[] {
+    const laid = this.blocks[block];
+    if (!laid) return [];
+    return (this.#pages.placements[block] ?? []).map((placement) => {
+      const section = this.sectionOfBlock[block];
+      const { width, gap, left } = this.columnsOf(section);
+      const x = left + placement.column * (width + gap);
+      const y = this.pageMarginsAt(placement.page).top + placement.top;
+      return { ...placement, block, laid, width, x, y };
+    });
+  }
+
+  // Pages
+
+  pageCount(): number {
+    return Math.max(1, this.#pages.pages.length);
+  }
+
+  pageSectionAt(page: number): number {
+    return this.#pages.pages[page]?.section ?? 0;
+  }
+
+  protected sectionAt(page: number): SectionRecord {
+    return this.section(this.pageSectionAt(page));
+  }
+
+  pageWidthAt(page: number): number {
+    return this.sectionAt(page).w;
+  }
+
+  pageHeightAt(page: number): number {
+    return this.sectionAt(page).h;
+  }
+
+  pageMarginsAt(page: number): { top: number; bottom: number; left: number; right: number } {
+    const section = this.sectionAt(page);
+    const { mt, mb } = marginsOf(section, this.isFirstPageOfSection(page));
+    const { ml, mr } = section;
+    return { top: mt, bottom: mb, left: ml, right: mr };
+  }
+
+  isFirstPageOfSection(page: number): boolean {
+    return page === 0 || this.pageSectionAt(page) !== this.pageSectionAt(page - 1);
+  }
+
+  blocksOnPage(page: number): PlacedBlock[] {
+    const blocks = this.#onPage.get(page) ?? [];
+    return blocks.flatMap((block) => this.placed(block).filter((placed) => placed.page === page));
+  }
+
+  /** Blocks that cannot be shown: notices stand in their places. */
+  unreadableBoxes(page: number): (Box & { block: number; tooLarge: boolean })[] {
+    return this.blocksOnPage(page).flatMap(({ laid, block, x, y, width, from, to }) =>
+      laid.kind === 'unreadable'
+        ? [{ block, x, y, w: width, h: to - from, tooLarge: laid.tooLarge }]
+        : [],
+    );
+  }
+
+  footnotesOnPage(page: number): PlacedNote[] {
+    const { ml, mr, w } = this.sectionAt(page);
+    const notes = this.#pages.pages[page]?.notes ?? [];
+    return notes.map(({ id, from, height, y }) => ({
+      id,
+      from,
+      x: ml,
+      y,
+      w: w - ml - mr,
+      h: height,
+    }));
+  }
+}
+
+const isAlike = (a: Wrapping | undefined, b: Wrapping | undefined) =>
+  JSON.stringify(a ?? NO_WRAPPING) === JSON.stringify(b ?? NO_WRAPPING);
+const NO_WRAPPING: Wrapping = { exclusion: undefined, push: 0 };
+
+function breakBefore(above: LaidBlock | undefined, laid: LaidBlock): FlowBlock['break'] {
+  const after = above?.kind === 'paragraph' ? above.content.props.breakAfter : '';
+  const own = laid.kind === 'paragraph' ? laid.content.props : undefined;
+  if (after === 'page' || own?.pageBreak || own?.breakBefore) return 'page';
+  return after === 'column' || own?.columnBreak ? 'column' : '';
+}

@@ -1,0 +1,149 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, it } from 'vitest';
+import { Paginator } from '../../text/paginator.ts';
+import { engineWith } from '../../text/samples/enginesInTests.ts';
+import { CrdtEditor } from '../crdtEditor.ts';
+import { documentOf } from '../samples/documentOf.ts';
+import { bytesOf } from './content.ts';
+import { HeaderFooterPainter } from './headerFooterPainter.ts';
+import { PageRenderer } from './pageRenderer.ts';
+import { wrapText, type Obstacle } from './wrapText.ts';
+
+const engine = engineWith('Calibri');
+
+function pagesOf(bytes: Uint8Array): PageRenderer {
+  const document = CrdtEditor.fromDocx(bytes);
+  const pages = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+  pages.zones = new HeaderFooterPainter(pages.press);
+  pages.relayout();
+  return pages;
+}
+const sample = (name: string) =>
+  pagesOf(new Uint8Array(readFileSync(join(import.meta.dirname, '../../office/samples', name))));
+
+const p = (text: string, properties = '') =>
+  `<w:p><w:pPr>${properties}</w:pPr><w:r><w:t xml:space="preserve">${text}</w:t></w:r></w:p>`;
+const topsOf = (pages: PageRenderer, count: number) =>
+  Array.from({ length: count }, (_, block) => pages.blockOrigin(block)?.y ?? 0);
+
+it('finds each letter where its caret stands, in paragraphs and in cells', () => {
+  const pages = sample('table.docx');
+  const { document } = pages.press;
+  let letters = 0;
+  for (let block = 0; block < document.blockCount(); block += 1) {
+    let next = 0;
+    for (const letter of document.paragraphText(block)) {
+      const byte = next;
+      next += bytesOf(letter);
+      const caret = pages.caretAt(block, byte);
+      if (!caret) throw new Error('A letter has no place');
+      const found = pages.hitTest(caret.page, caret.x + 0.1, caret.y + caret.h / 2);
+      expect(found).toEqual({ block, byte });
+      letters += 1;
+    }
+    if (document.blockKind(block) !== 'table') continue;
+    for (const col of [0, 1, 2, 3]) {
+      const caret = pages.cellCaretAt(block, 1, col, 1);
+      if (!caret) continue;
+      const found = pages.hitTest(caret.page, caret.x + 0.1, caret.y + caret.h / 2);
+      expect(found).toEqual({ block, row: 1, col, byte: 1 });
+      letters += 1;
+    }
+  }
+  expect(letters).toBeGreaterThan(20);
+});
+
+it('shows the header of each page with its own numbers', () => {
+  const field = (name: string) =>
+    `<w:fldSimple w:instr=" ${name} "><w:r><w:t>7</w:t></w:r></w:fldSimple>`;
+  const header = `<w:p>${field('PAGE')}<w:r><w:t>/</w:t></w:r>${field('NUMPAGES \\* roman')}</w:p>`;
+  const last = '<w:sectPr><w:headerReference w:type="default" r:id="header"/></w:sectPr>';
+  const body = p('One') + p('Two', '<w:pageBreakBefore/>') + last;
+  const pages = pagesOf(documentOf(body, { header }));
+  const inks = [0, 1].map((page) => {
+    const pixels = pages.renderPage(page);
+    // The line in which the header stands.
+    return pixels.slice(0, pages.pageWidthAt(page) * 4 * 90).filter((value) => value < 128).length;
+  });
+  expect(pages.pageCount()).toBe(2);
+  expect(Math.min(...inks)).toBeGreaterThan(20);
+  expect(inks[0]).not.toBe(inks[1]);
+  const [section] = JSON.parse(pages.press.document.sectionsJson());
+  const context = { section, isFirst: false, number: 2, count: 2 };
+  const [first] = pages.zones?.tile(context, false)?.story.blocks ?? [];
+  expect(first?.block).toMatchObject({ content: { text: '2/ii' } });
+  // What the file says itself stays.
+  expect(new TextDecoder().decode(pages.press.document.toDocx(''))).toContain('header.xml');
+});
+
+it('keeps the larger space between paragraphs, and none where a style wants none', () => {
+  const space = (before: number, after: number, more = '') =>
+    `<w:spacing w:before="${before}" w:after="${after}"/>${more}`;
+  const close = '<w:contextualSpacing/>';
+  const pages = pagesOf(
+    documentOf(
+      p('a', space(0, 120)) +
+        p('b', space(240, 0)) +
+        p('c', space(0, 240, close)) +
+        p('d', space(240, 0, close)),
+    ),
+  );
+  const [a = 0, b = 0, c = 0, d = 0] = topsOf(pages, 4);
+  expect(b - a - (d - c)).toBeCloseTo(16);
+});
+
+it('cuts only what is higher than a page, and keeps a heading with its text', () => {
+  const row = (text: string) => `<w:tr><w:tc>${p(text)}</w:tc></w:tr>`;
+  const rows = Array.from({ length: 120 }, (_, at) => row(`Row ${at}`)).join('');
+  const table = pagesOf(documentOf(`<w:tbl>${rows}</w:tbl>${p('After')}`));
+  const seen = Array.from({ length: table.pageCount() }, (_, page) => table.textOnPage(page));
+  expect(seen.length).toBeGreaterThan(2);
+  expect(seen.flat()).toEqual([...Array.from({ length: 120 }, (_, at) => `Row ${at}`), 'After']);
+
+  const lines = Array.from({ length: 200 }, (_, at) => p(`Line ${at}`));
+  for (const at of [42, 43, 44, 45, 46, 47, 48, 49, 50]) {
+    const text = lines.toSpliced(at, 0, p('Heading', '<w:keepNext/>'));
+    const pages = pagesOf(documentOf(text.join('')));
+    expect(pages.blockOrigin(at)?.page).toBe(pages.blockOrigin(at + 1)?.page);
+  }
+});
+
+it('carries on a note that is longer than the room below its text', () => {
+  const words = 'A note that goes on and on. '.repeat(400);
+  const footnotes = `<w:footnote w:id="1">${p(words)}</w:footnote>`;
+  const reference =
+    '<w:p><w:r><w:t>Text</w:t></w:r><w:r><w:footnoteReference w:id="1"/></w:r></w:p>';
+  const pages = pagesOf(documentOf(reference, { footnotes }));
+  const slices = Array.from({ length: pages.pageCount() }, (_, page) =>
+    pages.footnotesOnPage(page),
+  );
+  expect(slices.length).toBeGreaterThan(1);
+  let from = 0;
+  for (const [slice] of slices) {
+    expect(slice?.from).toBeCloseTo(from);
+    from += slice?.h ?? 0;
+  }
+  const [first] = slices[0] ?? [];
+  expect(pages.footnoteAt(0, (first?.x ?? 0) + 1, (first?.y ?? 0) + 1)).toBe('footnote 1');
+});
+
+it('leads text around what floats, or below it where there is no room', () => {
+  const band = { page: 0, x: 100, y: 200, w: 600, h: 300, lineHeight: 20 };
+  const picture = { page: 0, x: 300, y: 220, w: 100, h: 60, wrap: 'square', sides: 'bothSides' };
+  const cases: [Partial<Obstacle>, object][] = [
+    [{}, { exclusion: { left: 0, right: 0, holeStart: 188, holeEnd: 312 }, push: 0 }],
+    [{ sides: 'left' }, { exclusion: { right: 412, holeEnd: 0 }, push: 0 }],
+    [{ x: 110 }, { exclusion: { left: 122, right: 0 }, push: 0 }],
+    [
+      { x: 110, w: 580 },
+      { exclusion: undefined, push: 80 },
+    ],
+    [{ wrap: 'topbottom' }, { exclusion: undefined, push: 80 }],
+    [{ page: 1 }, { exclusion: undefined, push: 0 }],
+  ];
+  for (const [changes, wrapping] of cases) {
+    const found = wrapText(band, [{ ...picture, ...changes }], 30, new Set());
+    expect(found, JSON.stringify(changes)).toMatchObject(wrapping);
+  }
+});

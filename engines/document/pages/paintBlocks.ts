@@ -1,0 +1,192 @@
+import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import type { Image } from '../../text/paint.ts';
+import type { BorderRecord } from '../records.ts';
+import { pixels } from './content.ts';
+import type { Box } from './frames.ts';
+import type { LaidBlock, LaidCell, LaidParagraph, LaidTable, Press, Story } from './laid.ts';
+import { type LaidNote, setNote } from './layNote.ts';
+import { setParagraph, setRuns } from './setText.ts';
+import { cellShift } from './tableGrid.ts';
+
+/** What is painted on: `scale` of its pixels for one of the page; places count from its left top corner. */
+export interface Sheet extends Image {
+  pixels: Uint8Array;
+  scale: number;
+}
+
+const PAPER = 255;
+
+export function blankPage(width: number, height: number, scale: number): Sheet {
+  const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
+  return { ...size, pixels: new Uint8Array(size.width * size.height * 4).fill(PAPER), scale };
+}
+
+/** The rows of a sheet between two heights: what is painted there stays within them. */
+export function rowsOf(sheet: Sheet, from: number, to: number): Sheet & { above: number } {
+  const { scale, width, height, pixels: all } = sheet;
+  const first = Math.max(0, Math.min(height, Math.round(from * scale)));
+  const last = Math.max(first, Math.min(height, Math.round(to * scale)));
+  const rows = all.subarray(first * width * 4, last * width * 4);
+  return { scale, width, height: last - first, pixels: rows, above: first / scale };
+}
+
+/** Six hexadecimal digits as red, green and blue. */
+const channels = (colour: string) =>
+  [0, 2, 4].map((at) => Number.parseInt(colour.slice(at, at + 2), 16) || 0);
+const isColour = (text: string) => /^[\da-f]{6}$/i.test(text);
+
+/** Fills a rectangle; edges lie on whole pixels. */
+export function fill(sheet: Sheet, { x, y, w, h }: Box, colour: string): void {
+  if (!isColour(colour)) return;
+  const { width, height, scale, pixels: all } = sheet;
+  const clip = (at: number, end: number) => Math.max(0, Math.min(end, Math.round(at * scale)));
+  const [left, right] = [clip(x, width), clip(x + w, width)];
+  const [top, bottom] = [clip(y, height), clip(y + h, height)];
+  const [red = 0, green = 0, blue = 0] = channels(colour);
+  for (let row = top; row < bottom; row += 1) {
+    for (let at = (row * width + left) * 4; at < (row * width + right) * 4; at += 4) {
+      all[at] = red;
+      all[at + 1] = green;
+      all[at + 2] = blue;
+      all[at + 3] = PAPER;
+    }
+  }
+}
+
+/** A line that is at least one pixel of the sheet thick. */
+const thick = ({ w }: BorderRecord, scale: number) => Math.max(1, Math.round(w * scale)) / scale;
+
+/** The lines of a frame: top, right, bottom, left. Each stands on its edge, half of it on either side. */
+export function paintFrame(
+  sheet: Sheet,
+  { x, y, w, h }: Box,
+  sides: readonly (BorderRecord | null | undefined)[],
+): void {
+  for (const [side, line] of sides.entries()) {
+    if (!line) continue;
+    const size = thick(line, sheet.scale);
+    const half = size / 2;
+    const [left, top] = [x - half, y - half];
+    const across = { x: left, w: w + size, h: size };
+    const down = { y: top, h: h + size, w: size };
+    if (side === 0) fill(sheet, { ...across, y: top }, line.c);
+    if (side === 1) fill(sheet, { ...down, x: left + w }, line.c);
+    if (side === 2) fill(sheet, { ...across, y: top + h }, line.c);
+    if (side === 3) fill(sheet, { ...down, x: left }, line.c);
+  }
+}
+
+/** Paints a block with its left top corner at a point of the sheet. */
+export function paintBlock(press: Press, sheet: Sheet, block: LaidBlock, at: Point): void {
+  if (block.kind === 'paragraph') paintParagraph(press, sheet, block, at);
+  if (block.kind === 'table') paintTable(press, sheet, block, at);
+}
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+const SHADE_OVER = 2;
+const FRAME_OVER = 3;
+const FRAME_LINE = { c: '404040', w: 1 };
+
+function paintParagraph(press: Press, sheet: Sheet, block: LaidParagraph, { x, y }: Point): void {
+  const { content, marker, indent, width, height, textHeight } = block;
+  const { shd, bdr, hidden, indR } = content.props;
+  if (hidden) return;
+  const { engine, defaultPx } = press;
+  const { scale } = sheet;
+  const left = x + indent;
+  const box = { x: left, y, w: width - indent - Math.max(0, pixels(indR)), h: height };
+  fill(sheet, { ...box, y: y - SHADE_OVER, h: height + 2 * SHADE_OVER }, shd);
+  if (textHeight > 0) {
+    if (marker) {
+      setRuns(engine, marker.runs, {
+        defaultPx: defaultPx * scale,
+        width: Infinity,
+        scale,
+        line: content.props.lineExact ? 1 : content.props.line,
+      });
+      paintText(engine, sheet, { x: left + marker.x, y });
+    }
+    setParagraph(engine, { ...block, defaultPx, scale });
+    paintText(engine, sheet, { x: left, y });
+  }
+  if (bdr) {
+    const outer = { x: box.x - FRAME_OVER, y: y - FRAME_OVER };
+    const size = { w: box.w + 2 * FRAME_OVER, h: height + 2 * FRAME_OVER };
+    const sides = [...'trbl'].map((side) => (bdr.includes(side) ? FRAME_LINE : null));
+    paintFrame(sheet, { ...outer, ...size }, sides);
+  }
+  for (const { drawing, ...place } of block.inline) {
+    if ('fill' in drawing) {
+      const at = { ...place, x: left + place.x, y: y + place.y };
+      paintShape(press, sheet, { box: at, shape: drawing, text: block.texts.get(drawing) });
+    }
+  }
+}
+
+export function paintText(engine: LayoutEngine, sheet: Sheet, { x, y }: Point): void {
+  const { pixels: all, width, height, scale } = sheet;
+  engine.paintInto(all, width, height, x * scale, y * scale);
+}
+
+interface PlacedShape {
+  box: Box;
+  shape: { fill: string; line: string; lw: number; pad: readonly number[]; va: number };
+  text: Story | undefined;
+}
+
+/** A text box: its ground, its frame and what is written in it. */
+export function paintShape(press: Press, sheet: Sheet, { box, shape, text }: PlacedShape): void {
+  const line = shape.line ? { c: shape.line, w: shape.lw || 1 } : null;
+  fill(sheet, box, shape.fill);
+  paintFrame(sheet, box, [line, line, line, line]);
+  if (text) paintStory(press, sheet, text, textOrigin(box, shape, text));
+}
+
+/** Where the text of a shape begins. */
+export function textOrigin(
+  { x, y, h }: Box,
+  { pad, va }: PlacedShape['shape'],
+  { height }: Story,
+): Point {
+  const [left = 0, top = 0, , bottom = 0] = pad;
+  const free = Math.max(0, h - top - bottom - height);
+  return { x: x + left, y: y + top + (va === 1 ? free / 2 : va === 2 ? free : 0) };
+}
+
+export function paintStory(press: Press, sheet: Sheet, { blocks }: Story, { x, y }: Point): void {
+  for (const { block, top } of blocks) paintBlock(press, sheet, block, { x, y: y + top });
+}
+
+function paintTable(press: Press, sheet: Sheet, table: LaidTable, at: Point): void {
+  const [x, { y }] = [at.x + table.x, at];
+  const boxOf = ({ x0, x1, y0, y1 }: LaidCell) => ({
+    x: x + x0,
+    y: y + y0,
+    w: x1 - x0,
+    h: y1 - y0,
+  });
+  // Only cells that show on the sheet: most of a long table stands on other pages.
+  const isSeen = ({ y0, y1 }: LaidCell) => y + y1 > 0 && (y + y0) * sheet.scale < sheet.height;
+  const cells = table.cells.filter(isSeen);
+  for (const cell of cells) fill(sheet, boxOf(cell), cell.record.shd);
+  for (const cell of cells) {
+    const origin = cellOrigin(cell);
+    paintStory(press, sheet, cell, { x: x + origin.x, y: y + origin.y });
+  }
+  for (const cell of cells) paintFrame(sheet, boxOf(cell), cell.record.bdr);
+}
+
+/** Where a cell's text begins, from the table's corner. */
+export function cellOrigin(cell: LaidCell): Point {
+  const [left, top] = cell.record.pad;
+  return { x: cell.x0 + pixels(left), y: cell.y0 + pixels(top) + cellShift(cell) };
+}
+
+export function paintNote({ engine }: Press, sheet: Sheet, note: LaidNote, at: Point): void {
+  setNote(engine, note, sheet.scale);
+  paintText(engine, sheet, at);
+}

@@ -1,0 +1,79 @@
+import { randomUUID } from 'node:crypto';
+import type { ActingCall, Made, ToldEvent, ToolCall } from '../area/tool.ts';
+import { keepContent } from '../common/contents.ts';
+import { findArtifact, makeArtifact, type Artifact } from './artifacts.ts';
+import { artifactsMadeIn } from './threadArtifacts.ts';
+import type { ArtifactAuthor } from './versions.ts';
+import { setWriting } from './writingState.ts';
+
+interface Begun {
+  title: string;
+  /** Of its main file: "docx". */
+  extension: string;
+  /** What that holds before the agent has written anything. */
+  content: Uint8Array;
+}
+
+/**
+ * Makes the document that an agent writes bit by bit, or finds the one that its run has begun under the same title.
+ * Undefined once the run has ended.
+ */
+export function beginDocument(
+  { service, run, keep }: ActingCall,
+  { title, extension, content }: Begun,
+): Artifact | undefined {
+  const begun = artifactsMadeIn(service, run).find(
+    (one) =>
+      one.writingRunId === run.id &&
+      one.writing !== null &&
+      one.title === title &&
+      mainFileOf(one).endsWith(`.${extension}`),
+  );
+  if (begun) return begun;
+  const id = randomUUID();
+  const isKept = keep(() => {
+    const path = `${fileNameOf(title)}.${extension}`;
+    const artifact = makeArtifact(service, {
+      id,
+      ownerId: run.accountId,
+      kind: 'document',
+      title,
+      files: [{ path, sha256: keepContent(service, content), size: content.length }],
+      metadata: { primaryFile: path },
+      originThreadId: run.threadId,
+      author: authorOf(run),
+    });
+    const { threadId: writingThreadId, id: writingRunId } = run;
+    setWriting(service, artifact, { writing: 'building', writingThreadId, writingRunId });
+    const payload = { artifactId: id, kind: 'document', title, originThreadId: run.threadId };
+    return [{ type: 'artifact.created', payload }];
+  });
+  return isKept ? findArtifact(service, id) : undefined;
+}
+
+/** Stores that nothing more is to come, unless there is, and tells how much was written. */
+export function endDocument(
+  { service, stepId }: ToolCall,
+  { artifactId }: Made,
+  { sections, more }: { sections: number; more: boolean },
+): readonly ToldEvent[] {
+  const artifact = findArtifact(service, artifactId);
+  if (!artifact) return [];
+  if (!more) setWriting(service, artifact, { writing: null });
+  const { headVersion: version } = artifact;
+  const payload = { stepId, artifactId, version, summary: { sections } };
+  return [{ type: 'artifact.writing.ended', payload }];
+}
+
+export const mainFileOf = ({ metadata: { primaryFile } }: Artifact): string =>
+  typeof primaryFile === 'string' ? primaryFile : '';
+
+export const authorOf = ({ id, threadId }: ToolCall['run']): ArtifactAuthor => {
+  return { kind: 'agent', threadId, runId: id };
+};
+
+/** A title as people write it, without the signs that some file systems refuse. */
+function fileNameOf(title: string): string {
+  const name = title.replaceAll(/[\\/:*?"<>|\s]+/g, ' ');
+  return name.slice(0, 100).trim() || 'text';
+}

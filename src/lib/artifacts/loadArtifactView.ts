@@ -1,0 +1,80 @@
+import { stageSlotOf, type StageSlot } from '#lib/area/artifactSlots.ts';
+import { getProfile } from '#lib/bridge/account/accountStores.ts';
+import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { bridgeReady } from '#lib/bridge/web/install.ts';
+import { prefixedArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import type { CommentsState } from '#lib/collab/commentsStore.ts';
+import { openComments } from '#lib/collab/openComments.ts';
+import { identityFromAccount } from '#lib/collab/presence.ts';
+import { currentLocale } from '#lib/core/translate.svelte.ts';
+import type { ArtifactEditorData } from './editorData.ts';
+import { formatOf } from './editorKinds.ts';
+import { VERSIONED_KINDS } from './kinds.ts';
+import { loadArtifactPage, type ArtifactPageLoad } from './loadArtifactPage.ts';
+import { readPrimaryText, type PrimaryText } from './primaryText.ts';
+import { mayWrite, primaryFileOf } from './records.ts';
+
+/** What the page of an artefact shows: its editor, where one has joined for its format, else its details. */
+export interface ArtifactView extends ArtifactPageLoad {
+  editor: ArtifactEditorData | null;
+  primaryText: PrimaryText | null;
+}
+
+interface Asked {
+  fetch: typeof globalThis.fetch;
+  version?: number | null;
+  /** Finds the editor of a format. */
+  slotOf?: (format: string) => StageSlot | undefined;
+}
+
+/** Reads everything at once. Only the artefact itself can fail the page; comments that are late join later. */
+export async function loadArtifactView(
+  id: ArtifactId,
+  { fetch, version = null, slotOf = stageSlotOf }: Asked,
+): Promise<ArtifactView> {
+  await bridgeReady;
+  const me = identityFromAccount(getProfile()) ?? null;
+  const asked = { artifactId: prefixedArtifactId(id), version };
+  const manifest = loadBridge(fetch)
+    ?.invoke('artifact:manifest', asked)
+    .catch(() => undefined);
+  const comments = readComments(id, me?.userId);
+  const page = await loadArtifactPage(id, fetch, 'error');
+  const { detail, versions } = page;
+  if (!detail) return { ...page, editor: null, primaryText: null };
+
+  const format = formatOf(detail.kind, primaryFileOf(detail));
+  const slot = format === null ? undefined : slotOf(format);
+  if (format === null || !slot) {
+    return { ...page, editor: null, primaryText: await readPrimaryText(detail, fetch) };
+  }
+  const files = (await manifest)?.files ?? [];
+  const isOlder = version !== null && version < detail.headVersion;
+  const editor: ArtifactEditorData = {
+    docId: detail.artifactId,
+    format,
+    title: detail.title,
+    canWrite: mayWrite(detail) && !isOlder,
+    mayRestore: mayWrite(detail) && VERSIONED_KINDS.some((kind) => kind === detail.kind),
+    locale: currentLocale(),
+    me,
+    comments: await Promise.race([comments, null]),
+    files,
+    versions,
+    headVersion: detail.headVersion,
+    version: isOlder ? version : null,
+    posterUrl: slot.poster?.(detail) ?? null,
+  };
+  return { ...page, editor, primaryText: null };
+}
+
+async function readComments(
+  id: ArtifactId,
+  writer: string | undefined,
+): Promise<Pick<CommentsState, 'comments' | 'canComment'> | null> {
+  if (writer === undefined) return null;
+  const store = openComments(id, writer);
+  await store.refresh();
+  const { comments, canComment, loaded } = store.state;
+  return loaded ? { comments, canComment } : null;
+}

@@ -1,0 +1,22 @@
+import type { LoadEvent } from '@sveltejs/kit';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { collab } from '#lib/collab/area.ts';
+import { depArtifact } from '#lib/core/loadKeys.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
+import { files } from '#lib/files/area.ts';
+import { artifacts } from './area.ts';
+import { loadArtifactPage, type ArtifactPageLoad } from './loadArtifactPage.ts';
+
+/** An artefact beside a conversation. */
+export async function loadThreadArtifactPage(
+  threadId: string,
+  artifactId: string,
+  { fetch, depends }: Pick<LoadEvent, 'fetch' | 'depends'>,
+): Promise<ArtifactPageLoad> {
+  depends(depArtifact(bareArtifactId(artifactId)));
+  const [found] = await Promise.all([
+    loadArtifactPage(artifactId, fetch, 'sentence', { threadId }),
+    bringTexts(artifacts.texts, files.texts, collab.texts),
+  ]);
+  return found;
+}

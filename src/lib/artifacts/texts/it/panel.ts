@@ -1,0 +1,53 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/panel.ts';
+
+export default translationOf<typeof french>()({
+  common: { artifacts: 'Documenti' },
+  artifactPage: {
+    backToList: 'Torna ai documenti',
+    filterByProject: 'Vedi i documenti di questo progetto',
+    chatWithAgent: 'Parlane con l’agente',
+    loadingArtifact: 'Apertura…',
+    rateLimitedIn: 'Troppe richieste insieme. Riprova tra {{n}} {{n:secondo|secondi}}.',
+    unreachable: 'Per ora questo documento non si può aprire. Controlla la connessione e riprova.',
+  },
+  artifactPanel: {
+    renameTitle: 'Rinomina',
+    pageN: 'Pagina {{n}}',
+    slideN: 'Diapositiva {{n}}',
+    ofTotal: 'di {{total}}',
+    writing: 'L’agente sta scrivendo',
+    editDocument: 'Modifica il testo',
+    empty: 'Questo documento non ha ancora testo.',
+    newerVersion: 'C’è una versione più recente. Appare appena le tue modifiche sono salvate.',
+    resize: 'Larghezza del pannello',
+    reviewPanes: 'Revisione',
+    changes: 'Modifiche',
+    currentVersion: 'attuale',
+    versionBeingWritten: 'in corso di scrittura',
+    versionUnfinished: 'incompiuta',
+    versionByAgent: 'Agente',
+    versionByMe: 'Tu',
+    showVersion: 'Mostra',
+    versionShown: 'Questa versione è già mostrata',
+    restoreVersion: 'Ripristina',
+    promoteVersion: 'Fai della versione {{from}} la versione {{to}}',
+    versionsNotShownYet: 'Per ora queste versioni non si possono mostrare.',
+    versionMoved:
+      'Nel frattempo è stata salvata una versione più recente. Guardala prima di ripristinare questa.',
+    versionReadOnly: 'Puoi leggerla, ma non modificarla.',
+    versionOfBeforeAgent: 'Versione del {{when}}, prima che l’agente la modificasse.',
+    versionOfByAgent: 'Versione del {{when}}, scritta dall’agente.',
+    versionOfBy: 'Versione del {{when}}, di {{who}}.',
+    versionOf: 'Versione del {{when}}.',
+    versionRestore: 'Ripristina questa versione',
+    versionRestored: 'Versione ripristinata',
+    versionRestoreFailed: 'Non è stato possibile ripristinare la versione.',
+    undo: 'Annulla',
+  },
+  unfinishedArtefact: {
+    interruptedNotice: 'L’agente si è fermato prima della fine. Quello che è scritto resta.',
+    waitingNotice: 'L’agente aspetta la tua risposta per continuare.',
+    openThread: 'Apri la conversazione',
+  },
+});

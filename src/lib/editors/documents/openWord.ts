@@ -1,0 +1,104 @@
+import { probeTokenColour } from '@dovrane/engines/document/canvas/probeTokenColour.ts';
+import { loadDocumentEngines } from '@dovrane/engines/document/loadDocumentEngines.ts';
+import { HeaderFooterPainter } from '@dovrane/engines/document/pages/headerFooterPainter.ts';
+import { PageRenderer } from '@dovrane/engines/document/pages/pageRenderer.ts';
+import { decodeDocumentImages } from '@dovrane/engines/document/pictures/decodeDocumentImages.ts';
+import { planDocumentImages } from '@dovrane/engines/document/pictures/planDocumentImages.ts';
+import { readOnlyReason, type ReadOnlyReason } from '@dovrane/engines/document/readOnlyReason.ts';
+import type { SectionRecord } from '@dovrane/engines/document/records.ts';
+import { createFontLoader } from '@dovrane/engines/fonts/fontLoader.ts';
+import { checkDocxArchive } from '@dovrane/engines/office/archiveGuard.ts';
+
+export interface OpenWord {
+  renderer: PageRenderer;
+  /** Those that are decoded, by the names of their parts. */
+  pictures: ReadonlyMap<string, ImageBitmap>;
+  /** Not asked for again: the others show their frames. */
+  missing: ReadonlySet<string>;
+}
+
+interface Told {
+  onReadOnly: (reason: ReadOnlyReason | null) => void;
+  /** There is something new to see: the first pages, all of them, other letters, a picture. */
+  onShown: (open: OpenWord, whole: boolean) => void;
+  onFailed: (error: unknown) => void;
+}
+
+/** A text is shown in other letters before it is kept from those who wait for it. */
+const LONGEST_WAIT_MS = 2500;
+/** Pictures that are ready soon after each other are shown together. */
+const TOGETHER_MS = 100;
+
+/** Opens a document for as long as somebody reads it; answers how to close it. */
+export function openWord(bytes: Uint8Array, told: Told): () => void {
+  let left = false;
+  const closing: (() => void)[] = [];
+  const open = async () => {
+    const check = checkDocxArchive(bytes);
+    if (!check.ok) throw new Error(`archive refused: ${check.reason}`);
+    const { CrdtEditor, LayoutEngine, Paginator } = await loadDocumentEngines();
+    if (left) return;
+    told.onReadOnly(readOnlyReason(bytes));
+    const document = CrdtEditor.fromDocx(bytes);
+    const engine = new LayoutEngine();
+    closing.push(() => {
+      document.free();
+      engine.free();
+    });
+
+    globalThis.__DV_FONT_BASE ??= '/slides';
+    const fonts = createFontLoader(LayoutEngine, { named: true });
+    const loading = fonts.loadUsedFonts(document, engine);
+    await fonts.loadFallbackFont(engine);
+    const inTime = await Promise.race([loading, wait(LONGEST_WAIT_MS)]);
+    if (left) return;
+
+    const renderer = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+    renderer.setPlaceholderInk(probeTokenColour('--dv-texte-2'));
+    renderer.zones = new HeaderFooterPainter(renderer.press);
+    const sections: SectionRecord[] = JSON.parse(document.sectionsJson());
+    if (renderer.zones.reserveRoom(sections)) renderer.setSections(JSON.stringify(sections));
+
+    const pictures = new Map<string, ImageBitmap>();
+    closing.push(() => pictures.forEach((picture) => picture.close()));
+    const plan = planDocumentImages(document.pictures());
+    const planned = new Set(plan.map(({ name }) => name));
+    const all = Array.from(document.pictures(), ([name]) => name);
+    const missing = new Set(all.filter((name) => !planned.has(name)));
+    const show = (whole: boolean) => told.onShown({ renderer, pictures, missing }, whole);
+
+    await renderer.layOutInSlices(async () => {
+      show(false);
+      await wait(0);
+      return !left;
+    });
+    if (left) return;
+    show(true);
+    if (inTime === undefined && (await loading) > 0 && !left) {
+      renderer.zones.clear();
+      renderer.relayout();
+      show(true);
+    }
+    let later: ReturnType<typeof setTimeout> | undefined;
+    await decodeDocumentImages(plan, {
+      gone: () => left,
+      settled(name, bitmap) {
+        if (bitmap) pictures.set(name, bitmap);
+        else missing.add(name);
+        later ??= setTimeout(() => {
+          later = undefined;
+          if (!left) show(true);
+        }, TOGETHER_MS);
+      },
+    });
+  };
+  open().catch((error: unknown) => {
+    if (!left) told.onFailed(error);
+  });
+  return () => {
+    left = true;
+    for (const close of closing) close();
+  };
+}
+
+const wait = (ms: number) => new Promise<undefined>((resolve) => setTimeout(resolve, ms));

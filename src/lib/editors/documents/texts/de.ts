@@ -1,0 +1,22 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documents: {
+    unreadableBlock:
+      'Dieser Teil des Dokuments kann hier nicht gezeigt werden. Er bleibt in der Datei.',
+    tableTooLarge:
+      'Diese Tabelle ist zu gross, um hier gezeigt zu werden. Sie bleibt in der Datei.',
+    unshown: {
+      picture: 'Bild',
+      shape: 'Zeichnung',
+      chart: 'Diagramm',
+      diagram: 'Schaubild',
+      equation: 'Gleichung',
+      object: 'Objekt',
+    },
+    protected: 'Gegen Änderungen geschützt',
+    final: 'Als endgültig markiert',
+    signed: 'Signiert',
+  },
+});

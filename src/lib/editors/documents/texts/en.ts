@@ -1,0 +1,20 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documents: {
+    unreadableBlock: 'This part of the document can’t be shown here. It stays in the file.',
+    tableTooLarge: 'This table is too large to be shown here. It stays in the file.',
+    unshown: {
+      picture: 'Picture',
+      shape: 'Drawing',
+      chart: 'Chart',
+      diagram: 'Diagram',
+      equation: 'Equation',
+      object: 'Object',
+    },
+    protected: 'Protected against changes',
+    final: 'Marked as final',
+    signed: 'Signed',
+  },
+});

@@ -1,0 +1,20 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documents: {
+    unreadableBlock: 'Esta parte del documento no se puede mostrar aquí. Permanece en el archivo.',
+    tableTooLarge: 'Esta tabla es demasiado grande para mostrarse aquí. Permanece en el archivo.',
+    unshown: {
+      picture: 'Imagen',
+      shape: 'Dibujo',
+      chart: 'Gráfico',
+      diagram: 'Diagrama',
+      equation: 'Ecuación',
+      object: 'Objeto',
+    },
+    protected: 'Protegido contra cambios',
+    final: 'Marcado como final',
+    signed: 'Firmado',
+  },
+});
