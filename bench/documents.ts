@@ -94,6 +94,7 @@ async function openInBrowser(
       const context = await browser.newContext(session);
       const page = await context.newPage();
       await page.goto(thread);
+      await page.getByRole('button', { name }).first().waitFor();
       const open = () => page.evaluate(untilShown, name);
       let shown = { ms: 0, longest: 0 };
       downloaded = await downloadedBy(page, async () => (shown = await open()));

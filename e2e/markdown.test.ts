@@ -138,10 +138,15 @@ test('a plan is written by keyboard alone, and closing it keeps the last word', 
   await press('Tab');
   await page.keyboard.type('4');
   // The bar of the table, its columns, the last entry.
-  await press('Alt+F10', 'ArrowRight', 'ArrowRight', 'Enter', 'ArrowUp', 'Enter');
+  await page.getByRole('toolbar', { name: 'Table' }).waitFor();
+  await press('Alt+F10', 'ArrowRight', 'ArrowRight', 'Enter');
+  await expect(page.getByRole('menuitem', { name: 'left' })).toBeFocused();
+  await press('ArrowUp', 'Enter');
   await page.keyboard.type('Five');
   // The bar of the selected word, its second button.
-  await press('Control+Shift+ArrowLeft', 'Alt+F10', 'ArrowRight', 'Enter');
+  await press('Control+Shift+ArrowLeft');
+  await page.getByRole('toolbar', { name: 'Formatting' }).waitFor();
+  await press('Alt+F10', 'ArrowRight', 'Enter');
   await press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect.poll(() => files.read('plan.md')).toBe(`Tea

@@ -92,12 +92,13 @@ test('above an answer stands the way back to its own question', async ({ signedI
   await page.setViewportSize({ width: 900, height: 420 });
   await begin(page, 'How do I learn to read music?');
   await expectEachOnce(page);
-  for (const words of ['/play explain the bass clef', '/play explain rests']) {
+  const answers = page.locator('.dv-msg-agent');
+  for (const [at, words] of ['/play explain the bass clef', '/play explain rests'].entries()) {
     await say(page, words);
+    await expect(answers).toHaveCount(at + 2);
     await expectEachOnce(page);
   }
   const back = page.getByRole('button', { name: /^Back to your question/ });
-  const answers = page.locator('.dv-msg-agent');
   for (const [at, question] of ['How do I learn', 'the bass clef', 'rests'].entries()) {
     await answers.nth(at).evaluate((answer) => answer.scrollIntoView({ block: 'end' }));
     await expect(back).toContainText(question);

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ActingCall, Made, ToldEvent, ToolCall } from '../area/tool.ts';
-import { keepContent } from '../common/contents.ts';
-import { findArtifact, makeArtifact, type Artifact } from './artifacts.ts';
+import { findArtifact, makeArtifact, type Artifact, type ArtifactFile } from './artifacts.ts';
 import { artifactsMadeIn } from './threadArtifacts.ts';
 import type { ArtifactAuthor } from './versions.ts';
 import { setWriting } from './writingState.ts';
@@ -10,8 +9,8 @@ interface Begun {
   title: string;
   /** Of its main file: "docx". */
   extension: string;
-  /** What that holds before the agent has written anything. */
-  content: Uint8Array;
+  /** What it has before the agent has written anything. */
+  files: (mainFile: string) => readonly ArtifactFile[];
 }
 
 /**
@@ -20,7 +19,7 @@ interface Begun {
  */
 export function beginDocument(
   { service, run, keep }: ActingCall,
-  { title, extension, content }: Begun,
+  { title, extension, files }: Begun,
 ): Artifact | undefined {
   const begun = artifactsMadeIn(service, run).find(
     (one) =>
@@ -38,7 +37,7 @@ export function beginDocument(
       ownerId: run.accountId,
       kind: 'document',
       title,
-      files: [{ path, sha256: keepContent(service, content), size: content.length }],
+      files: files(path),
       metadata: { primaryFile: path },
       originThreadId: run.threadId,
       author: authorOf(run),

@@ -39,7 +39,10 @@ export const wordTools = {
       const paths = picturesIn(blocks);
       const pictures = await readyPictures(service, run, paths);
       const content = newDocx({ title, locale: run.locale });
-      const artifact = beginDocument(call, { title, extension: 'docx', content });
+      const files = (path: string) => [
+        { path, sha256: keepContent(service, content), size: content.length },
+      ];
+      const artifact = beginDocument(call, { title, extension: 'docx', files });
       if (!artifact) return { ok: false, output: STOPPED };
       const made = { artifactId: artifact.id, kind: artifact.kind, title };
       const sections = sectionsOf(blocks);

@@ -1,22 +1,9 @@
 import * as v from 'valibot';
-import {
-  tool,
-  type ActingCall,
-  type Made,
-  type ToldEvent,
-  type ToolCall,
-} from '../../area/tool.ts';
+import { tool, type ActingCall, type ToolCall } from '../../area/tool.ts';
 import { findFile } from '../../threads/threadFiles.ts';
-import {
-  findArtifact,
-  isArtifactPath,
-  makeArtifact,
-  type Artifact,
-  type ArtifactFile,
-} from '../artifacts.ts';
-import { bringArtifact, artifactsMadeIn } from '../threadArtifacts.ts';
-import type { ArtifactAuthor } from '../versions.ts';
-import { setWriting } from '../writingState.ts';
+import { isArtifactPath, type Artifact, type ArtifactFile } from '../artifacts.ts';
+import { bringArtifact } from '../threadArtifacts.ts';
+import { authorOf, beginDocument, endDocument } from '../writtenByRun.ts';
 import { editText } from './editText.ts';
 import { openText, storeText } from './openText.ts';
 import { writeSections } from './writeSections.ts';
@@ -61,7 +48,7 @@ export const artifactTools = {
           ? 'These sections are written. Go on with the next ones.'
           : `“${title}” is written. Its id is ${made.artifactId}.`,
         made,
-        store: () => finish(call, made, { sections: written.sections, more }),
+        store: () => endDocument(call, made, { sections: written.sections, more }),
       };
     },
   }),
@@ -123,62 +110,20 @@ export type ArtifactTools = typeof artifactTools;
 const STOPPED = 'It was stopped before the end.';
 const NOT_THERE = { ok: false, output: 'There is no such document in Markdown.' } as const;
 
-const authorOf = ({ id, threadId }: ToolCall['run']): ArtifactAuthor => {
-  return { kind: 'agent', threadId, runId: id };
-};
-
 const madeOf = ({ id, kind, title, headVersion }: Artifact) => {
   return { artifactId: id, kind, title, headVersion };
 };
 
 /** Makes the document, or finds the one that this run has begun under the same title. */
 function begin(call: ActingCall, title: string, pictures: readonly string[]) {
-  const { service, run, keep } = call;
-  const isBegun = (one: Artifact) =>
-    one.writingRunId === run.id && one.writing !== null && one.title === title;
-  let artifact: Artifact | undefined = artifactsMadeIn(service, run).find(isBegun);
-  const make = (): readonly ToldEvent[] => {
-    const file = `${
-      title
-        .replaceAll(/[\\/:*?"<>|\s]+/g, ' ')
-        .slice(0, 100)
-        .trim() || 'text'
-    }.md`;
-    const made = makeArtifact(service, {
-      ownerId: run.accountId,
-      kind: 'document',
-      title,
-      files: pictures.flatMap((path) => pictureAt(call, path)),
-      metadata: { primaryFile: file },
-      originThreadId: run.threadId,
-      author: authorOf(run),
-    });
-    const state = { writing: 'building', writingThreadId: run.threadId, writingRunId: run.id };
-    artifact = { ...made, ...state, writing: 'building' };
-    setWriting(service, made, artifact);
-    const payload = { artifactId: made.id, kind: made.kind, title, originThreadId: run.threadId };
-    return [{ type: 'artifact.created', payload }];
-  };
-  if (!artifact && !keep(make)) return undefined;
+  const files = () => pictures.flatMap((path) => pictureAt(call, path));
+  const artifact = beginDocument(call, { title, extension: 'md', files });
   if (!artifact) return undefined;
-  const before = openText(service, run, artifact.id)?.text ?? '';
+  const before = openText(call.service, call.run, artifact.id)?.text ?? '';
   return { artifact, before, made: madeOf(artifact) };
 }
 
 function pictureAt({ service, run }: ToolCall, path: string): ArtifactFile[] {
   const file = isArtifactPath(path) ? findFile(service, run, path) : undefined;
   return file ? [{ path, sha256: file.sha256, size: file.size }] : [];
-}
-
-function finish(
-  { service, stepId }: ToolCall,
-  { artifactId }: Made,
-  { sections, more }: { sections: number; more: boolean },
-): readonly ToldEvent[] {
-  const artifact = findArtifact(service, artifactId);
-  if (!artifact) return [];
-  if (!more) setWriting(service, artifact, { writing: null });
-  const { headVersion: version } = artifact;
-  const payload = { stepId, artifactId, version, summary: { sections } };
-  return [{ type: 'artifact.writing.ended', payload }];
 }
