@@ -130,8 +130,8 @@ async function untilShown(name: string): Promise<{ ms: number; longest: number }
     for (const { duration } of list.getEntries()) longest = Math.max(longest, duration);
   }).observe({ type: 'longtask' });
   const begun = performance.now();
-  const named = [...document.querySelectorAll('button')].find(
-    ({ textContent }) => textContent.trim() === name,
+  const named = [...document.querySelectorAll('button')].find(({ textContent }) =>
+    textContent.includes(name),
   );
   if (!named) throw new Error('The answer names no such file');
   named.click();

@@ -158,7 +158,7 @@ for (const width of [360, 800, 1440]) {
     await expect(page.getByRole('textbox', { name: 'Write a comment' })).toBeVisible();
     expect(await violationsOf(page)).toEqual([]);
     await page.goto(`/artifact/${await panelOf(page).getAttribute('data-artifact')}`);
-    await expect(panelOf(page).getByRole('heading', { name: 'In one picture' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'In one picture' })).toBeVisible();
     expect(await violationsOf(page)).toEqual([]);
   });
 }

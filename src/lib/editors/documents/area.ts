@@ -15,7 +15,7 @@ export const documents: Area<Documents> = {
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
   },
-  stages: [{ format: 'docx', load: () => import('./stage.ts') }],
+  stages: ['docx', 'md'].map((format) => ({ format, load: () => import('./stage.ts') })),
   fileViews: [{ of: 'wordDocument', load: () => import('./DocumentEditor.svelte') }],
   panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
 };

@@ -6,7 +6,9 @@ import DocumentStage from './DocumentStage.svelte';
 const stage: ArtifactStage = {
   async open(host, files) {
     const file = documentFileOf(files) ?? '';
-    return new DocumentSession(file, file === '' ? null : await host.transport.readAsset(file));
+    // The viewer of texts reads them itself.
+    const bytes = host.format === 'docx' ? await host.transport.readAsset(file) : null;
+    return new DocumentSession(file, bytes);
   },
   Stage: DocumentStage,
 };

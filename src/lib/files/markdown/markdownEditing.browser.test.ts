@@ -11,7 +11,7 @@ import { TextPictures } from './textPictures.svelte.ts';
 
 beforeAll(() => speak('en'));
 
-function open(content: string, after = '') {
+async function open(content: string, after = '') {
   const element = document.createElement('div');
   document.body.append(element);
   const pictures = new TextPictures(() => ({ threadId: 't', filePath: 'notes/a.md' }));
@@ -30,6 +30,8 @@ function open(content: string, after = '') {
     element.remove();
   });
   editor.commands.focus(after === '' ? 'end' : endOf(after, editor));
+  // The focus comes with the next frame, and keys go where it is.
+  await vi.waitFor(() => expect(document.activeElement).toBe(editor.view.dom));
   return { editor, slash, text: new EditedText(editor, content) };
 }
 
@@ -43,7 +45,7 @@ function endOf(words: string, { state: { doc } }: Editor): number {
 }
 
 test('undoing takes back only what the person wrote, and the caret stays in its words', async () => {
-  const { editor, text } = open('a\n\nb c\n', 'b ');
+  const { editor, text } = await open('a\n\nb c\n', 'b ');
   await userEvent.keyboard('mine ');
   expect(text.take('new\n\na\n\nb c\n\nlast\n')).toBe(0);
   await userEvent.keyboard('too ');
@@ -53,7 +55,7 @@ test('undoing takes back only what the person wrote, and the caret stays in its 
 });
 
 test('"/" offers what can be put in by any part of its name, and keys choose', async () => {
-  const { editor, slash, text } = open('a\n');
+  const { editor, slash, text } = await open('a\n');
   await userEvent.keyboard('{Enter}/HEAD');
   await vi.waitFor(() => expect(slash.items).toHaveLength(3));
   await userEvent.keyboard('{ArrowUp}');
@@ -69,7 +71,7 @@ test('"/" offers what can be put in by any part of its name, and keys choose', a
 
 test('a caret finds a line around every table, which no text holds and no undoing takes away', async () => {
   const table = '| a |\n|---|\n| b |\n';
-  const { editor, text } = open(`${table}\n${table}`);
+  const { editor, text } = await open(`${table}\n${table}`);
   const lines = () => editor.state.doc.children.map(({ type }) => type.name);
   const expected = ['paragraph', 'table', 'paragraph', 'table', 'paragraph'];
   expect(lines()).toEqual(expected);
@@ -79,9 +81,9 @@ test('a caret finds a line around every table, which no text holds and no undoin
   expect(text.text).toBe(`${table}\n${table}`);
 });
 
-test('the block of a line is marked, whatever stands before it', () => {
+test('the block of a line is marked, whatever stands before it', async () => {
   const text = '---\na: 1\n---\n\n| a |\n|---|\n\nb\nc\n';
-  const { editor } = open(text);
+  const { editor } = await open(text);
   showLine(editor, text, 9);
   expect(editor.view.dom.querySelector('.md-block-target')?.textContent).toBe('bc');
 });

@@ -1,0 +1,46 @@
+import '@dovrane/ui/styles.css';
+import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import { speak } from '#lib/shell/testTexts.ts';
+import DocumentEditor from './DocumentEditor.svelte';
+
+beforeAll(() => speak('en'));
+
+const low = document.createElement('style');
+low.textContent = '.low { width: 500px; height: 400px }';
+document.head.append(low);
+
+const p = (text: string, properties = '') =>
+  `<w:p><w:pPr>${properties}</w:pPr><w:r><w:t>${text}</w:t></w:r></w:p>`;
+const styles =
+  '<w:style w:type="paragraph" w:styleId="H"><w:name w:val="heading 1"/><w:pPr><w:outlineLvl w:val="0"/></w:pPr></w:style>';
+
+test('a document opens at the heading that was asked for, page by page', async () => {
+  const lines = Array.from({ length: 200 }, (_, at) => p(`Line ${at}`)).join('');
+  const heading = p('Further on', '<w:pStyle w:val="H"/>');
+  const bytes = documentOf(lines + heading + lines, { styles });
+  const onPages = vi.fn<(shown: { page: number; count: number }) => void>();
+  await render(DocumentEditor, {
+    bytes,
+    onPages,
+    openAt: { heading: 'Further on', below: 40 },
+    class: 'low',
+  });
+  const region = page.getByRole('region', { name: 'Pages of the document' });
+  await expect.poll(() => region.element().scrollTop).toBeGreaterThan(800);
+  await expect.poll(() => onPages.mock.lastCall?.[0].page).toBeGreaterThan(2);
+  // Only sheets in sight are drawn.
+  const drawn = () => region.element().querySelectorAll('canvas').length;
+  const count = onPages.mock.lastCall?.[0].count ?? 0;
+  expect(count).toBeGreaterThan(6);
+  await expect.poll(drawn).toBeLessThan(count);
+});
+
+test('what is no document is said to be none, once', async () => {
+  const onFailed = vi.fn();
+  await render(DocumentEditor, { bytes: new Uint8Array(100), onFailed });
+  await expect.element(page.getByRole('alert')).toBeVisible();
+  expect(onFailed).toHaveBeenCalledOnce();
+});
