@@ -33,8 +33,8 @@ async function waitForEnd(page: Page): Promise<void> {
 /** Every stored message is shown once, and nothing else is said. Gives them in the page's order. */
 export async function expectEachOnce(page: Page): Promise<string[]> {
   await waitForEnd(page);
-  const { pathname } = new URL(page.url());
-  const answer = await page.request.get(`/v1${pathname}/messages?limit=200`);
+  const { origin, pathname } = new URL(page.url());
+  const answer = await page.request.get(`${origin}/v1${pathname}/messages?limit=200`);
   const stored = v
     .parse(messagesSchema, await answer.json())
     .filter(({ role }) => role !== 'system')

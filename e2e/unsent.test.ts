@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { begin, composerOf, expectEachOnce, messagesIn, say } from './conversation.ts';
 import { expect as expectSoon, test } from './journey.ts';
+import { startOwnService } from './service.ts';
+import { signIn } from './signIn.ts';
 
 const expect = expectSoon.configure({ timeout: 15_000 });
 
@@ -104,19 +106,28 @@ test('words written offline are there after a look at a page that could not open
 });
 
 test('two short messages in a row go to one agent, also when the line is slow', async ({
-  signedIn: page,
+  page,
 }) => {
-  await begin(page, 'How do I learn to read music?');
+  test.setTimeout(90_000);
+  // One that is still at work when the second message arrives.
+  const { address, stop } = await startOwnService('human');
+  await page.goto(`${address}/native/sign-in`);
+  await signIn(page, 'ada@example.org');
+  await say(page, 'How do I learn to read music?');
+  await page.waitForURL('**/thread/*');
   await expectEachOnce(page);
-  await upset(page, { path: '/v1/*', delayMs: 600, count: 1000 });
+  const fault = { path: '/v1/*', delayMs: 600, count: 1000 };
+  await page.request.post(`${address}/test/faults`, { data: fault });
   for (const words of ['I play the violin.', 'And I sing.']) {
     await page.keyboard.type(words);
     await page.keyboard.press('Enter');
   }
-  await expect.poll(() => messagesIn(page)).toHaveLength(5);
-  await page.request.delete('/test/faults');
-  const runs = await page.request.get(`/v1${new URL(page.url()).pathname}/runs?limit=20`);
+  await expect.poll(() => messagesIn(page), { timeout: 30_000 }).toHaveLength(5);
+  await page.request.delete(`${address}/test/faults`);
+  await expectEachOnce(page);
+  const runs = await page.request.get(`${address}/v1${new URL(page.url()).pathname}/runs?limit=20`);
   expect(await runs.json()).toHaveLength(2);
+  await stop();
 });
 
 test('a conversation starts after a first try without its code', async ({ signedIn: page }) => {

@@ -93,6 +93,15 @@ export function reachable(service: Service, accountId: string, id: string): Reac
   return artifact && access ? { artifact, access } : undefined;
 }
 
+/** For addresses below one artefact: hands that over to whoever may see it, and refuses all others. */
+export const onArtifact =
+  (service: Service) =>
+  (act: (c: Context<Env>, found: Reachable) => Response | Promise<Response>) =>
+  (c: Context<Env>) => {
+    const found = reachable(service, c.get('account').id, c.req.param('id') ?? '');
+    return found ? act(c, found) : problem(c, notFound('artefact'));
+  };
+
 /** An older client would not understand what others write by now, and store it in its own way. */
 export function refuseOutdatedEngine(c: Context<Env>): Refusal | undefined {
   const [, engine = '', version = ''] =

@@ -1,4 +1,4 @@
-import type { Context, Hono } from 'hono';
+import type { Hono } from 'hono';
 import * as v from 'valibot';
 import { mimeOfPath } from '#lib/core/files/mediaTypes.ts';
 import { readBody } from '../common/body.ts';
@@ -15,7 +15,7 @@ import {
   writeArtifactFiles,
   type Artifact,
 } from './artifacts.ts';
-import { reachable, type Reachable } from './assets.ts';
+import { onArtifact, type Reachable } from './assets.ts';
 import { isArtifactOf } from './threadArtifacts.ts';
 import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
 
@@ -28,13 +28,7 @@ const restoreSchema = v.object({ version: versionNumber, expectedHead: versionNu
 /** What is known of one artefact beside its files. */
 export function serveArtifacts(app: Hono<Env>, service: Service): void {
   const base = '/v1/library-artifacts/:id';
-  /** Hands over an artefact that the person may see. */
-  const on =
-    (act: (c: Context<Env>, found: Reachable) => Response | Promise<Response>) =>
-    (c: Context<Env>) => {
-      const found = reachable(service, c.get('account').id, c.req.param('id') ?? '');
-      return found ? act(c, found) : problem(c, notFound('artefact'));
-    };
+  const on = onArtifact(service);
 
   app.get(
     base,

@@ -26,6 +26,12 @@ export interface PlacedBlock extends Placement {
   width: number;
 }
 
+/** Where a notice stands in place of a block. */
+export interface UnreadableBox extends Box {
+  block: number;
+  tooLarge: boolean;
+}
+
 export interface PlacedNote extends Box {
   id: string;
   from: number;
@@ -46,6 +52,8 @@ export class PageLayout {
   renderScale = 1;
   #sections: SectionRecord[] = [];
   #isZone = false;
+  /** Counts how often all was laid out. */
+  #turn = 0;
   readonly #reserves = new Map<number, number>();
   protected sectionOfBlock: number[] = [];
   protected blocks: LaidBlock[] = [];
@@ -129,8 +137,9 @@ export class PageLayout {
     }
   }
 
-  /** Rests after each block. */
+  /** Rests after each block, and ends when somebody has begun anew meanwhile. */
   *#layAll(count: number): Generator<undefined, void> {
+    const turn = (this.#turn += 1);
     let section = 0;
     this.sectionOfBlock = Array.from({ length: count }, (_, block) => {
       while ((this.#sections[section + 1]?.from ?? Infinity) <= block) section += 1;
@@ -142,6 +151,7 @@ export class PageLayout {
     for (let block = 0; block < count; block += 1) {
       this.blocks.push(this.#lay(block));
       yield;
+      if (turn !== this.#turn) return;
     }
     this.#break();
     for (let pass = 0; pass < WRAPPING_PASSES; pass += 1) {
@@ -154,6 +164,7 @@ export class PageLayout {
       for (const block of moved) {
         this.blocks[block] = this.#lay(block);
         yield;
+        if (turn !== this.#turn) return;
       }
       this.#break();
     }
@@ -334,7 +345,7 @@ export class PageLayout {
   }
 
   /** Blocks that cannot be shown: notices stand in their places. */
-  unreadableBoxes(page: number): (Box & { block: number; tooLarge: boolean })[] {
+  unreadableBoxes(page: number): UnreadableBox[] {
     return this.blocksOnPage(page).flatMap(({ laid, block, x, y, width, from, to }) =>
       laid.kind === 'unreadable'
         ? [{ block, x, y, w: width, h: to - from, tooLarge: laid.tooLarge }]

@@ -147,3 +147,18 @@ it('leads text around what floats, or below it where there is no room', () => {
     expect(found, JSON.stringify(changes)).toMatchObject(wrapping);
   }
 });
+
+it('begins anew while it is still laying out, and shows each block once', async () => {
+  const lines = Array.from({ length: 3000 }, (_, at) => p(`Line ${at}`));
+  const document = CrdtEditor.fromDocx(documentOf(lines.join('')));
+  const pages = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+  let pauses = 0;
+  await pages.layOutInSlices(async () => {
+    pauses += 1;
+    if (pauses === 1) pages.relayout();
+    return true;
+  });
+  expect(pauses).toBeGreaterThan(0);
+  const shown = Array.from({ length: pages.pageCount() }, (_, page) => pages.textOnPage(page));
+  expect(shown.flat()).toHaveLength(lines.length);
+});

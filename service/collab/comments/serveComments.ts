@@ -1,4 +1,4 @@
-import type { Context, Hono } from 'hono';
+import type { Hono } from 'hono';
 import * as v from 'valibot';
 import { anchorSchema } from '#lib/bridge/wire/anchors.ts';
 import {
@@ -8,11 +8,11 @@ import {
   importedCommentsSchema,
   newCommentSchema,
 } from '#lib/bridge/wire/comments.ts';
-import { reachable, type Reachable } from '../../artifacts/assets.ts';
+import { onArtifact } from '../../artifacts/assets.ts';
 import { MEGABYTE, readBody } from '../../common/body.ts';
 import { matchesEtag } from '../../common/etag.ts';
 import { pageQuery } from '../../common/paging.ts';
-import { notFound, problem, refuse } from '../../common/refusal.ts';
+import { problem, refuse } from '../../common/refusal.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { handOver } from './handOver.ts';
 import {
@@ -41,14 +41,7 @@ const LONGEST_IMPORT = 64 * MEGABYTE;
 /** What is said about an artefact, to everybody who may read it. */
 export function serveComments(app: Hono<Env>, service: Service): void {
   const base = '/v1/library-artifacts/:id/comments';
-
-  /** Hands over the artefact, or refuses. */
-  const on =
-    (act: (c: Context<Env>, found: Reachable) => Response | Promise<Response>) =>
-    (c: Context<Env>) => {
-      const found = reachable(service, c.get('account').id, c.req.param('id') ?? '');
-      return found ? act(c, found) : problem(c, notFound('artefact'));
-    };
+  const on = onArtifact(service);
 
   app.get(
     base,

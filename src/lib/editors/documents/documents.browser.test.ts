@@ -1,4 +1,5 @@
 import '@dovrane/ui/styles.css';
+import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
@@ -9,7 +10,7 @@ import DocumentEditor from './DocumentEditor.svelte';
 beforeAll(() => speak('en'));
 
 const low = document.createElement('style');
-low.textContent = '.low { width: 500px; height: 400px }';
+low.textContent = '.low { width: 500px; height: 400px } .narrow { width: 280px; height: 400px }';
 document.head.append(low);
 
 const p = (text: string, properties = '') =>
@@ -43,4 +44,35 @@ test('what is no document is said to be none, once', async () => {
   await render(DocumentEditor, { bytes: new Uint8Array(100), onFailed });
   await expect.element(page.getByRole('alert')).toBeVisible();
   expect(onFailed).toHaveBeenCalledOnce();
+});
+
+test('what is shown stays open until something newer takes its place', async () => {
+  const text = (words: string) => documentOf(p(words), { styles });
+  const { rerender } = await render(DocumentEditor, { bytes: text('Older'), class: 'low' });
+  const shown = () => page.getByRole('region').element().textContent;
+  await expect.poll(shown).toContain('Older');
+  const steps: string[] = [];
+  const { fromDocx } = CrdtEditor;
+  vi.spyOn(CrdtEditor.prototype, 'free').mockImplementation(() => void steps.push('close'));
+  vi.spyOn(CrdtEditor, 'fromDocx').mockImplementation((bytes) => {
+    steps.push('open');
+    return fromDocx(bytes);
+  });
+  await rerender({ bytes: text('Newer') });
+  await expect.poll(shown).toContain('Newer');
+  expect(steps).toEqual(['open', 'close']);
+  vi.restoreAllMocks();
+});
+
+test('a notice in place of a block covers none of the text below it', async () => {
+  const cell = `<w:tc>${p('')}</w:tc>`;
+  const table = `<w:tbl><w:tr>${cell.repeat(64)}</w:tr></w:tbl>`;
+  const after = '<w:p><w:hyperlink w:anchor="x"><w:r><w:t>Below</w:t></w:r></w:hyperlink></w:p>';
+  await render(DocumentEditor, { bytes: documentOf(table + after), class: 'narrow' });
+  const edges = () => {
+    const notice = document.querySelector('.narrow .papier.absolute')?.getBoundingClientRect();
+    const link = document.querySelector('.narrow a')?.getBoundingClientRect();
+    return notice && link ? link.top - notice.bottom : -1000;
+  };
+  await expect.poll(edges).toBeGreaterThan(-1);
 });
