@@ -4,6 +4,7 @@ import { foldDiacritics } from '@dovrane/ui/text/foldDiacritics.ts';
 import { bulletList, numberedList, paragraph, table } from '@dovrane/ui/icons/format.ts';
 import { code, quote, todo } from '@dovrane/ui/icons/roles.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
+import { inText } from './inText.ts';
 import type { BlockType } from './selectionFacts.ts';
 import type { SlashItem } from './slashMenu.ts';
 
@@ -16,7 +17,7 @@ const item = (
   id,
   titleKey,
   ...sign,
-  run: ({ editor, range }) => put(editor.chain().focus().deleteRange(range)).run(),
+  run: ({ editor, range }) => put(inText(editor).deleteRange(range)).run(),
 });
 
 const ITEMS: readonly SlashItem[] = [
