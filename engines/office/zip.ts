@@ -86,6 +86,11 @@ function sizesAfter(view: DataView, at: number, entry: DataView): number {
   return Math.min(marked ? 16 : 12, view.byteLength - at);
 }
 
+/** How many bytes an entry has once it is unpacked, as far as the directory states it. */
+export function sizeOfEntry({ content }: ZipEntry): number {
+  return 'bytes' in content ? content.bytes.length : viewOf(content.record).getUint32(24, true);
+}
+
 /** What an entry holds. It never unpacks more than the directory states. */
 export function readEntry({ name, content }: ZipEntry): Uint8Array {
   if ('bytes' in content) return content.bytes;

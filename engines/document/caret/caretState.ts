@@ -1,0 +1,57 @@
+import type { Alignment } from '../records.ts';
+
+/** Why the last key changed nothing. */
+export type Refused = 'readOnly' | 'lineBreak' | 'trackedTable';
+
+/** What whoever draws the editor has to know of the caret; published after every change. Offsets are UTF-8 bytes. */
+export interface CaretState {
+  /** From 0. */
+  page: number;
+  pageCount: number;
+  /** -1 when there is no caret. */
+  block: number;
+  /** Where the selection began, and where the caret is: not in their order. */
+  lo: number;
+  hi: number;
+  bold: boolean;
+  italic: boolean;
+  underline: boolean;
+  strike: boolean;
+  superscript: boolean;
+  subscript: boolean;
+  align: Alignment | '';
+  /** The id of the paragraph's style. */
+  style: string;
+  list: 'bullet' | 'number' | '';
+  fontFamily: string;
+  /** In points; 0 when the selection has several. */
+  fontSize: number;
+  /** Six hexadecimal digits. */
+  color: string;
+  highlight: string;
+  href: string;
+  canUndo: boolean;
+  canRedo: boolean;
+  /** The footnote that is open. */
+  note: OpenNote | null;
+  readOnly: boolean;
+  /** "margin" while a header or a footer is edited. */
+  place: 'body' | 'margin';
+  refused: Refused | null;
+  /** The cell with the caret, and how many its table has. */
+  cell: { row: number; col: number; rows: number; cols: number } | null;
+  field: CaretField | null;
+}
+
+export interface OpenNote {
+  id: string;
+  text: string;
+}
+
+export interface CaretField {
+  key: string;
+  name: string;
+  kind: string;
+  placeholder: string;
+  readOnly: boolean;
+}

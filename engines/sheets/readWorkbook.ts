@@ -1,0 +1,125 @@
+import { OfficePackage } from '../office/officePackage.ts';
+import { parseXml } from '../office/parseXml.ts';
+import { decodeXml } from '../office/xmlBytes.ts';
+import type { XmlElement } from '../office/xmlNodes.ts';
+import { readSheetLayout } from './layout.ts';
+import { PackedCells, type CellColumns } from './packedCells.ts';
+import type { CellStyle, SheetLayout, Workbook } from './records.ts';
+import { scanSheet, type SharedTexts } from './scanSheet.ts';
+import { readCellStyles } from './styles.ts';
+import { readText } from './writtenText.ts';
+
+/** A workbook as it travels between a worker and its page. */
+export interface PackedWorkbook {
+  sheets: readonly { name: string; cells: CellColumns; layout: SheetLayout }[];
+  styles: readonly CellStyle[];
+  /** The texts that the sheets share, one behind the other. */
+  texts: string;
+  date1904: boolean;
+}
+
+export function openPacked({ sheets, styles, texts, date1904 }: PackedWorkbook): Workbook {
+  return {
+    date1904,
+    sheets: sheets.map(({ name, cells, layout }) => ({
+      name,
+      layout,
+      cells: new PackedCells(cells, styles, texts),
+    })),
+  };
+}
+
+/** Throws `UnreadableFile`, or an error of its own when there is no workbook in the file. */
+export function readWorkbookAndProperties(bytes: Uint8Array): Workbook {
+  return openPacked(packWorkbook(bytes));
+}
+
+export function packWorkbook(bytes: Uint8Array): PackedWorkbook {
+  const file = new OfficePackage(bytes);
+  const { part, root } = workbookPart(file);
+  const texts = sharedTexts(file, part);
+  const styles = file.related('styles', part);
+  const properties = child(root, 'workbookPr');
+  return {
+    sheets: listedSheets(file).map(({ name, part: sheet }) => ({
+      name,
+      ...readSheet(
+        file.has(sheet) ? decodeXml(file.bytes(sheet) ?? new Uint8Array()).text : '',
+        texts,
+      ),
+    })),
+    styles: readCellStyles(styles === undefined ? undefined : file.xml(styles)),
+    texts: texts.text,
+    date1904: ['1', 'true'].includes(properties?.get('date1904') ?? ''),
+  };
+}
+
+/** The part that lists the sheets. */
+export function workbookPart(file: OfficePackage): { part: string; root: XmlElement } {
+  const part = file.related('officeDocument') ?? 'xl/workbook.xml';
+  const root = file.xml(part);
+  if (!root) throw new Error("There is no item named 'xl/workbook.xml' in the archive");
+  return { part, root };
+}
+
+/** Those with cells, in the order of their tabs; charts that fill a sheet are none. */
+export function listedSheets(file: OfficePackage): { name: string; part: string }[] {
+  const { part, root } = workbookPart(file);
+  const worksheets = new Map(
+    file
+      .relationships(part)
+      .filter(({ type, external }) => type === 'worksheet' && !external)
+      .map(({ id, target }) => [id, target]),
+  );
+  return (child(root, 'sheets')?.elements() ?? []).flatMap((sheet) => {
+    const id = sheet.attributes.find(({ local, namespace }) => local === 'id' && namespace !== '');
+    const target = worksheets.get(id?.value ?? '');
+    return target === undefined ? [] : [{ name: sheet.get('name') ?? '', part: target }];
+  });
+}
+
+const child = (element: XmlElement, name: string) =>
+  element.elements().find(({ local }) => local === name);
+
+const DATA = /<(?:[^\s<>/:]+:)?sheetData(?:\s[^>]*)?(\/?)>/;
+
+/** Only what stands around the rows becomes a tree. */
+function readSheet(
+  source: string,
+  texts: SharedTexts,
+): { cells: CellColumns; layout: SheetLayout } {
+  const data = DATA.exec(source);
+  const from = data ? data.index + data[0].length : source.length;
+  const name = data?.[0].slice(1).match(/^[^\s/>]+/)?.[0] ?? '';
+  const end = !data || data[1] ? from : source.lastIndexOf(`</${name}`);
+  const to = end < from ? source.length : end;
+  const { cells, rows } = scanSheet(source.slice(from, to), texts);
+  const around = source === '' ? '<worksheet/>' : source.slice(0, from) + source.slice(to);
+  return { cells, layout: readSheetLayout(parseXml(around).root, rows) };
+}
+
+function sharedTexts(file: OfficePackage, workbook: string): SharedTexts {
+  const part = file.related('sharedStrings', workbook);
+  const root = part === undefined ? undefined : file.xml(part);
+  const [starts, ends]: [number[], number[]] = [[], []];
+  const texts: string[] = [];
+  let length = 0;
+  for (const item of root?.elements() ?? []) {
+    if (item.local !== 'si') continue;
+    const text = plainText(item);
+    texts.push(text);
+    starts.push(length);
+    ends.push((length += text.length));
+  }
+  return { text: texts.join(''), starts, ends };
+}
+
+/** Of all runs, without what tells how they are read aloud. */
+function plainText(item: XmlElement): string {
+  return item
+    .elements()
+    .map((part) =>
+      part.local === 't' ? readText(part.text) : part.local === 'r' ? plainText(part) : '',
+    )
+    .join('');
+}
