@@ -25,6 +25,8 @@ const rooms = [
 const closed = [
   'threads',
   'projects',
+  'knowledge',
+  'memory',
   'runs',
   'agenda',
   'care',

@@ -12,7 +12,7 @@ import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
 const service = process.env['DOVRANE_SERVICE'];
-const proxy = { '^/(v1|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true } };
+const proxy = { '^/(v1|api|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true } };
 
 export default defineConfig({
   ...(process.env['DOVRANE_CACHE'] ? { cacheDir: process.env['DOVRANE_CACHE'] } : {}),

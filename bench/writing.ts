@@ -1,11 +1,15 @@
 import { CrdtEditor } from '../engines/document/crdtEditor.ts';
+import { PageRenderer } from '../engines/document/pages/pageRenderer.ts';
 import { documentOf } from '../engines/document/samples/documentOf.ts';
 import { startWriting } from '../engines/document/writing/startWriting.ts';
 import { OfficePackage } from '../engines/office/officePackage.ts';
 import { UnreadableFile } from '../engines/office/unreadableFile.ts';
 import { openHistory } from '../engines/together/history.ts';
 import { startTogether } from '../engines/together/loroInNode.ts';
+import { Paginator } from '../engines/text/paginator.ts';
+import { engineWith } from '../engines/text/samples/enginesInTests.ts';
 import { median, type Topic } from './figures.ts';
+import { changedPages } from './office/changedPages.ts';
 import { publicFiles } from './office/publicFiles.ts';
 
 const PAGES = 300;
@@ -16,12 +20,19 @@ const writing: Topic = async () => {
   startTogether();
   const files = publicFiles().filter(({ name }) => name.endsWith('.docx'));
   const kept = files.map(({ bytes }) => keepsAll(bytes)).filter((keeps) => keeps !== undefined);
+  const shown = changedPages();
   const runs = Array.from({ length: RUNS }, writeInLong);
   const middle = (figure: (run: (typeof runs)[number]) => number) => median(runs.map(figure));
   return [
     {
       name: `documents that lose something, of ${kept.length}`,
       value: kept.filter((keeps) => !keeps).length,
+      unit: '',
+      goal: 0,
+    },
+    {
+      name: `documents that LibreOffice shows with other changes, of ${shown.length}`,
+      value: shown.filter(({ fault }) => fault !== undefined).length,
       unit: '',
       goal: 0,
     },
@@ -37,7 +48,19 @@ const writing: Topic = async () => {
       unit: 'ms',
       goal: 15,
     },
-    { name: 'saving them', value: middle(({ save }) => save), unit: 'ms' },
+    {
+      name: 'a letter, until it stands on its page',
+      value: middle(({ letter }) => letter),
+      unit: 'ms',
+      goal: 50,
+    },
+    {
+      name: 'a new paragraph, until it does',
+      value: middle(({ paragraph }) => paragraph),
+      unit: 'ms',
+      goal: 50,
+    },
+    { name: 'saving them', value: middle(({ save }) => save), unit: 'ms', goal: 100 },
   ];
 };
 export default writing;
@@ -102,9 +125,25 @@ function writeInLong() {
     document.insertText(block, 5, 'x');
     document.paragraphRunsJson(block);
   };
+  const [first, next] = [timeOf(letter), timeOf(letter)];
+  const pages = PageRenderer.fromDocument(document, engineWith(), new Paginator(Infinity));
+  pages.relayout();
+  const paint = (changed?: number) => {
+    pages.relayout(changed);
+    pages.renderPage(pages.blockOrigin(block)?.page ?? 0);
+  };
+  paint();
   const taken = {
-    first: timeOf(letter),
-    next: timeOf(letter),
+    first,
+    next,
+    letter: timeOf(() => {
+      document.insertText(block, 5, 'x');
+      paint(block);
+    }),
+    paragraph: timeOf(() => {
+      document.splitBlock(block, 5);
+      paint();
+    }),
     save: timeOf(() => document.toDocx('')),
   };
   document.free();

@@ -39,3 +39,7 @@ export const test = base.extend<Journey, Worker>({
     await use(page);
   },
 });
+
+/** The way to a section of the settings; the main menu may have an entry of the same name. */
+export const settingsLink = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: 'Settings sections' }).getByRole('link', { name });

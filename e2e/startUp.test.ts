@@ -1,4 +1,4 @@
-import { expect, test } from './journey.ts';
+import { expect, settingsLink, test } from './journey.ts';
 import { signIn, signOut } from './signIn.ts';
 
 test('a service that answers nothing but errors leaves a page that can be used and recovers', async ({
@@ -61,7 +61,7 @@ test('without a connection pages say so, and open by themselves once it is back'
     .then((socket) => socket.waitForEvent('framereceived'));
   await page.goto('/settings/general');
   await live;
-  const memory = page.getByRole('link', { name: 'Memory' });
+  const memory = settingsLink(page, 'Memory');
   await context.setOffline(true);
   await memory.click();
   await expect(page.getByText('These settings couldn’t be loaded.')).toBeVisible();
@@ -91,7 +91,7 @@ test('whose session has ended comes back to the page that they asked for', async
   context,
 }) => {
   await page.goto('/settings/general');
-  const memory = page.getByRole('link', { name: 'Memory' });
+  const memory = settingsLink(page, 'Memory');
   await memory.waitFor();
   // Any earlier, something that the page reads by itself could notice first.
   await page.route('**/v1/memories/settings', async (route) => {

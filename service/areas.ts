@@ -4,13 +4,18 @@ import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
+import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
+import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
+import { memoryArea, type MemoryTools } from './memory/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
 import { sessionArea } from './session/area.ts';
 import { settingsArea } from './settings/area.ts';
+import { sharingArea } from './sharing/area.ts';
+import { sheetsArea, type SheetTools } from './sheets/area.ts';
 import { streamArea, type StreamTools } from './stream/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
 import { uploadsArea } from './uploads/area.ts';
@@ -29,8 +34,13 @@ export const areas: readonly Area[] = [
   settingsArea,
   projectsArea,
   threadsArea,
+  memoryArea,
+  knowledgeArea,
   artifactsArea,
+  libraryArea,
+  sharingArea,
   documentsArea,
+  sheetsArea,
   streamArea,
   collabArea,
   careArea,
@@ -42,8 +52,12 @@ export const areas: readonly Area[] = [
 /** The names of the tools that they hand in, for the types of examples. */
 export type ToolName =
   | keyof ThreadTools
+  | keyof MemoryTools
+  | keyof KnowledgeTools
   | keyof ArtifactTools
   | keyof WordTools
+  | keyof SheetTools
+  | keyof LibraryTools
   | keyof CollabTools
   | keyof StreamTools
   | keyof RunTools;

@@ -10,7 +10,10 @@ const USAGE = `node service/main.ts [options]
   --llm-model NAME     its model, or one for each tier: nano=…,flash=…,max=…
   --llm-key-file FILE  holds the key for it; the variable DOVRANE_LLM_KEY may hold it too
   --instant            agents write at once
+  --more-files N       new accounts find N more files in their library
   --faults             lets tests cause failures, under /test`;
+
+const MOST_FILES = 100_000;
 
 async function main(): Promise<void> {
   const service = await startService(readOptions());
@@ -36,6 +39,7 @@ function readOptions() {
         'llm-model': { type: 'string' },
         'llm-key-file': { type: 'string' },
         instant: { type: 'boolean' },
+        'more-files': { type: 'string', default: '0' },
         faults: { type: 'boolean' },
       },
     }));
@@ -46,10 +50,14 @@ function readOptions() {
   if (!/^\d+$/.test(values.port) || port > 65535) {
     throw new StartRefused(`"${values.port}" is no port: give a number up to 65535.`);
   }
+  const moreFiles = Number(values['more-files']);
+  if (!/^\d+$/.test(values['more-files']) || moreFiles > MOST_FILES) {
+    throw new StartRefused(`Give a number of files up to ${MOST_FILES}.`);
+  }
   const model = readModelOptions({ ...values, key: process.env['DOVRANE_LLM_KEY'] });
   if (typeof model === 'string') throw new StartRefused(model);
   const { data, instant, faults } = values;
-  return { port, data: resolve(data), instant, faults, model };
+  return { port, data: resolve(data), instant, moreFiles, faults, model };
 }
 
 try {

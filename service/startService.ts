@@ -32,6 +32,8 @@ export interface StartOptions {
   model?: ModelOptions | undefined;
   /** Agents write at once instead of at a human pace. */
   instant?: boolean;
+  /** How many more files a new account finds in its library. */
+  moreFiles?: number;
   /** Opens the addresses under /test, with which tests cause failures and move the clock. */
   faults?: boolean;
 }
@@ -84,7 +86,10 @@ export async function startService(options: StartOptions): Promise<RunningServic
 
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
-function openAreas({ data, model, instant = false }: StartOptions, stopping: AbortSignal): Service {
+function openAreas(
+  { data, model, instant = false, moreFiles = 0 }: StartOptions,
+  stopping: AbortSignal,
+): Service {
   makeFolder(data);
   const migrations = areas.flatMap((area) => area.migrations ?? []);
   const database = openDatabase(join(data, 'dovrane.sqlite'), [
@@ -106,6 +111,7 @@ function openAreas({ data, model, instant = false }: StartOptions, stopping: Abo
     folder: data,
     model: model && openModelServer(model),
     instant,
+    moreFiles,
     stopping,
   };
   for (const area of areas) handedIn.push(area, area.open?.(service) ?? {});

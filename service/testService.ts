@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { startService, type RunningService, type StartOptions } from './startService.ts';
 
 /** A service in this process, on a free port and with a data folder that goes with it. */
@@ -43,6 +44,11 @@ export async function signIn(
   email = 'ada@example.org',
 ): Promise<Person> {
   const { account, token } = service.accounts.signIn(email, 'en');
+  // The files of a new account are read in the background: what is told of that comes before the test.
+  const isReading = () => service.database.sql.get`SELECT 1 FROM knowledge_sources
+    JOIN knowledge_bases ON knowledge_bases.id = base_id
+    WHERE account_id = ${account.id} AND status NOT IN ('indexed', 'failed')`;
+  while (isReading()) await setTimeout(10);
   return personAt(address, `dovrane_session=${token}`, account.id);
 }
 

@@ -1,8 +1,9 @@
 import type { SharedDocument } from '../together/document.ts';
 import type { LoroText, Value } from '../together/loro.ts';
 import { GONE, orderOf, ownKey, PARENT, propertiesOf, setOf, textOf } from './containers.ts';
-import { layFormat } from './formats.ts';
+import { layFormat, withLatestFormats } from './formats.ts';
 import type { HeldFile } from './heldFile.ts';
+import { marksIn, type Marks } from './marks.ts';
 import { nodesOf, type Nodes } from './nodes.ts';
 import { fillStretch } from './stretches.ts';
 
@@ -10,7 +11,7 @@ import { fillStretch } from './stretches.ts';
  * What was changed in an opened file. The file itself stays as it is; a shared document holds the nodes that
  * somebody touched, with the rest of their stretches.
  */
-export interface Changes<Made> extends Nodes<Made> {
+export interface Changes<Made> extends Nodes<Made>, Marks {
   readonly document: SharedDocument;
   /**
    * One step of a history. Name all nodes of the file that it touches, and those that list what it places or removes.
@@ -25,6 +26,11 @@ export interface Changes<Made> extends Nodes<Made> {
     name: string,
     value: string | undefined,
   ) => void;
+  /** What counts of the formats that lie over the first letter of a range. */
+  formatsAt: (
+    id: string,
+    range: { start: number; end: number },
+  ) => Readonly<Record<string, unknown>>;
   /** The properties that were changed. */
   get: (id: string) => Readonly<Record<string, unknown>>;
   /** Undefined: as the file has it. */
@@ -59,8 +65,15 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
 
   const claim = (id: string, property: string) => set(id, ownKey(loro, property), true);
 
+  const marks = marksIn(document, file, nodes.isFilled);
+
   return {
     ...nodes,
+    ...marks,
+    stop() {
+      nodes.stop();
+      marks.stop();
+    },
     document,
     edit(origin, touched, write) {
       touched.forEach(fill);
@@ -74,6 +87,10 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
     },
     text: (id) => textOf(loro, id),
     format: (id, range, name, value) => layFormat(loro, textOf(loro, id), range, name, value),
+    formatsAt(id, { start, end }) {
+      const [first] = withLatestFormats(textOf(loro, id).sliceDelta(start, end));
+      return first?.attributes ?? {};
+    },
     get: (id) => propertiesOf(loro, id),
     set,
     claim,

@@ -4,7 +4,7 @@ import { seedPeer } from '../together/peers.ts';
 import { filledIn, orderOf, textOf } from './containers.ts';
 import type { HeldFile, Stretch } from './heldFile.ts';
 
-type Source = Pick<HeldFile<unknown>, 'form' | 'digest' | 'rises' | 'read'>;
+export type Source = Pick<HeldFile<unknown>, 'form' | 'digest' | 'rises' | 'read'>;
 
 /** A document in which nothing is changed yet. It knows its file, so that it never joins with another's. */
 export const beginChanges = ({ form, digest, rises }: Source): SharedDocument =>
@@ -14,11 +14,18 @@ export const beginChanges = ({ form, digest, rises }: Source): SharedDocument =>
     write: (loro) => filledIn(loro).set('0', digest),
   });
 
+/** Writes a stretch as the file has it. No history takes it back. */
+export function fillStretch(document: SharedDocument, file: Source, stretch: Stretch): void {
+  const loro = stretchAsRead(file, stretch);
+  document.add(loro.export({ mode: 'update' }));
+  loro.free();
+}
+
 /**
- * Writes a stretch as the file has it. It is made in a document of its own, under a name that belongs to the file
- * and the stretch: everybody makes the same operations, and no history takes them back.
+ * A stretch in a document of its own, under a name that belongs to the file and the stretch: everybody makes the same
+ * operations.
  */
-export function fillStretch(document: SharedDocument, file: Source, { number, nodes }: Stretch) {
+export function stretchAsRead(file: Source, { number, nodes }: Stretch): LoroDoc {
   const loro = new LoroDoc();
   loro.setPeerId(seedPeer(file.digest, file.rises, number));
   filledIn(loro).set(`${number}`, true);
@@ -29,6 +36,5 @@ export function fillStretch(document: SharedDocument, file: Source, { number, no
     if (text) textOf(loro, id).insert(0, text);
   }
   loro.commit();
-  document.add(loro.export({ mode: 'update' }));
-  loro.free();
+  return loro;
 }

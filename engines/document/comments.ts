@@ -1,5 +1,5 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
-import { attribute, isOn, W14, W15, wholeNumber } from './file/names.ts';
+import { attribute, isOn, OWN, W14, W15, wholeNumber } from './file/names.ts';
 import { plainText } from './notes.ts';
 import { bytesIn, marksIn } from './places.ts';
 import type { CommentAnchorRecord, CommentRecord } from './records.ts';
@@ -29,23 +29,26 @@ export function commentRecords(opened: Opened): CommentRecord[] {
       resolved: isOn(said?.get('done', W15)),
       replies: [],
     };
+    const storedId = element.get('id', OWN);
+    if (storedId) record.storedId = storedId;
     const to = said?.get('paraIdParent', W15);
     if (to === undefined) records.set(last || `comment ${record.id}`, record);
     else answers.push({ to, record });
   }
   for (const { to, record } of answers) {
-    const { author, date, text } = record;
+    const { author, date, text, storedId } = record;
     const parent = records.get(to);
-    if (parent) parent.replies.push({ author, date, text });
+    if (parent) parent.replies.push({ author, date, text, ...(storedId && { storedId }) });
     else records.set(`comment ${record.id}`, record);
   }
   return [...records.values()];
 }
 
-const idOf = (element: XmlElement) => wholeNumber(attribute(element, 'id')) ?? -1;
+/** The comment that an element belongs to. */
+export const idOf = (element: XmlElement) => wholeNumber(attribute(element, 'id')) ?? -1;
 
 const RANGE = new Set(['commentRangeStart', 'commentRangeEnd']);
-const MARKS = new Set([...RANGE, 'commentReference']);
+export const MARKS = new Set([...RANGE, 'commentReference']);
 
 /** What the comments are about. In tables, that is the whole table. */
 export function commentAnchors(story: Story): CommentAnchorRecord[] {

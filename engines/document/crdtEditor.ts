@@ -1,329 +1,36 @@
-import type { XmlElement } from '../office/xmlNodes.ts';
 import type { SharedDocument } from '../together/document.ts';
-import { pictureRecords, shapeRecords } from './drawingRecords.ts';
-import { fieldsIn, formFieldRecords } from './fields.ts';
-import { flagOf, W } from './file/names.ts';
-import { plainText } from './notes.ts';
-import { openDocument, type OpenDocument } from './openDocument.ts';
-import {
-  alignmentOf,
-  blockRecord,
-  isContentsLine,
-  listRecord,
-  paragraphRecord,
-  runRecords,
-  textOf,
-  type ParagraphPlace,
-} from './paragraphRecords.ts';
-import type { Alignment, Variant } from './records.ts';
-import { drawingsOf, fontsIn, mediaIn, storyIn } from './stories.ts';
-import type { Story } from './story.ts';
-import { cellParagraphs, cellRuns, cellText, tableRecord, type CellPlace } from './tableRecords.ts';
-import { cellAt, gridOf } from './tables/grid.ts';
-import type { Block } from './text/blocks.ts';
-import { isLocked } from './text/formFields.ts';
-import { revisionsIn } from './text/revisions.ts';
-import type { startWriting, Writing } from './writing/startWriting.ts';
-import type { BlockPlace } from './writing/writer.ts';
-
-/** What members for blocks answer for: the body, or what a scope was set to. */
-interface Scope {
-  story: Story;
-  container: XmlElement;
-}
+import type { WritingHistory } from './commands/writingHistory.ts';
+import { answer } from './documentReader.ts';
+import { openDocument } from './openDocument.ts';
+import { PageEditor } from './pageEditor.ts';
+import { listedRevision, type FoundRevision } from './revisionList.ts';
+import type { SpanRecord } from './records.ts';
+import { spotAt } from './writing/paragraphSpots.ts';
+import type { readDvo } from './writing/dvo.ts';
+import type { startWriting } from './writing/startWriting.ts';
 
 /**
  * A document as pages and commands use it: blocks are numbered from 0, answers that end in “Json” are the texts of
  * `records.ts`. It only asks the modules around it.
  */
-export class CrdtEditor {
-  readonly #document: OpenDocument;
-  #writing: Writing | undefined;
-  #scopes: (Scope | undefined)[] = [];
-
-  private constructor(document: OpenDocument) {
-    this.#document = document;
-  }
+export class CrdtEditor extends PageEditor {
+  #writer = '';
+  #author = '';
 
   /** Throws `UnreadableFile`. */
   static fromDocx(bytes: Uint8Array): CrdtEditor {
     return new CrdtEditor(openDocument(bytes));
   }
 
-  /** What it reads are plain objects, which go with the last one who knows them; changes must be given back. */
-  free(): void {
-    this.#scopes = [];
-    this.#writing?.free();
-  }
-
-  /** Shown in form fields that are empty. */
-  setDefaultPlaceholder(text: string): void {
-    this.#document.opened.placeholder = text;
-  }
-
-  /** Font families, those for signs that common fonts lack among them. */
-  usedFonts(): string {
-    return JSON.stringify(fontsIn(this.#document.opened, this.#document.stories()));
-  }
-
-  /** The pictures that pages show, in their order, each with its name in `media`. */
-  *pictures(): Iterable<[name: string, bytes: Uint8Array]> {
-    const { opened, stories } = this.#document;
-    for (const name of mediaIn(opened, stories())) {
-      const bytes = opened.file.parts.bytes(name);
-      if (bytes) yield [name, bytes];
-    }
-  }
-
-  // Scopes: what the members for blocks answer for.
-
-  /** The text of a shape; tells how many blocks it has. Scopes can be set within each other. */
-  setShapeScope(block: number, shape: number): number {
-    const { story } = this.#scope ?? {};
-    const shapes = this.#drawings(block).flatMap(({ drawing }) =>
-      drawing.is === 'shape' ? [drawing] : [],
-    );
-    const content = shapes[shape]?.content;
-    const inner = story && content && storyIn(this.#document.opened, story.part, content);
-    return this.#enter(inner && { story: inner, container: inner.root });
-  }
-
-  /** What stands in a cell, with its own tables and pictures. */
-  setCellScope(block: number, row: number, column: number): number {
-    const cell = this.#cell(block, row, column);
-    return this.#enter(cell && { story: cell.story, container: cell.cell.node });
-  }
-
-  /** A header or a footer, by its handle in `sectionsJson`. */
-  setZoneScope(handle: number): number {
-    const story = this.#document.zone(handle);
-    return this.#enter(story && { story, container: story.root });
-  }
-
-  /** Leaves the scope that was set last. */
-  clearRenderScope(): void {
-    this.#scopes.pop();
-  }
-
-  #enter(scope: Scope | undefined): number {
-    this.#scopes.push(scope);
-    return this.blockCount();
-  }
-
-  get #scope(): Scope | undefined {
-    const { body } = this.#document;
-    return this.#scopes.length > 0 ? this.#scopes.at(-1) : { story: body, container: body.root };
-  }
-
-  get #blocks(): readonly Block[] {
-    const { story, container } = this.#scope ?? {};
-    return story?.blocks(container).blocks ?? [];
-  }
-
-  // Blocks
-
-  blockCount(): number {
-    return this.#blocks.length;
-  }
-
-  /** "unreadable" ones are kept and cannot be shown; when it is for their size, they have `tableDims`. */
-  blockKind(block: number): Block['kind'] {
-    const found = this.#blocks[block];
-    return (found && this.#scope?.story.kindOf(found)) ?? 'unreadable';
-  }
-
-  blockReadOnly(block: number): boolean {
-    const found = this.#blocks[block];
-    if (this.blockKind(block) === 'unreadable' || found?.within.some(isLocked)) return true;
-    return this.#ask(block, ({ paragraph }) => isContentsLine(paragraph)) ?? false;
-  }
-
-  paraIdOf(block: number): string {
-    return this.#ask(block, ({ paragraph }) => this.#document.ids().of(paragraph.node)) ?? '';
-  }
-
-  headingsJson(): string {
-    return JSON.stringify(this.#document.headings());
-  }
-
-  /** Where a link to "#name" leads; empty when there is no such place. */
-  bookmarkJson(name: string): string {
-    return answer(this.#document.bookmarks().get(name));
-  }
-
-  // Paragraphs
-
-  /** Asks about a paragraph in the scope; undefined for blocks of other kinds. */
-  #ask<Answer>(block: number, find: (at: ParagraphPlace) => Answer): Answer | undefined {
-    const { story } = this.#scope ?? {};
-    const paragraph = story?.paragraph(this.#blocks[block]?.node);
-    return story && paragraph && find({ opened: this.#document.opened, story, paragraph });
-  }
-
-  paragraphText(block: number): string {
-    return this.#ask(block, ({ paragraph }) => textOf(paragraph)) ?? '';
-  }
-
-  paragraphRunsJson(block: number): string {
-    return answer(this.#ask(block, runRecords) ?? []);
-  }
-
-  paragraphPropsJson(block: number): string {
-    const near = (other: number) => this.#ask(other, ({ paragraph }) => paragraph.look.format);
-    const around = { before: near(block - 1), after: near(block + 1) };
-    const own = this.#ask(block, (at) => paragraphRecord(at, around));
-    if (own) return answer(own);
-    const { story, cell } = this.#cell(block, 0, 0) ?? {};
-    const first = story?.paragraph(story.blocks(cell?.node).blocks[0]?.node);
-    return answer(blockRecord(this.#document.opened.formats.tabStep, first));
-  }
-
-  paragraphListJson(block: number): string {
-    return answer(this.#ask(block, listRecord));
-  }
-
-  paragraphAlign(block: number): Alignment {
-    return this.#ask(block, ({ paragraph }) => alignmentOf(paragraph.look.format)) ?? 'left';
-  }
-
-  /** What somebody proposes to add to the paragraph, or to take out. */
-  revisionsJson(block: number): string {
-    return answer(this.#ask(block, ({ paragraph }) => revisionsIn(paragraph.reading)) ?? []);
-  }
-
-  #drawings(block: number) {
-    return this.#ask(block, drawingsOf) ?? [];
-  }
-
-  /** The first of its pictures; empty when it has none. */
-  paragraphImageJson(block: number): string {
-    return answer(pictureRecords(this.#drawings(block))[0]);
-  }
-
-  paragraphImagesJson(block: number): string {
-    return answer(pictureRecords(this.#drawings(block)));
-  }
-
-  paragraphShapesJson(block: number): string {
-    const { opened } = this.#document;
-    const part = this.#scope?.story.part ?? '';
-    const blocksOf = (content: XmlElement) => storyIn(opened, part, content).blocks().blocks.length;
-    return answer(shapeRecords(this.#drawings(block), blocksOf));
-  }
-
-  // Fields, notes, comments
-
-  formFieldsJson(block: number): string {
-    const found = this.#blocks[block];
-    const fields = found && this.#ask(block, ({ paragraph }) => formFieldRecords(paragraph, found));
-    return answer(fields ?? []);
-  }
-
-  fieldsJson(): string {
-    return answer(this.#fields().map(({ record }) => record));
-  }
-
-  #fields() {
-    const { story } = this.#scope ?? {};
-    return story ? fieldsIn(story, this.#blocks) : [];
-  }
-
-  /** Shows another result, such as the number of the page at hand. The document itself keeps its own. */
-  setFieldResult(block: number, ordinal: number, text: string): boolean {
-    const found = this.#fields().find(
-      ({ record }) => record.block === block && record.ord === ordinal,
-    );
-    if (found) this.#scope?.story.showResult(found.paragraph, found.field.element, text);
-    return found !== undefined;
-  }
-
-  footnotesJson(): string {
-    return answer(this.#document.noteRecords());
-  }
-
-  commentsJson(): string {
-    return answer(this.#document.comments);
-  }
-
-  commentAnchors(): string {
-    return answer(this.#document.commentAnchors());
-  }
-
-  blockCommentIds(block: number): string {
-    return answer([...(this.#document.commentsByBlock().get(block) ?? [])]);
-  }
-
-  // Tables
-
-  #cell(block: number, row: number, column: number): CellPlace | undefined {
-    const { story } = this.#scope ?? {};
-    const grid = story?.table(this.#blocks[block]?.node)?.grid;
-    const cell = grid && cellAt(grid, row, column);
-    return story && cell && { opened: this.#document.opened, story, cell };
-  }
-
-  tableGridJson(block: number): string {
-    const node = this.#blocks[block]?.node;
-    const table = this.#scope?.story.table(node);
-    return answer(node && table && tableRecord(this.#document.opened, node, table));
-  }
-
-  tableDims(block: number): string {
-    const node = this.#blocks[block]?.node;
-    if (!node?.is(W, 'tbl')) return '';
-    const { rows, columns } = gridOf(this.#document.opened.nodes, node);
-    return `${rows.length},${columns}`;
-  }
-
-  /** Paragraphs end with "\n", lines within them with "\v". */
-  cellText(block: number, row: number, column: number): string {
-    const at = this.#cell(block, row, column);
-    return at ? cellText(at) : '';
-  }
-
-  cellParasJson(block: number, row: number, column: number): string {
-    const at = this.#cell(block, row, column);
-    return answer(at ? cellParagraphs(at) : []);
-  }
-
-  cellRunsJson(block: number, row: number, column: number): string {
-    const at = this.#cell(block, row, column);
-    return answer(at ? cellRuns(at) : []);
-  }
-
-  /** Of the paragraph of the cell that is written in. */
-  cellParagraphPropsJson(block: number, row: number, column: number): string {
-    return this.#inCell(block, row, column, (paragraph) => this.paragraphPropsJson(paragraph));
-  }
-
-  cellParagraphListJson(block: number, row: number, column: number): string {
-    return this.#inCell(block, row, column, (paragraph) => this.paragraphListJson(paragraph));
-  }
-
-  #inCell(block: number, row: number, column: number, find: (paragraph: number) => string): string {
-    this.setCellScope(block, row, column);
-    const first = this.#blocks.findIndex(({ kind }) => kind === 'paragraph');
-    const found = find(first);
-    this.clearRenderScope();
-    return found;
-  }
-
-  // Sections, headers and footers
-
-  sectionsJson(): string {
-    return answer(this.#document.sections().records);
-  }
-
-  /** "evenOdd" tells whether even pages have headers and footers of their own. */
-  sectionFlag(name: string): boolean {
-    const settings = this.#document.opened.file.related('settings');
-    return name === 'evenOdd' && flagOf(settings, 'evenAndOddHeaders') === true;
-  }
-
-  sectionHeaderFooterText(section: number, isFooter: boolean, variant: Variant): string {
-    const found = this.#document.sections().records[section];
-    const handle = found?.[isFooter ? 'footers' : 'headers'][variant] ?? -1;
-    return plainText(this.#document.zone(handle));
+  /**
+   * A document of our own, as `toDvo` writes it. Hand in the modules that read and write changes, with the library of
+   * shared documents loaded. Throws `UnreadableFile`.
+   */
+  static fromDvo(bytes: Uint8Array, read: typeof readDvo, start: typeof startWriting): CrdtEditor {
+    const { source, changes } = read(bytes);
+    const document = CrdtEditor.fromDocx(source);
+    document.startWriting(start, changes);
+    return document;
   }
 
   // Writing
@@ -333,71 +40,236 @@ export class CrdtEditor {
    * refuse. Answers the changes, for histories, rooms and those who store them.
    */
   startWriting(start: typeof startWriting, changes?: SharedDocument): SharedDocument {
-    this.#writing ??= start(this.#document.opened, changes);
-    return this.#writing.document;
+    this.writing ??= start(this.file, changes);
+    return this.writing.document;
+  }
+
+  /** Steps that are taken back one by one, from the first call on; nothing before `startWriting`. */
+  history(): WritingHistory | undefined {
+    return this.writing?.history();
+  }
+
+  /** What follows is a step of its own. */
+  checkpoint(): void {
+    this.writing?.checkpoint();
   }
 
   /** The file with its changes; blocks that cannot be read here are in it as they were. */
   toDocx(unreadable: string): Uint8Array {
-    return this.#writing?.save(unreadable) ?? this.#document.opened.file.parts.save();
+    return this.writing?.save(unreadable) ?? this.file.opened.file.parts.save();
   }
 
-  #write<Answer>(
-    block: number,
-    refused: Answer,
-    write: (writing: Writing, at: BlockPlace) => Answer,
-  ): Answer {
-    const { story } = this.#scope ?? {};
-    const writing = this.#writing;
-    return story && writing ? write(writing, { story, blocks: this.#blocks, block }) : refused;
+  /** The first file followed by its changes, which go on from there; nothing before `startWriting`. */
+  toDvo(): Promise<Uint8Array> | undefined {
+    return this.writing?.toDvo();
   }
 
-  splitBlock(block: number, at: number): boolean {
-    return this.#write(block, false, (writing, place) => writing.splitBlock(place, at));
+  /** Each of `lines` begins a paragraph before the rest. */
+  splitBlock(block: number, at: number, lines?: readonly string[]): boolean {
+    return this.write(block, false, (writing, place) => writing.splitBlock(place, at, lines));
   }
 
   mergeBlock(block: number): number {
-    return this.#write(block, -1, (writing, place) => writing.mergeBlock(place));
+    return this.write(block, -1, (writing, place) => writing.mergeBlock(place));
   }
 
   deleteBlock(block: number): boolean {
-    return this.#write(block, false, (writing, place) => writing.deleteBlock(place));
+    return this.write(block, false, (writing, place) => writing.deleteBlock(place));
   }
 
   /** Paragraphs need no preparation: tells whether another attempt makes sense. */
   ensureEditable(block: number): boolean {
-    return this.#write(block, false, (writing, place) => writing.isWritable(place));
+    return this.write(block, false, (writing, place) => writing.isWritable(place));
   }
 
   insertText(block: number, at: number, text: string): boolean {
-    return this.#write(block, false, (writing, place) => writing.insertText(place, at, text));
+    return this.write(block, false, (writing, place) => writing.insertText(place, at, text));
   }
 
   deleteText(block: number, at: number, count: number): void {
-    this.#write(block, false, (writing, place) => writing.deleteText(place, [at, at + count]));
+    this.write(block, false, (writing, place) => writing.deleteText(place, [at, at + count]));
   }
 
   applyFormat(block: number, from: number, to: number, key: string, value: string): boolean {
     const range = [from, to] as const;
-    return this.#write(block, false, (writing, place) =>
+    return this.write(block, false, (writing, place) =>
       writing.applyFormat(place, range, key, value),
     );
   }
 
   applyParaProp(block: number, key: string, value: string): boolean {
-    return this.#write(block, false, (writing, place) => writing.applyParaProp(place, key, value));
+    return this.write(block, false, (writing, place) => writing.applyParaProp(place, key, value));
   }
 
   applyList(block: number, kind: string): boolean {
-    return this.#write(block, false, (writing, place) => writing.applyList(place, kind));
+    return this.write(block, false, (writing, place) => writing.applyList(place, kind));
   }
 
   setLink(block: number, from: number, to: number, address: string): boolean {
-    return this.#write(block, false, (writing, place) =>
+    return this.write(block, false, (writing, place) =>
       writing.setLink(place, [from, to], address),
     );
   }
-}
 
-/** JSON; empty for what is not there. */
-const answer = (found: unknown): string => JSON.stringify(found) ?? '';
+  /** A field that is empty holds its placeholder, which goes. */
+  insertInField(block: number, key: string, at: number, text: string): boolean {
+    return this.write(block, false, (writing, place) =>
+      writing.insertInField(place, key, at, text),
+    );
+  }
+
+  /** Begins an empty footnote, and answers the id of its record; empty where nobody can write. */
+  insertFootnote(block: number, at: number): string {
+    return this.write(block, '', (writing, place) => writing.insertNote(place, at) ?? '');
+  }
+
+  /** Of a footnote or an endnote. */
+  setFootnoteText(id: string, text: string): boolean {
+    const story = this.file.notes.story(id);
+    return (story && this.writing?.setNoteText(story, text)) ?? false;
+  }
+
+  /** Takes away its number in the text as well. */
+  deleteFootnote(id: string): boolean {
+    const found = this.file.noteReferences().find((one) => one.id === id);
+    return (found && this.writing?.deleteNote(found)) ?? false;
+  }
+
+  // Tracked changes: what people propose, for others to accept or reject. Dates are ISO date-times.
+
+  /** Under whose name they are recorded from now on. */
+  setWriter(name: string): void {
+    this.#writer = name;
+  }
+
+  trackInsert(block: number, at: number, text: string, date: string): boolean {
+    const revision = { author: this.#writer, date };
+    return this.write(block, false, (writing, place) =>
+      writing.insertText(place, at, text, revision),
+    );
+  }
+
+  /** What the same person has proposed to add just goes. */
+  trackDelete(block: number, from: number, to: number, date: string): boolean {
+    const revision = { author: this.#writer, date };
+    return this.write(block, false, (writing, place) =>
+      writing.markDeleted(place, [from, to], revision),
+    );
+  }
+
+  /** A place in `cellText`; the text stands in one paragraph. */
+  trackInsertCell(
+    block: number,
+    row: number,
+    column: number,
+    at: number,
+    text: string,
+    date: string,
+  ): boolean {
+    const spot = spotAt(this.cellParagraphs(block, row, column)(), at);
+    const revision = { author: this.#writer, date };
+    return (spot && this.writing?.insertText(spot.place, spot.at, text, revision)) ?? false;
+  }
+
+  trackInsertInField(block: number, key: string, at: number, text: string, date: string): boolean {
+    const revision = { author: this.#writer, date };
+    return this.write(block, false, (writing, place) =>
+      writing.insertInField(place, key, at, text, revision),
+    );
+  }
+
+  /** All in the body, as `ListedRevision`s. */
+  revisionListJson(): string {
+    return answer(this.file.revisions().map(listedRevision));
+  }
+
+  /** False when it is no longer as it was listed. */
+  resolveRevision(id: string, accept: boolean): boolean {
+    const found = this.file.revisions().filter((one) => listedRevision(one).id === id);
+    return this.#resolveRevisions(found, accept) > 0;
+  }
+
+  /** Tells how many it has decided. */
+  resolveAllRevisions(accept: boolean): number {
+    return this.#resolveRevisions(this.file.revisions(), accept);
+  }
+
+  #resolveRevisions(revisions: readonly FoundRevision[], accept: boolean): number {
+    return this.writing?.resolveRevisions(this.file.body, revisions, accept) ?? 0;
+  }
+
+  // Comments, as the saved file holds them. No history knows them, and nobody else hears of them. Ids are whole numbers.
+
+  /** Who says what follows, where no other author is named. */
+  setAuthor(name: string, _id: string, _kind: string): boolean {
+    this.#author = name;
+    return this.writing !== undefined;
+  }
+
+  /** `storedId` is written into the file, and comes back in `commentsJson`. */
+  addComment(
+    block: number,
+    id: number,
+    author: string,
+    date: string,
+    text: string,
+    _mentions = '[]',
+    storedId = '',
+  ): boolean {
+    const comment = { id, author: author || this.#author, date, text, storedId };
+    return this.writing?.comments.add(block, comment) ?? false;
+  }
+
+  /** False for an answer to an answer. */
+  addReply(
+    parent: number,
+    id: number,
+    author: string,
+    date: string,
+    text: string,
+    _mentions = '[]',
+    storedId = '',
+  ): boolean {
+    const reply = { id, author: author || this.#author, date, text, storedId };
+    return this.writing?.comments.answer(parent, reply) ?? false;
+  }
+
+  /** In bytes. */
+  setCommentAnchor(id: number, startBlock: number, lo: number, endBlock: number, hi: number): void {
+    this.writing?.comments.anchor(id, { startBlock, lo, endBlock, hi });
+  }
+
+  setCommentResolved(id: number, resolved: boolean): void {
+    this.writing?.comments.resolve(id, resolved);
+  }
+
+  /** With its answers. */
+  deleteComment(id: number): void {
+    this.writing?.comments.remove(id);
+  }
+
+  // Places in the body that stay with their letters while people write, as texts; in bytes.
+
+  rangeStartCursor(block: number, byte: number): string {
+    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'start'));
+  }
+
+  rangeEndCursor(block: number, byte: number): string {
+    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'end'));
+  }
+
+  /** The range between two of them, as a `SpanRecord`; empty when nothing of it is left, or in another file. */
+  cursorRangeJson(start: string, end: string): string {
+    const [from, to] = [this.writing?.find(start), this.writing?.find(end)];
+    const isLeft =
+      from && to && (from.block < to.block || (from.block === to.block && from.byte < to.byte));
+    if (!isLeft) return '';
+    const span: SpanRecord = {
+      startBlock: from.block,
+      lo: from.byte,
+      endBlock: to.block,
+      hi: to.byte,
+    };
+    return answer(span);
+  }
+}

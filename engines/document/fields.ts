@@ -3,7 +3,8 @@ import type { FieldRecord, FormFieldRecord } from './records.ts';
 import type { Paragraph, Story } from './story.ts';
 import type { Block } from './text/blocks.ts';
 import { readCode } from './text/fieldCodes.ts';
-import { formFieldAt, formFieldsIn } from './text/formFields.ts';
+import { formFieldAt, formFieldsIn, type FormField } from './text/formFields.ts';
+import type { Nodes } from './text/nodes.ts';
 import type { Field } from './text/readParagraph.ts';
 
 /** The fields that begin in each of these blocks, those in the cells of its tables too. */
@@ -25,7 +26,8 @@ export function fieldsIn(
   );
 }
 
-function paragraphsOf(story: Story, node: XmlElement): Paragraph[] {
+/** Of a block; all of those of a table. */
+export function paragraphsOf(story: Story, node: XmlElement): Paragraph[] {
   const own = story.paragraph(node);
   if (own) return [own];
   const cells = story.table(node)?.grid.cells ?? [];
@@ -37,12 +39,22 @@ function paragraphsOf(story: Story, node: XmlElement): Paragraph[] {
 const characters = (text: string) => Array.from(text).length;
 
 /** What people can fill in. A control around a whole paragraph is one too. */
-export function formFieldRecords({ reading }: Paragraph, { within }: Block): FormFieldRecord[] {
+export function formFieldsOf({ reading }: Paragraph, { within }: Block, nodes: Nodes): FormField[] {
   const { text } = reading;
   const element = within.at(-1);
-  const whole = element && formFieldAt({ element, from: 0, to: text.length }, text);
+  const range = element && { element, from: 0, to: text.length };
+  const whole = range && formFieldAt(range, text, nodes.properties(element));
   const isField = whole && (whole.kind !== 'rich' || whole.isPlaceholder);
-  return [...(isField ? [whole] : []), ...formFieldsIn(reading)].map((field) => ({
+  return [...(isField ? [whole] : []), ...formFieldsIn(reading)];
+}
+
+export function formFieldRecords(
+  paragraph: Paragraph,
+  block: Block,
+  nodes: Nodes,
+): FormFieldRecord[] {
+  const { text } = paragraph.reading;
+  return formFieldsOf(paragraph, block, nodes).map((field) => ({
     key: field.key,
     name: field.name,
     kind: field.kind,

@@ -1,6 +1,6 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { attribute, childOf, isOn, valueOf, wholeNumber } from './file/names.ts';
-import { marksIn } from './places.ts';
+import { marksIn, type MarkPlace } from './places.ts';
 import type { NoteRecord } from './records.ts';
 import { Story, type Opened } from './story.ts';
 
@@ -28,29 +28,51 @@ export class Notes {
     return this.#stories.values();
   }
 
-  /** Those that the body refers to, in its order. */
-  records(body: Story): NoteRecord[] {
+  /** By the id of its record. */
+  story(id: string): Story | undefined {
+    const known = this.#stories.get(id);
+    if (known) return known;
+    const [kind = '', name = ''] = id.split(' ');
+    const root = this.#opened.nodes.text(name);
+    if (!root) return undefined;
+    const { parts, main } = this.#opened.file;
+    const story = new Story(this.#opened, parts.related(`${kind}s`, main) ?? '', root);
+    this.#stories.set(id, story);
+    return story;
+  }
+
+  /** Where the body refers to them, in its order. */
+  references(body: Story): NoteReference[] {
+    // Most documents have none, and need not be searched for them.
+    if (this.#stories.size === 0 && !this.#opened.nodes.hasNewNotes()) return [];
+    return KINDS.flatMap((kind) =>
+      [...marksIn(body, new Set([`${kind}Reference`]))].map((mark) => ({
+        ...mark,
+        id: keyOf(kind, mark.thing),
+      })),
+    );
+  }
+
+  records(references: readonly NoteReference[]): NoteRecord[] {
     const settings = this.#opened.file.related('settings');
     let number = wholeNumber(valueOf(childOf(settings, 'footnotePr'), 'numStart')) ?? 1;
-    // Most documents have none, and need not be searched for them.
-    if (this.#stories.size === 0) return [];
-    return KINDS.flatMap((kind) => {
-      const references = [...marksIn(body, new Set([`${kind}Reference`]))];
-      return references.map(({ thing, block, cell, off }): NoteRecord => {
-        const id = keyOf(kind, thing);
-        // Some are marked by a sign of their own, which stands in the text.
-        const isNumbered = !isOn(attribute(thing, 'customMarkFollows'));
-        return {
-          id,
-          number: isNumbered ? number++ : 0,
-          block,
-          off,
-          text: plainText(this.#stories.get(id)).trim(),
-          ...(cell && { row: cell.row, col: cell.column }),
-        };
-      });
+    return references.map(({ thing, id, block, cell, off }): NoteRecord => {
+      // Some are marked by a sign of their own, which stands in the text.
+      const isNumbered = !isOn(attribute(thing, 'customMarkFollows'));
+      return {
+        id,
+        number: isNumbered ? number++ : 0,
+        block,
+        off,
+        text: plainText(this.story(id)).trim(),
+        ...(cell && { row: cell.row, col: cell.column }),
+      };
     });
   }
+}
+
+export interface NoteReference extends MarkPlace {
+  id: string;
 }
 
 const keyOf = (kind: string, element: XmlElement) => `${kind} ${attribute(element, 'id')}`;

@@ -7,6 +7,7 @@ import { readTheme } from './formats/theme.ts';
 import { bookmarksOf, headingsOf } from './headings.ts';
 import { Notes } from './notes.ts';
 import { ParagraphIds } from './paragraphIds.ts';
+import { revisionsInText } from './revisionList.ts';
 import { sectionsOf } from './sections.ts';
 import { onceEdited, Story, type Opened } from './story.ts';
 import { CellStyles } from './tables/cellStyles.ts';
@@ -25,7 +26,7 @@ export function openDocument(bytes: Uint8Array) {
     file,
     formats,
     cellStyles: new CellStyles(formats),
-    nodes: nodesOfFile(formats.distinct),
+    nodes: nodesOfFile(formats.distinct, file.parts),
     placeholder: '',
   };
   const body = new Story(opened, file.main, file.body);
@@ -33,12 +34,13 @@ export function openDocument(bytes: Uint8Array) {
   const zones = new Map<string, Story>();
   const zone = (handle: number) => {
     const part = sections().zones[handle] ?? '';
-    const root = file.parts.xml(part);
+    const root = opened.nodes.text(part);
     if (root && !zones.has(part)) zones.set(part, new Story(opened, part, root));
     return zones.get(part);
   };
   for (const handle of sections().zones.keys()) zone(handle);
   const notes = new Notes(opened);
+  const noteReferences = onceEdited(body, (story) => notes.references(story));
   const ids = new ParagraphIds(file.digest, file.main);
   return {
     opened,
@@ -50,10 +52,12 @@ export function openDocument(bytes: Uint8Array) {
     sections,
     headings: onceEdited(body, headingsOf),
     bookmarks: onceEdited(body, bookmarksOf),
-    noteRecords: onceEdited(body, (story) => notes.records(story)),
+    noteReferences,
+    noteRecords: () => notes.records(noteReferences()),
     comments: commentRecords(opened),
     commentAnchors: onceEdited(body, commentAnchors),
     commentsByBlock: onceEdited(body, commentsByBlock),
+    revisions: onceEdited(body, (story) => [...revisionsInText(story, opened.nodes)]),
     ids: onceEdited(body, (story) => {
       ids.take(story);
       return ids;

@@ -2,6 +2,7 @@ import type { XmlElement } from '../office/xmlNodes.ts';
 import { ByteOffsets } from '../text/byteOffsets.ts';
 import type { Cell } from './tables/grid.ts';
 import type { Paragraph, Story } from './story.ts';
+import type { Block } from './text/blocks.ts';
 
 export const bytesIn = (text: string) => new ByteOffsets(text).toBytes(text.length);
 
@@ -12,13 +13,16 @@ export interface Place {
   cell: Cell | undefined;
   /** Where it begins in the text of its cell, in bytes. */
   start: number;
+  /** Among what stands beside it, in the body or the cell. */
+  own: { blocks: readonly Block[]; block: number };
 }
 
 /** All paragraphs with their places. What stands in a table within a cell counts as part of that cell. */
 export function* placesIn(story: Story): Iterable<Place> {
-  for (const [block, { node }] of story.blocks().blocks.entries()) {
+  const { blocks } = story.blocks();
+  for (const [block, { node }] of blocks.entries()) {
     const paragraph = story.paragraph(node);
-    if (paragraph) yield { paragraph, block, cell: undefined, start: 0 };
+    if (paragraph) yield { paragraph, block, cell: undefined, start: 0, own: { blocks, block } };
     for (const cell of story.table(node)?.grid.cells ?? []) {
       yield* placesInCell(story, cell.node, { block, cell, start: 0 });
     }
@@ -30,10 +34,11 @@ function* placesInCell(
   container: XmlElement,
   at: { block: number; cell: Cell; start: number },
 ): Iterable<Place> {
-  for (const { node } of story.blocks(container).blocks) {
+  const { blocks } = story.blocks(container);
+  for (const [block, { node }] of blocks.entries()) {
     const paragraph = story.paragraph(node);
     if (paragraph) {
-      yield { ...at, paragraph };
+      yield { ...at, paragraph, own: { blocks, block } };
       if (container === at.cell.node) at.start += bytesIn(paragraph.reading.text) + 1;
     }
     for (const inner of story.table(node)?.grid.cells ?? []) {

@@ -186,6 +186,23 @@ export interface RevisionRecord {
   id: string;
 }
 
+/** One that people accept or reject as a whole. */
+export interface ListedRevision {
+  /** Holds until something changes before it. */
+  id: string;
+  kind: 'ins' | 'del';
+  author: string;
+  date: string;
+  /** Empty for a picture, or for the end of a paragraph. */
+  text: string;
+  block: number;
+  /** In bytes, in a table those of its cell. */
+  lo: number;
+  hi: number;
+  row?: number;
+  col?: number;
+}
+
 export interface HeadingRecord {
   block: number;
   text: string;
@@ -227,6 +244,8 @@ export interface TableRecord {
   share?: number;
   al: Alignment;
   indL: number;
+  /** Its columns are counted from the right. */
+  rtl: boolean;
   /** The height of each row: at least that, or exactly. `head` comes again on each page. */
   rows: { h: number; exact: boolean; head: boolean }[];
 }
@@ -287,6 +306,8 @@ export interface CommentReply {
   author: string;
   date: string;
   text: string;
+  /** The name that our own program gave it when it wrote the file; others write none. */
+  storedId?: string;
 }
 
 export interface CommentRecord extends CommentReply {
@@ -295,10 +316,14 @@ export interface CommentRecord extends CommentReply {
   replies: CommentReply[];
 }
 
-export interface CommentAnchorRecord {
-  id: number;
+/** From one place to another, in bytes. */
+export interface SpanRecord {
   startBlock: number;
   lo: number;
   endBlock: number;
   hi: number;
+}
+
+export interface CommentAnchorRecord extends SpanRecord {
+  id: number;
 }

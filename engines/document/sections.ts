@@ -26,6 +26,8 @@ export interface Sections {
   records: SectionRecord[];
   /** The parts of all headers and footers, by their handles. */
   zones: string[];
+  /** How wide the text is where a block stands, in twips. */
+  roomAt: (block: number) => number;
 }
 
 /** The sections of the body. Each one's properties stand in its last paragraph, those of the last one at the end. */
@@ -45,11 +47,20 @@ export function sectionsOf(opened: Opened, body: Story): Sections {
   }
   const last = nodes.children(body.root).findLast((node) => node.is(W, 'sectPr'));
   if (last || from < blocks.length || records.length === 0) add(last, blocks.length);
-  return { records, zones };
+  return {
+    records,
+    zones,
+    roomAt(block) {
+      const section = records.findLast((one) => one.from <= block);
+      if (!section) return 0;
+      const { w, ml, mr, cols, colGap } = section;
+      return ((w - ml - mr - (cols - 1) * colGap) / cols) * TWIPS_TO_PIXEL;
+    },
+  };
 }
 
 function sectionRecord(
-  { file }: Opened,
+  { file, nodes }: Opened,
   properties: XmlElement | undefined,
   { from, before, zones }: { from: number; before: SectionRecord | undefined; zones: string[] },
 ): SectionRecord {
@@ -71,7 +82,7 @@ function sectionRecord(
       if (!reference.is(W, `${kind}Reference`)) continue;
       const part = file.target(file.main, reference.get('id', R))?.name ?? '';
       const variant = VARIANTS.indexOf(attribute(reference, 'type') ?? 'default');
-      if (variant < 0 || !file.parts.has(part)) continue;
+      if (variant < 0 || !nodes.text(part)) continue;
       if (!zones.includes(part)) zones.push(part);
       found[variant] = zones.indexOf(part);
     }

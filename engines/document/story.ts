@@ -50,8 +50,9 @@ interface Unit {
   after: OpenField | undefined;
 }
 
-const MOST_CELLS = 5_000;
-const MOST_COLUMNS = 63;
+/** Larger tables are not shown. */
+export const MOST_CELLS = 5_000;
+export const MOST_COLUMNS = 63;
 
 /**
  * One text with an order of its own: the body, a header, a text box. Numbers of lists and fields that run on make a
@@ -115,6 +116,13 @@ export class Story {
     return this.#tables.get(node);
   }
 
+  /** While these are the same, a block reads the same, with all that stands in it. None for tables within cells. */
+  sourcesOf(block: XmlElement): readonly unknown[] {
+    this.#readTo(block);
+    const paragraph = this.#paragraphs.get(block);
+    return paragraph ? [paragraph, paragraph.marker] : [this.#units.get(block)];
+  }
+
   /** Another one after every change, also of what is only shown. */
   get edition(): number {
     this.#refresh();
@@ -156,7 +164,13 @@ export class Story {
       if (!block) break;
       const unit = this.#unitOf(block);
       this.#open = unit.after;
-      for (const paragraph of unit.paragraphs) paragraph.marker = this.#markerOf(paragraph);
+      let isSame = true;
+      for (const paragraph of unit.paragraphs) {
+        const marker = this.#markerOf(paragraph);
+        isSame &&= paragraph.marker === marker;
+        paragraph.marker = marker;
+      }
+      if (!isSame) this.#units.set(block.node, { ...unit });
     }
   }
 

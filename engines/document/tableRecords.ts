@@ -19,6 +19,7 @@ export function tableRecord(
   { grid, around }: Table,
 ): TableRecord {
   const properties = nodes.properties(node);
+  const rtl = flagOf(properties, 'bidiVisual') ?? false;
   const frameOf = cellStyles.frames(nodes, node, grid);
   const width = childOf(properties, 'tblW');
   const share = attribute(width, 'type') === 'pct' ? shareOf(attribute(width, 'w')) : undefined;
@@ -30,8 +31,9 @@ export function tableRecord(
     })),
     cols: columnsOf(nodes.children(node), grid, (cell) => nodes.properties(cell)),
     ...(share && { share }),
-    al: alignmentOf({ alignment: valueOf(properties, 'jc') }),
+    al: alignmentOf({ alignment: valueOf(properties, 'jc'), rtl }),
     indL: twipsOf(attribute(childOf(properties, 'tblInd'), 'w')) ?? 0,
+    rtl,
     rows: grid.rows.map((row) => {
       const own = nodes.properties(row);
       const height = childOf(own, 'trHeight');
@@ -49,7 +51,7 @@ const shareOf = (written = '0') =>
   Number.parseFloat(written) / (written.endsWith('%') ? 100 : 5000);
 
 /** The file's grid; where it says nothing, what its cells say, and else equal parts of a usual page. */
-function columnsOf(
+export function columnsOf(
   children: readonly XmlElement[],
   { columns, cells }: Grid,
   propertiesOf: (cell: XmlElement) => XmlElement | undefined,

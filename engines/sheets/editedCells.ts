@@ -28,6 +28,14 @@ export class EditedCells implements SheetCells {
     [this.lastRow, this.lastColumn, this.size] = [lastRow, lastColumn, size];
   }
 
+  get lacksResults(): boolean {
+    return this.#below.lacksResults;
+  }
+
+  get filledRanges(): readonly string[] {
+    return this.#below.filledRanges;
+  }
+
   at(row: number, column: number): WorkbookCell | undefined {
     const cells = this.#rows.get(row);
     return cells?.has(column) ? cells.get(column) : this.#below.at(row, column);

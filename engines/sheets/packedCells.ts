@@ -10,6 +10,8 @@ export interface CellColumns {
   /** From 1. */
   rows: Uint32Array<ArrayBuffer>;
   columns: Uint16Array<ArrayBuffer>;
+  /** The largest of them; 0 without any. */
+  lastColumn: number;
   /** In the styles of the workbook. */
   styles: Uint16Array<ArrayBuffer>;
   /** In `typeNames`. */
@@ -48,15 +50,12 @@ export class PackedCells implements SheetCells {
   readonly #of: CellColumns;
   readonly #styles: readonly CellStyle[];
   readonly #shared: string;
-  readonly lastColumn: number;
+  #firstOfRows: Uint32Array | undefined;
 
   constructor(cells: CellColumns, styles: readonly CellStyle[], shared: string) {
     this.#of = cells;
     this.#styles = styles;
     this.#shared = shared;
-    let last = 0;
-    for (const column of cells.columns) if (column > last) last = column;
-    this.lastColumn = last;
   }
 
   get size(): number {
@@ -65,6 +64,19 @@ export class PackedCells implements SheetCells {
 
   get lastRow(): number {
     return this.#of.rows.at(-1) ?? 0;
+  }
+
+  get lastColumn(): number {
+    return this.#of.lastColumn;
+  }
+
+  get lacksResults(): boolean {
+    const { starts, ends, formulas } = this.#of;
+    return formulas.cells.some((cell) => (ends[cell] ?? 0) < (starts[cell] ?? 0));
+  }
+
+  get filledRanges(): readonly string[] {
+    return [...this.#of.formulas.arrays.values()];
   }
 
   at(row: number, column: number): WorkbookCell | undefined {
@@ -121,9 +133,8 @@ export class PackedCells implements SheetCells {
 
   /** Where the cells of a row begin, and where those of the next one do. */
   #row(row: number): [from: number, to: number] {
-    const { rows } = this.#of;
-    const from = firstFrom(rows, row);
-    return [from, firstFrom(rows, row + 1, from)];
+    const starts = (this.#firstOfRows ??= firstOfRows(this.#of.rows));
+    return [starts[row] ?? this.size, starts[row + 1] ?? this.size];
   }
 
   #place(cell: number): CellPlace {
@@ -160,9 +171,20 @@ export class PackedCells implements SheetCells {
   }
 }
 
+/** By row, the first cell that lies in it or further down. */
+function firstOfRows(rows: Uint32Array): Uint32Array {
+  const last = rows.at(-1) ?? 0;
+  const first = new Uint32Array(last + 2);
+  for (let row = 1, cell = 0; row <= last + 1; row += 1) {
+    while (cell < rows.length && (rows[cell] ?? 0) < row) cell += 1;
+    first[row] = cell;
+  }
+  return first;
+}
+
 /** The first place whose number is at least the wanted one, in ascending numbers. */
-function firstFrom(numbers: Uint32Array | Uint16Array, wanted: number, from = 0): number {
-  let [low, high] = [from, numbers.length];
+function firstFrom(numbers: Uint32Array | Uint16Array, wanted: number): number {
+  let [low, high] = [0, numbers.length];
   while (low < high) {
     const middle = (low + high) >>> 1;
     if ((numbers[middle] ?? 0) < wanted) low = middle + 1;

@@ -16,11 +16,14 @@ export interface PackedWorkbook {
   /** The texts that the sheets share, one behind the other. */
   texts: string;
   date1904: boolean;
+  isOutdated: boolean;
 }
 
-export function openPacked({ sheets, styles, texts, date1904 }: PackedWorkbook): Workbook {
+export function openPacked(packed: PackedWorkbook): Workbook {
+  const { sheets, styles, texts, date1904, isOutdated } = packed;
   return {
     date1904,
+    isOutdated,
     sheets: sheets.map(({ name, cells, layout }) => ({
       name,
       layout,
@@ -51,6 +54,7 @@ export function packWorkbook(bytes: Uint8Array): PackedWorkbook {
     styles: readCellStyles(styles === undefined ? undefined : file.xml(styles)),
     texts: texts.text,
     date1904: ['1', 'true'].includes(properties?.get('date1904') ?? ''),
+    isOutdated: ['0', 'false'].includes(child(root, 'calcPr')?.get('calcCompleted') ?? ''),
   };
 }
 

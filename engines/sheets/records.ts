@@ -5,6 +5,8 @@ export interface Workbook {
   sheets: readonly WorkbookSheet[];
   /** Days are counted from 1904 instead of 1900. */
   date1904: boolean;
+  /** Cells were changed after its formulas were calculated. */
+  isOutdated?: boolean;
 }
 
 export interface WorkbookSheet {
@@ -35,6 +37,10 @@ export interface SheetCells extends ReadonlyMap<string, WorkbookCell> {
   places(): Iterable<CellPlace>;
   /** Those with a formula. */
   formulas(): Iterable<CellPlace>;
+  /** Whether a formula of the file has none. */
+  readonly lacksResults: boolean;
+  /** Ranges that one formula fills. */
+  readonly filledRanges: readonly string[];
   /** The last row and column that have a cell; 0 without any. */
   readonly lastRow: number;
   readonly lastColumn: number;

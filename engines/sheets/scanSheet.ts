@@ -268,6 +268,7 @@ class FoundCells {
     return {
       rows: Uint32Array.from(placed(this.#rows)),
       columns: Uint16Array.from(placed(this.#columns)),
+      lastColumn: this.#columns.reduce((last, column) => Math.max(last, column), 0),
       styles: Uint16Array.from(placed(this.#styles)),
       types: Uint8Array.from(placed(this.#types)),
       typeNames: this.#typeNames,

@@ -47,6 +47,7 @@ export function layoutEngineOver(shaping: Shaping) {
     #offsets = new ByteOffsets('');
     #lines: Line[] | undefined;
     #paintOffset = 0;
+    #fontCount = 0;
     #tabs: Tabs = { interval: 48, origin: 0, stops: [] };
     #setting: Omit<Setting, 'tabs'> = {
       ...FRESH,
@@ -76,12 +77,19 @@ export function layoutEngineOver(shaping: Shaping) {
       this.#fonts.free();
     }
 
+    /** Grows whenever the same text may come to be laid out in another way. */
+    get fontCount(): number {
+      return this.#fontCount;
+    }
+
     addFontNamed(family: string, file: Uint8Array): void {
+      this.#fontCount += 1;
       this.#fonts.add(file, family);
       this.#lines = undefined;
     }
 
     addFont(file: Uint8Array): void {
+      this.#fontCount += 1;
       this.#fonts.add(file);
       this.#lines = undefined;
     }

@@ -31,7 +31,7 @@ export function findPlace(loro: LoroDoc, of: Sequence, place: string) {
   return item && item.at + item.length;
 }
 
-function markItem(of: Sequence, at: number): string | undefined {
+export function markItem(of: Sequence, at: number): string | undefined {
   const cursor = of.getCursor(at);
   // In the middle of a letter that takes two places, the library finds none.
   if (!cursor?.pos()) return at > 0 && lengthAt(of, at) > 1 ? markItem(of, at - 1) : undefined;
@@ -41,14 +41,28 @@ function markItem(of: Sequence, at: number): string | undefined {
 }
 
 function findItem(loro: LoroDoc, of: Sequence, text: string) {
+  const found = containerOf(text) === of.id ? findMarked(loro, text) : undefined;
+  return found && { ...found, length: found.gone ? 0 : lengthAt(of, found.at) };
+}
+
+/** Where the letter or member stands that a mark names, or stood when it is gone. */
+export function findMarked(loro: LoroDoc, text: string) {
+  return withCursor(text, (cursor) => {
+    const found = loro.getCursorPos(cursor);
+    // The library names a neighbour in place of a letter that is gone.
+    return found && { at: found.offset, gone: !!found.update };
+  });
+}
+
+/** What a mark belongs to. */
+export const containerOf = (text: string) => withCursor(text, (cursor) => cursor.containerId());
+
+function withCursor<Found>(text: string, find: (cursor: Cursor) => Found): Found | undefined {
   try {
     const cursor = Cursor.decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)));
-    const found = cursor.containerId() === of.id ? loro.getCursorPos(cursor) : undefined;
+    const found = find(cursor);
     cursor.free();
-    if (!found) return undefined;
-    // The library names a neighbour in place of a letter that is gone.
-    const gone = !!found.update;
-    return { at: found.offset, gone, length: gone ? 0 : lengthAt(of, found.offset) };
+    return found;
   } catch {
     // The text comes from outside, and may be anything.
     return undefined;

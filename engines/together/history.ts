@@ -10,6 +10,8 @@ export interface History {
   redo: () => boolean;
   canUndo: () => boolean;
   canRedo: () => boolean;
+  /** The gestures that would be undone and redone next, as values that only tell them apart. */
+  top: () => { undo: unknown; redo: unknown };
   free: () => void;
 }
 
@@ -92,6 +94,7 @@ export function openHistory(
       ),
     canUndo: () => steps.canUndo(),
     canRedo: () => steps.canRedo(),
+    top: () => ({ undo: steps.topUndoValue(), redo: steps.topRedoValue() }),
     free() {
       stop();
       steps.free();

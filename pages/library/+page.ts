@@ -1,5 +1,4 @@
-import { redirect } from '@sveltejs/kit';
+import { libraryHomeLoad } from '#lib/library/home/homeLoad.ts';
 import type { PageLoad } from './$types.js';
 
-/** Nothing is kept here yet, so whoever comes here after signing in begins at the start page. */
-export const load: PageLoad = () => redirect(307, '/');
+export const load: PageLoad = libraryHomeLoad;

@@ -56,7 +56,7 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   },
   { name: 'everyPage', test: (id) => groups.get(id) === 'everyPage' },
   // The channels that areas share. Before the frame, which would otherwise hold back the first requests for data.
-  { name: 'routeTable', test: /bridge\/channels\// },
+  { name: 'routeTable', test: /bridge\/channels\/|library\/channels\.ts/ },
   { name: 'frame', test: (id) => groups.get(id) === 'frame' },
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },

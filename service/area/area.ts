@@ -1,6 +1,7 @@
 import type { Hono } from 'hono';
 import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
 import type { NotificationTopic } from '#lib/bridge/notices/notificationsContract.ts';
+import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
@@ -9,7 +10,8 @@ import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { RoomFormat } from './roomFormat.ts';
-import type { Scenario, Words } from './scenario.ts';
+import type { Request, Scenario, Words } from './scenario.ts';
+import type { Workspace } from '../threads/threadFiles.ts';
 import type { Tool } from './tool.ts';
 
 /** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
@@ -37,6 +39,10 @@ export interface HandedIn {
   tools?: Readonly<Record<string, Tool>>;
   /** How agents go about requests. The first one that suits a request is played. */
   examples?: readonly Scenario[];
+  /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */
+  finds?(service: Service, place: Workspace, request: Request): number | undefined;
+  /** What a new document holds before anybody has written in it, by the ending of its file. */
+  begins?: Readonly<Record<string, (locale: Locale) => Uint8Array>>;
   /** What is written together there, by the kind of artefact. */
   rooms?: Readonly<Record<string, RoomFormat>>;
   /** Puts an agent to work; undefined when none can be called. */

@@ -28,7 +28,7 @@ export interface Request {
   plain: string;
   /** How it begins. */
   courtesy: 'greeting' | 'thanks' | undefined;
-  /** It begins as a question does: "How", "What". */
+  /** It begins as a question does, perhaps after "Could you tell me": "How", "What". */
   asks: boolean;
   /** It begins as an order does: "Please", "Write", "Could you". */
   orders: boolean;
@@ -59,9 +59,12 @@ export interface Scenario {
   /** For whoever picks one to play: see `chooseScenario`. */
   title: string;
   /** Without it, the scenario is only played by its name. */
-  suits?(request: Request): boolean;
+  /** `held` says how much of the request the files of the project hold, from 0 to 1; undefined without any. */
+  suits?(request: Request, held?: number): boolean;
   /** What it takes out of the request. */
   reads?(request: Request): Known;
+  /** What it takes out of what the agent remembers of the person, beside what it knows already. */
+  remembers?(memories: readonly string[], locale: Locale, known: Known): Known;
   steps: readonly Step[];
   /** How it goes on when the person answers what it said at its end. */
   next?: readonly FollowUp[];
@@ -75,6 +78,7 @@ export interface FollowUp {
   name: string;
   /** What it takes out of the answer; undefined when that means something else. */
   hears(answer: Request, known: Known): Known | undefined;
+  remembers?: Scenario['remembers'];
   steps: readonly Step[];
 }
 

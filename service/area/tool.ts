@@ -28,6 +28,8 @@ export interface CallingRun {
   threadId: string;
   /** The language of the person. */
   locale: Locale;
+  /** Its agent has read what pages, files or other people say. */
+  untrusted: boolean;
 }
 
 /** An event that a tool tells beside its outcome. */
@@ -84,6 +86,8 @@ export interface Tool {
   does: string;
   /** It keeps its word only in the examples; no model gets it. */
   played: boolean;
+  /** What it answers comes from the person and the service alone, not from pages, files or other people. */
+  ownWords: boolean;
   /** The arguments, as JSON Schema. */
   schema: Record<string, unknown>;
   read(given: unknown): ReadArgs;
@@ -104,6 +108,7 @@ interface Declaration<Args extends Record<string, unknown>> {
   /** Named as the cards of the conversation read them. */
   args: v.GenericSchema<unknown, Args>;
   played?: true;
+  ownWords?: true;
   /** Nothing, unless it says so. */
   changes?: Reach | ((args: Args) => Reach);
   asks?(args: Args): Record<string, unknown>;
@@ -117,7 +122,7 @@ interface Declaration<Args extends Record<string, unknown>> {
 
 /** Declares a tool; the area hands it in under its name. */
 export function tool<Args extends Record<string, unknown>>(declared: Declaration<Args>): Tool {
-  const { does, args: schema, played = false, changes = 'nothing' } = declared;
+  const { does, args: schema, played = false, ownWords = false, changes = 'nothing' } = declared;
   const { $schema: _, ...jsonSchema } = toJsonSchema(schema, {
     typeMode: 'input',
     errorMode: 'ignore',
@@ -125,6 +130,7 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
   return {
     does,
     played,
+    ownWords,
     schema: jsonSchema,
     read(given) {
       const { success, output, issues } = v.safeParse(schema, given);

@@ -4,7 +4,10 @@ import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
 import { readersOf } from './access.ts';
+import { firstPlace } from './firstPlace.ts';
 import { writeLinkedFiles } from './linkedFiles.ts';
+import { nextStamp } from './stamps.ts';
+import { titleKey } from './titleKey.ts';
 import { noteVersion, type ArtifactAuthor } from './versions.ts';
 
 /**
@@ -60,6 +63,28 @@ export const artifactMigrations: Migrations = {
     `ALTER TABLE artifacts ADD COLUMN writing_run_id TEXT;
     CREATE INDEX artifacts_of_thread ON artifacts (origin_thread_id);
     CREATE INDEX artifacts_being_written ON artifacts (writing_run_id) WHERE writing IS NOT NULL;`,
+    // Where it lies in the library of its owner. The stamp is that of the last change of place or state.
+    `ALTER TABLE artifacts ADD COLUMN project_id TEXT;
+    ALTER TABLE artifacts ADD COLUMN folder_id TEXT;
+    ALTER TABLE artifacts ADD COLUMN pinned INTEGER NOT NULL DEFAULT 0;
+    ALTER TABLE artifacts ADD COLUMN deleted_at INTEGER;
+    ALTER TABLE artifacts ADD COLUMN deleted_with TEXT;
+    ALTER TABLE artifacts ADD COLUMN stamp INTEGER NOT NULL DEFAULT 0;
+    ALTER TABLE artifacts ADD COLUMN title_key TEXT NOT NULL DEFAULT '';
+    ALTER TABLE artifacts ADD COLUMN size INTEGER NOT NULL DEFAULT 0;
+    UPDATE artifacts SET size = coalesce((SELECT size FROM artifact_versions v
+      WHERE v.artifact_id = artifacts.id AND v.version = head_version), 0);
+    CREATE INDEX artifacts_in_folder ON artifacts (folder_id) WHERE folder_id IS NOT NULL;
+    CREATE INDEX artifacts_deleted ON artifacts (deleted_at) WHERE deleted_at IS NOT NULL;`,
+    `CREATE INDEX artifacts_deleted_with ON artifacts (deleted_with) WHERE deleted_with IS NOT NULL;
+    CREATE INDEX artifacts_by_date ON artifacts (account_id, updated_at, id) WHERE deleted_at IS NULL;
+    CREATE INDEX artifacts_by_name ON artifacts (account_id, title_key, id) WHERE deleted_at IS NULL;
+    CREATE INDEX artifacts_counted ON artifacts (account_id, folder_id, kind, pinned, size)
+      WHERE deleted_at IS NULL;
+    CREATE INDEX pinned_artifacts ON artifacts (account_id, updated_at, id)
+      WHERE pinned = 1 AND deleted_at IS NULL;
+    CREATE INDEX artifacts_of_project ON artifacts (account_id, project_id)
+      WHERE project_id IS NOT NULL AND deleted_at IS NULL;`,
   ],
 };
 
@@ -84,6 +109,15 @@ const artifactRow = v.object({
   writing: v.nullable(v.picklist(['building', 'waiting', 'interrupted'])),
   writingThreadId: v.nullable(v.string()),
   writingRunId: v.nullable(v.string()),
+  /** Where its owner has put it. */
+  projectId: v.nullable(v.string()),
+  folderId: v.nullable(v.string()),
+  pinned: v.pipe(
+    v.number(),
+    v.transform((value) => value === 1),
+  ),
+  /** In the trash since then: to everybody else, it does not exist. */
+  deletedAt: v.nullable(v.number()),
 });
 export type Artifact = v.InferOutput<typeof artifactRow>;
 
@@ -100,7 +134,8 @@ export function findArtifact({ database: { sql } }: Service, id: string): Artifa
   const row = sql.get`SELECT id, account_id AS ownerId, kind, title, head_version AS headVersion,
       room_epoch AS roomEpoch, created_at AS createdAt, updated_at AS updatedAt, metadata,
       origin_thread_id AS originThreadId, writing, writing_thread_id AS writingThreadId,
-      writing_run_id AS writingRunId
+      writing_run_id AS writingRunId, project_id AS projectId, folder_id AS folderId, pinned,
+      deleted_at AS deletedAt
     FROM artifacts WHERE id = ${id}`;
   return row && v.parse(artifactRow, row);
 }
@@ -111,6 +146,8 @@ interface NewArtifact extends Pick<Artifact, 'ownerId' | 'kind' | 'title'> {
   files?: readonly ArtifactFile[];
   metadata?: Artifact['metadata'];
   originThreadId?: string | null;
+  projectId?: string | null;
+  folderId?: string | null;
   author?: ArtifactAuthor | null;
 }
 
@@ -120,20 +157,22 @@ export function makeArtifact(service: Service, artifact: NewArtifact): Artifact 
   const { database, clock } = service;
   const { sql } = database;
   const at = clock.now();
-  database.transaction(() => {
+  return database.transaction(() => {
+    const { projectId, folderId } = firstPlace(service, artifact);
     sql.run`INSERT INTO artifacts (id, account_id, kind, title, head_version, room_epoch, created_at,
-        updated_at, metadata, origin_thread_id)
+        updated_at, metadata, origin_thread_id, project_id, folder_id, stamp, title_key)
       VALUES (${id}, ${ownerId}, ${kind}, ${title}, 1, 1, ${at}, ${at}, ${JSON.stringify(metadata)},
-        ${originThreadId})`;
+        ${originThreadId}, ${projectId}, ${folderId}, ${nextStamp(service)}, ${titleKey(title)})`;
     for (const { path, sha256, size } of files) {
       sql.run`INSERT INTO artifact_files (artifact_id, path, from_version, sha256, size)
         VALUES (${id}, ${path}, 1, ${sha256}, ${size})`;
     }
     noteVersion(service, id, { version: 1, author });
+    const made = findArtifact(service, id);
+    if (!made) throw new Error(`The artefact ${id} was not made.`);
+    tellLists(service, made);
+    return made;
   });
-  const made = findArtifact(service, id);
-  if (!made) throw new Error(`The artefact ${id} was not made.`);
-  return made;
 }
 
 /** What is not a file of it. */
@@ -141,7 +180,7 @@ export function changeArtifact(
   { database: { sql }, clock }: Service,
   { id, title, metadata, writing, writingThreadId, writingRunId }: Artifact,
 ): void {
-  sql.run`UPDATE artifacts SET title = ${title}, metadata = ${JSON.stringify(metadata)},
+  sql.run`UPDATE artifacts SET title = ${title}, title_key = ${titleKey(title)}, metadata = ${JSON.stringify(metadata)},
       writing = ${writing}, writing_thread_id = ${writingThreadId}, writing_run_id = ${writingRunId},
       updated_at = ${clock.now()}
     WHERE id = ${id}`;
@@ -153,6 +192,12 @@ export function tellArtifact(service: Service, artifact: Artifact): void {
   for (const reader of readersOf(service, artifact)) {
     service.events.note(reader, 'artifact.changed', { artifactId, version });
   }
+}
+
+/** Everybody whose lists have it hears that they may be others now. */
+export function tellLists(service: Service, artifact: Artifact): void {
+  if (artifact.ownerId === null) return;
+  for (const reader of readersOf(service, artifact)) service.events.note(reader, 'library.changed');
 }
 
 /** As it is today, or as it was in an earlier version. */

@@ -89,7 +89,7 @@ export interface Reachable {
 /** An artefact that the person may see; addresses name it with or without "art_" before its id. */
 export function reachable(service: Service, accountId: string, id: string): Reachable | undefined {
   const artifact = findArtifact(service, id.replace(/^art_/, ''));
-  const access = artifact && accessTo(artifact, accountId);
+  const access = artifact && accessTo(service, artifact, accountId);
   return artifact && access ? { artifact, access } : undefined;
 }
 

@@ -35,7 +35,10 @@ export function artifactOfFile(service: Service, workspace: Workspace, path: str
   return linksOf(service, workspace, path)
     .filter(({ relPath }) => relPath === posix.basename(path))
     .map(({ artifactId }) => findArtifact(service, artifactId))
-    .find((artifact) => artifact?.metadata['primaryFile'] === posix.basename(path));
+    .find(
+      (artifact) =>
+        artifact?.deletedAt === null && artifact.metadata['primaryFile'] === posix.basename(path),
+    );
 }
 
 /** Whoever changes such a file has changed the artefact. */

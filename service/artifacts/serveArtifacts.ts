@@ -5,17 +5,11 @@ import { readBody } from '../common/body.ts';
 import { iso } from '../common/clock.ts';
 import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
-import { personOf } from '../settings/profile.ts';
+import { nameOf } from '../settings/profile.ts';
 import { threads } from '../threads/threads.ts';
-import {
-  changeArtifact,
-  filesOfArtifact,
-  raiseRoomEpoch,
-  tellArtifact,
-  writeArtifactFiles,
-  type Artifact,
-} from './artifacts.ts';
+import { filesOfArtifact, raiseRoomEpoch, writeArtifactFiles, type Artifact } from './artifacts.ts';
 import { onArtifact, type Reachable } from './assets.ts';
+import { renameArtifact } from './rename.ts';
 import { isArtifactOf } from './threadArtifacts.ts';
 import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
 
@@ -48,10 +42,15 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
       const read = await readBody(c, titleSchema);
       if ('refused' in read) return read.refused;
       if (!found.access.canWrite) return problem(c, refuse(403, 'You may not change this.'));
-      const artifact = { ...found.artifact, title: read.body.title };
-      changeArtifact(service, artifact);
-      tellArtifact(service, artifact);
-      return c.json(recordOf(service, { ...found, artifact }, c.get('account').id));
+      const { title } = read.body;
+      renameArtifact(service, found.artifact, title, c.get('account').id);
+      return c.json(
+        recordOf(
+          service,
+          { ...found, artifact: { ...found.artifact, title } },
+          c.get('account').id,
+        ),
+      );
     }),
   );
 
@@ -110,16 +109,27 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
   );
 }
 
+/** Where somebody keeps a thing, and who works on it, is nothing that others need to know. */
+const ONLY_FOR_OWNERS = {
+  projectId: null,
+  folderId: null,
+  pinned: false,
+  originThreadId: null,
+  writingThreadId: null,
+};
+
 /** As pages read it. */
 export function recordOf(service: Service, { artifact, access }: Reachable, accountId: string) {
-  const { ownerId, originThreadId, writingRunId: _, createdAt, updatedAt, ...members } = artifact;
+  const { ownerId, originThreadId, createdAt, updatedAt } = artifact;
+  const { writingRunId: _, deletedAt: __, ...members } = artifact;
+  const isOwn = ownerId === null || ownerId === accountId;
   const files = filesOfArtifact(service, artifact.id);
   const thread = originThreadId ? threads.find(service, accountId, originThreadId) : undefined;
-  const editor = access.canWrite ? 'editor' : access.canComment ? 'commenter' : 'viewer';
   return {
     ...members,
+    ...(!isOwn && ONLY_FOR_OWNERS),
     ownerId: ownerId ?? '',
-    permission: ownerId === accountId ? 'owner' : editor,
+    permission: access.permission,
     originThread: thread ? { id: thread.id, title: thread.data.title } : null,
     sizeBytes: files.reduce((sum, { size }) => sum + size, 0),
     fileCount: files.length,
@@ -145,11 +155,9 @@ function wireVersion(service: Service, artifact: Artifact, version: Version) {
   };
 }
 
-function wireAuthor(service: Service, author: ArtifactAuthor | null) {
+/** With the name of a person as it is today; null for one whose account is gone. */
+export function wireAuthor(service: Service, author: ArtifactAuthor | null) {
   if (author?.kind !== 'person') return author;
-  const account = service.accounts.find(author.id);
-  if (!account) return null;
-  const { firstName, lastName, email } = personOf(service, account);
-  const name = [firstName, lastName].filter(Boolean).join(' ') || email;
-  return { kind: 'person', id: author.id, name };
+  const person = nameOf(service, author.id);
+  return person && { kind: 'person' as const, ...person };
 }

@@ -6,7 +6,7 @@ import { notFound } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { threads } from '../threads/threads.ts';
 import { accessTo } from './access.ts';
-import type { Artifact } from './artifacts.ts';
+import { findArtifact, type Artifact } from './artifacts.ts';
 import { linksOf } from './linkedFiles.ts';
 import { recordOf } from './serveArtifacts.ts';
 import { artifactsBroughtInto, artifactsMadeIn, countArtifactsMadeIn } from './threadArtifacts.ts';
@@ -34,7 +34,9 @@ export const threadArtifactChannels = answerChannels(threadArtifactRoutes, {
     handle({ service, account, params: { threadId } }) {
       if (!threads.find(service, account.id, threadId)) return notFound('thread');
       const place = { accountId: account.id, threadId };
-      const items = linksOf(service, place).map(({ path, artifactId }) => ({ path, artifactId }));
+      const items = linksOf(service, place)
+        .filter(({ artifactId }) => findArtifact(service, artifactId)?.deletedAt === null)
+        .map(({ path, artifactId }) => ({ path, artifactId }));
       const unfinished = artifactsMadeIn(service, place).flatMap(({ id, title, writing }) =>
         writing ? [{ artifactId: id, title, writing }] : [],
       );
@@ -45,7 +47,7 @@ export const threadArtifactChannels = answerChannels(threadArtifactRoutes, {
 
 function recordsOf(service: Service, artifacts: readonly Artifact[], accountId: string) {
   return artifacts.flatMap((artifact) => {
-    const access = accessTo(artifact, accountId);
+    const access = accessTo(service, artifact, accountId);
     return access ? [recordOf(service, { artifact, access }, accountId)] : [];
   });
 }

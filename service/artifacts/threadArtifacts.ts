@@ -15,6 +15,7 @@ export const broughtMigrations: Migrations = {
       at INTEGER NOT NULL,
       PRIMARY KEY (account_id, thread_id, artifact_id)
     ) STRICT, WITHOUT ROWID;`,
+    'CREATE INDEX brought_of_artifact ON brought_artifacts (artifact_id);',
   ],
 };
 
@@ -27,7 +28,7 @@ export function artifactsMadeIn(
   { limit = -1, start = 0 }: { limit?: number; start?: number } = {},
 ): Artifact[] {
   const rows = service.database.sql.all`SELECT id FROM artifacts
-    WHERE origin_thread_id = ${threadId} AND account_id = ${accountId}
+    WHERE origin_thread_id = ${threadId} AND account_id = ${accountId} AND deleted_at IS NULL
     ORDER BY created_at DESC, id LIMIT ${limit} OFFSET ${start}`;
   return read(service, rows);
 }
@@ -37,7 +38,7 @@ export function countArtifactsMadeIn(
   { accountId, threadId }: Workspace,
 ): number {
   const row = sql.get`SELECT count(*) AS total FROM artifacts
-    WHERE origin_thread_id = ${threadId} AND account_id = ${accountId}`;
+    WHERE origin_thread_id = ${threadId} AND account_id = ${accountId} AND deleted_at IS NULL`;
   return Number(row?.['total']);
 }
 
@@ -52,7 +53,10 @@ export function artifactsBroughtInto(
 }
 
 const read = (service: Service, rows: unknown) =>
-  v.parse(idRows, rows).flatMap(({ id }) => findArtifact(service, id) ?? []);
+  v
+    .parse(idRows, rows)
+    .flatMap(({ id }) => findArtifact(service, id) ?? [])
+    .filter(({ deletedAt }) => deletedAt === null);
 
 export function bringArtifact(
   { database: { sql }, clock }: Service,

@@ -7,6 +7,8 @@ const authorSchema = v.variant('kind', [
   v.object({ kind: v.literal('agent'), threadId: v.nullable(v.string()), runId: v.string() }),
 ]);
 export type ArtifactAuthor = v.InferOutput<typeof authorSchema>;
+/** As it stands in a column. */
+export const storedAuthor = v.nullable(v.pipe(v.string(), v.parseJson(), authorSchema));
 
 const flag = v.pipe(
   v.number(),
@@ -17,7 +19,7 @@ const versionRow = v.object({
   version: v.number(),
   /** Epoch milliseconds. */
   at: v.number(),
-  author: v.nullable(v.pipe(v.string(), v.parseJson(), authorSchema)),
+  author: storedAuthor,
   /** What a person calls it, which keeps it. */
   name: v.nullable(v.string()),
   /** An agent has written the next one. */
@@ -57,6 +59,9 @@ export function noteVersion(
       coalesce(sum(size), 0), count(*)
     FROM artifact_files INDEXED BY artifact_files_of_today
     WHERE artifact_id = ${artifactId} AND to_version IS NULL`;
+  sql.run`UPDATE artifacts SET size = (SELECT size FROM artifact_versions
+      WHERE artifact_id = ${artifactId} AND version = ${version})
+    WHERE id = ${artifactId}`;
 }
 
 function isSameWork(before: Version, author: ArtifactAuthor | null, at: number): boolean {

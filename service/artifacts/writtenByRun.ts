@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ActingCall, Made, ToldEvent, ToolCall } from '../area/tool.ts';
 import { findArtifact, makeArtifact, type Artifact, type ArtifactFile } from './artifacts.ts';
+import { fileNameOf } from './fileNames.ts';
 import { artifactsMadeIn } from './threadArtifacts.ts';
 import type { ArtifactAuthor } from './versions.ts';
 import { setWriting } from './writingState.ts';
@@ -70,9 +71,3 @@ export const mainFileOf = ({ metadata: { primaryFile } }: Artifact): string =>
 export const authorOf = ({ id, threadId }: ToolCall['run']): ArtifactAuthor => {
   return { kind: 'agent', threadId, runId: id };
 };
-
-/** A title as people write it, without the signs that some file systems refuse. */
-function fileNameOf(title: string): string {
-  const name = title.replaceAll(/[\\/:*?"<>|\s]+/g, ' ');
-  return name.slice(0, 100).trim() || 'text';
-}

@@ -3,7 +3,6 @@ import type { Area } from '../area/area.ts';
 import { together } from './agent/together.ts';
 import { agentTools } from './agent/tools.ts';
 import { handOverMigrations } from './comments/handOver.ts';
-import { memberChannels } from './comments/members.ts';
 import { serveComments } from './comments/serveComments.ts';
 import { commentMigrations } from './comments/storage.ts';
 import { openRooms } from './rooms/rooms.ts';
@@ -16,7 +15,6 @@ export type CollabTools = ReturnType<typeof agentTools>;
 /** What several people and agents write together, and what is said about it. */
 export const collabArea: Area = {
   migrations: [roomMigrations, commentMigrations, handOverMigrations],
-  channels: memberChannels,
   tells: ['comments.changed'],
   rooms: { [SHARED_TABLE.kind]: tableFormat },
   examples: [together],

@@ -5,10 +5,14 @@ import { problem, refuse } from './refusal.ts';
 export const MEGABYTE = 1024 * 1024;
 
 /** What a request carries, as text. Nothing when it has more bytes than allowed: answer `refuseLarge`. */
-export async function readText(
+export async function readText(request: Request, limit = MEGABYTE): Promise<string | undefined> {
+  return (await readBytes(request, limit))?.toString();
+}
+
+export async function readBytes(
   { headers, body }: Request,
-  limit = MEGABYTE,
-): Promise<string | undefined> {
+  limit: number,
+): Promise<Buffer | undefined> {
   if (Number(headers.get('Content-Length')) > limit) return undefined;
   const parts: Uint8Array[] = [];
   let size = 0;
@@ -17,7 +21,7 @@ export async function readText(
     if (size > limit) return undefined;
     parts.push(part);
   }
-  return Buffer.concat(parts).toString();
+  return Buffer.concat(parts);
 }
 
 /** The rest of the body stays unread, so the connection cannot be used again. */

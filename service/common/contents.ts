@@ -48,16 +48,15 @@ export interface Announced {
 }
 
 /**
- * Stores what comes in, and looks at its digest meanwhile: false when it is not what was announced. Of
- * a stream that breaks off, which rejects, nothing stays.
+ * Stores what comes in, and gives its digest; undefined when it is not what was announced. Of a stream
+ * that breaks off, which rejects, nothing stays.
  */
 export async function receiveContent(
   service: Service,
   stream: Readable,
-  { sha256, size }: Announced,
-): Promise<boolean> {
-  const place = placeOfContent(service, sha256);
-  const part = `${place}.${randomUUID()}.part`;
+  { sha256, size }: Partial<Announced> & Pick<Announced, 'size'>,
+): Promise<string | undefined> {
+  const part = placeOfContent(service, `${randomUUID()}.part`);
   mkdirSync(folderOf(service), { recursive: true, mode: OWN });
   const hash = createHash('sha256');
   let received = 0;
@@ -67,7 +66,7 @@ export async function receiveContent(
       // The stream stays open when the disk is full, so that the sender can be told.
       for await (const chunk of stream.iterator({ destroyOnReturn: false })) {
         received += chunk.length;
-        if (received > size) return false;
+        if (received > size) return undefined;
         // The disk works meanwhile.
         const written = file.writeFile(chunk);
         hash.update(chunk);
@@ -76,9 +75,10 @@ export async function receiveContent(
     } finally {
       await file.close();
     }
-    if (received !== size || hash.digest('hex') !== sha256) return false;
-    await rename(part, place);
-    return true;
+    const digest = hash.digest('hex');
+    if (received !== size || digest !== (sha256 ?? digest)) return undefined;
+    await rename(part, placeOfContent(service, digest));
+    return digest;
   } finally {
     await rm(part, { force: true });
   }
@@ -111,14 +111,30 @@ export async function sizeOfContent(service: Service, sha256: string): Promise<n
 export function sweepContents(service: Service): void {
   if (!existsSync(folderOf(service))) return;
   chmodSync(folderOf(service), OWN);
-  const kept = new Set(service.handedIn.flatMap(({ keeps }) => [...(keeps?.(service) ?? [])]));
+  const kept = keptContents(service);
   for (const name of readdirSync(folderOf(service))) {
     if (!kept.has(name)) rmSync(join(folderOf(service), name));
   }
+  removeScaled(service, (of) => !kept.has(of));
+}
+
+/** The same for contents whose records went while the service runs: others may just be coming in. */
+export function releaseContents(service: Service, digests: Iterable<string>): void {
+  const kept = keptContents(service);
+  const released = new Set([...digests].filter((sha256) => !kept.has(sha256)));
+  for (const sha256 of released) rmSync(placeOfContent(service, sha256), { force: true });
+  if (released.size > 0) removeScaled(service, (of) => released.has(of));
+}
+
+function keptContents(service: Service): Set<string> {
+  return new Set(service.handedIn.flatMap(({ keeps }) => [...(keeps?.(service) ?? [])]));
+}
+
+function removeScaled(service: Service, isGone: (sha256: string) => boolean): void {
   const scaled = placeOfScaled(service, '');
   for (const name of existsSync(scaled) ? readdirSync(scaled) : []) {
     const [, of = ''] = /^(\w+)-\d+$/.exec(name) ?? [];
-    if (!kept.has(of)) rmSync(join(scaled, name));
+    if (isGone(of)) rmSync(join(scaled, name));
   }
 }
 

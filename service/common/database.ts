@@ -14,6 +14,8 @@ export interface Database {
   transaction<Result>(work: () => Result): Result;
   /** Runs once the current transaction is stored; dropped when it fails. */
   afterCommit(act: () => void): void;
+  /** Leaves nothing of deleted words on the disk: they stand in the log until it is emptied. */
+  clearLog(this: void): void;
   close(): void;
 }
 
@@ -74,6 +76,9 @@ function wrap(connection: DatabaseSync, file: string): Database {
       if (waiting) waiting.push(act);
       else act();
     },
+    clearLog() {
+      connection.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+    },
     close() {
       try {
         if (existsSync(file)) unlock(connection);
@@ -112,6 +117,8 @@ function claim(connection: DatabaseSync, file: string): void {
   connection.exec('PRAGMA journal_mode = WAL');
   // With a write-ahead log this loses nothing when the process is killed.
   connection.exec('PRAGMA synchronous = NORMAL');
+  // What is deleted is overwritten.
+  connection.exec('PRAGMA secure_delete = ON');
 }
 
 /** Other people of this computer must not read along. SQLite gives a new log the rights of the file. */

@@ -16,6 +16,8 @@ export interface Page<Row> {
 export interface PageQuery {
   limit: number;
   after?: string | undefined;
+  /** What would come last comes first. */
+  descending?: boolean;
 }
 
 /** A place in a list, as a query member; the database counts no further than whole numbers go. */
@@ -39,15 +41,16 @@ export function pageQuery(usual: number, most: number) {
  */
 export function pageOf<Row>(
   all: readonly Row[],
-  { limit, after }: PageQuery,
+  { limit, after, descending = false }: PageQuery,
   sortKey: (row: Row) => SortKey,
 ): Page<Row> | Refusal {
   const from = after === undefined ? [] : readCursor(after);
   if (!from) return refuse(400, 'The cursor cannot be read.', { reason: 'invalid_cursor' });
+  const inOrder = (one: SortKey, other: SortKey) => compare(one, other) * (descending ? -1 : 1);
   const sorted = all
     .map((row) => ({ row, key: sortKey(row) }))
-    .toSorted((one, other) => compare(one.key, other.key))
-    .filter(({ key }) => from.length === 0 || compare(key, from) > 0);
+    .toSorted((one, other) => inOrder(one.key, other.key))
+    .filter(({ key }) => from.length === 0 || inOrder(key, from) > 0);
   const last = sorted.length > limit ? sorted[limit - 1] : undefined;
   return {
     ok: true,
@@ -70,7 +73,7 @@ function compare(one: SortKey, other: SortKey): number {
   return 0;
 }
 
-function writeCursor(key: SortKey): string {
+export function writeCursor(key: SortKey): string {
   return Buffer.from(JSON.stringify(key)).toString('base64url');
 }
 
@@ -81,7 +84,8 @@ const cursorSchema = v.pipe(
   v.minLength(1),
 );
 
-function readCursor(cursor: string): SortKey | undefined {
+/** Undefined for what is none. */
+export function readCursor(cursor: string): SortKey | undefined {
   const key = v.safeParse(cursorSchema, Buffer.from(cursor, 'base64url').toString());
   return key.success ? key.output : undefined;
 }

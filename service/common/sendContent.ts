@@ -55,10 +55,14 @@ export async function sendContent(
   c.header('Content-Type', type.startsWith('text/') ? `${type}; charset=utf-8` : type);
   if (/html|xml/.test(type)) c.header('Content-Security-Policy', STRANGER);
   if (c.req.query('download') !== undefined) {
-    const name = encodeURIComponent(path.split('/').at(-1) ?? '').replace(/['()*]/g, hexOf);
-    c.header('Content-Disposition', `attachment; filename*=UTF-8''${name}`);
+    c.header('Content-Disposition', savedAs(path.split('/').at(-1) ?? ''));
   }
   return sendPart(c, service, sha256, size);
+}
+
+/** The header `Content-Disposition` of an answer that browsers save under a name. */
+export function savedAs(name: string): string {
+  return `attachment; filename*=UTF-8''${encodeURIComponent(name).replace(/['()*]/g, hexOf)}`;
 }
 
 function sendPart(c: Context, service: Service, sha256: string, size: number): Response {
@@ -77,7 +81,7 @@ function sendPart(c: Context, service: Service, sha256: string, size: number): R
 }
 
 /** Nothing is opened for a request that wants to know the headers alone. */
-function sendStream(c: Context, open: () => Readable): Response {
+export function sendStream(c: Context, open: () => Readable): Response {
   if (c.req.method === 'HEAD') return c.body(null);
   const content = open();
   const chunks = content.iterator();

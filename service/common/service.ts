@@ -20,6 +20,8 @@ export interface Service {
   readonly model: ModelServer | undefined;
   /** Agents write at once instead of at a human pace: for tests. */
   readonly instant: boolean;
+  /** How many files a new account finds beside the usual ones: for tests and figures. */
+  readonly moreFiles: number;
   /** Aborts when the service stops: streams end themselves then. */
   readonly stopping: AbortSignal;
 }

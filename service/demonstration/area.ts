@@ -12,12 +12,21 @@ import { es } from './es.ts';
 import { exercises } from './exercises.ts';
 import { fr } from './fr.ts';
 import { it } from './it.ts';
+import { fillLibrary } from './library/fillLibrary.ts';
 import { pt } from './pt.ts';
+import { fillSchoolTrip } from './schoolTrip/fillSchoolTrip.ts';
 
 const DEMONSTRATIONS: Record<Locale, Demonstration> = { en, fr, it, de, es, pt };
 
-/** A new account begins with a few projects and conversations, so that no page is empty. */
-export const demonstrationArea: Area = { welcome: fill, examples: exercises };
+/** A new account begins with a few projects, conversations and files, so that no page is empty. */
+export const demonstrationArea: Area = {
+  welcome(service, account) {
+    fillSchoolTrip(service, account);
+    fill(service, account);
+    fillLibrary(service, account);
+  },
+  examples: exercises,
+};
 
 function fill(service: Service, account: Account): void {
   const { projects: examples, conversations } = DEMONSTRATIONS[resolveLocale(account.locale)];

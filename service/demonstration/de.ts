@@ -12,7 +12,7 @@ Diese Bitten gehen sofort, nach geschriebenen Beispielen. Klicken Sie eine an, d
 
 ${proposedRequests('de')}
 
-Diese Unterhaltung und die beiden Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
+Diese Unterhaltung und die drei Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
     },
   ],
   projects: [

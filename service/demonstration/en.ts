@@ -12,7 +12,7 @@ These requests work right away, from written examples. Click one to put it into 
 
 ${proposedRequests('en')}
 
-This conversation and the two projects came with your account, as examples. Change them as you like.`,
+This conversation and the three projects came with your account, as examples. Change them as you like.`,
     },
   ],
   projects: [

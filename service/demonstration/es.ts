@@ -12,7 +12,7 @@ Estas peticiones funcionan ya, con ejemplos escritos. Haz clic en una para poner
 
 ${proposedRequests('es')}
 
-Esta conversación y los dos proyectos llegaron con tu cuenta, como ejemplos. Cámbialos a tu gusto.`,
+Esta conversación y los tres proyectos llegaron con tu cuenta, como ejemplos. Cámbialos a tu gusto.`,
     },
   ],
   projects: [

@@ -12,7 +12,7 @@ Ces demandes-ci fonctionnent tout de suite, avec des exemples écrits d’avance
 
 ${proposedRequests('fr')}
 
-Cette conversation et les deux projets accompagnent votre nouveau compte, à titre d’exemples. Modifiez-les à votre guise.`,
+Cette conversation et les trois projets accompagnent votre nouveau compte, à titre d’exemples. Modifiez-les à votre guise.`,
     },
   ],
   projects: [

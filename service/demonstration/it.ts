@@ -12,7 +12,7 @@ Queste richieste funzionano subito, con esempi già scritti. Fai clic su una per
 
 ${proposedRequests('it')}
 
-Questa conversazione e i due progetti sono arrivati con il tuo account, come esempi. Cambiali come vuoi.`,
+Questa conversazione e i tre progetti sono arrivati con il tuo account, come esempi. Cambiali come vuoi.`,
     },
   ],
   projects: [

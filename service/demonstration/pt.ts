@@ -12,7 +12,7 @@ Estes pedidos funcionam desde já, com exemplos escritos. Basta um clique para p
 
 ${proposedRequests('pt')}
 
-Esta conversa e os dois projetos vieram com a sua conta, como exemplos. Altere-os à vontade.`,
+Esta conversa e os três projetos vieram com a sua conta, como exemplos. Altere-os à vontade.`,
     },
   ],
   projects: [

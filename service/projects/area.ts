@@ -1,14 +1,26 @@
 import * as v from 'valibot';
-import { projectRoutes } from '#lib/bridge/channels/projects.ts';
+import { projectEventRoutes } from '#lib/projects/channels.ts';
+import {
+  LONGEST_DESCRIPTION,
+  LONGEST_INSTRUCTIONS,
+  LONGEST_PROJECT_NAME,
+  projectRoutes,
+} from '#lib/bridge/channels/projects.ts';
 import type { Area } from '../area/area.ts';
+import { removeAlong } from '../area/goesWith.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { pageOf, pageQuery, type SortKey } from '../common/paging.ts';
 import { notFound } from '../common/refusal.ts';
+import { searchText } from '../common/searchText.ts';
 import type { Service } from '../common/service.ts';
+import { listEvents, projectEventMigrations, removeEvents } from './events.ts';
 import { countProjects, newProject, projects, wireProject, type Project } from './projects.ts';
 
-const name = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(200));
-const customInstructions = v.nullable(v.pipe(v.string(), v.trim(), v.maxLength(20_000)));
+const name = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(LONGEST_PROJECT_NAME));
+const description = v.pipe(v.string(), v.trim(), v.maxLength(LONGEST_DESCRIPTION));
+const customInstructions = v.nullable(
+  v.pipe(v.string(), v.trim(), v.maxLength(LONGEST_INSTRUCTIONS)),
+);
 
 const channels = answerChannels(projectRoutes, {
   'project:list': endpoint({
@@ -22,14 +34,18 @@ const channels = answerChannels(projectRoutes, {
   'project:page': endpoint({
     query: v.object({
       ...pageQuery(50, 200),
+      q: v.optional(v.pipe(v.string(), v.transform(searchText)), ''),
       sort: v.optional(v.picklist(['name', 'recent']), 'recent'),
       archived: v.optional(v.picklist(['only', 'none', 'also']), 'none'),
       total: v.optional(v.string()),
     }),
     handle({ service, account, query }) {
       const all = projects.all(service, account.id);
+      const words = query.q.split(' ');
       const wanted = all.filter(
-        (project) => query.archived === 'also' || isOpen(project) === (query.archived === 'none'),
+        (project) =>
+          (query.archived === 'also' || isOpen(project) === (query.archived === 'none')) &&
+          words.every((word) => searchText(project.data.name).includes(word)),
       );
       const page = pageOf(wanted, query, query.sort === 'name' ? byName : pinnedAndRecentFirst);
       if (!page.ok) return page;
@@ -42,7 +58,8 @@ const channels = answerChannels(projectRoutes, {
     handle({ service, account, params }) {
       const project = projects.find(service, account.id, params.projectId);
       if (!project) return notFound('project');
-      return reply(projectWriter(service, account.id)(project));
+      // Whoever finds a project here owns it.
+      return reply({ ...projectWriter(service, account.id)(project), rights: { edit: true } });
     },
   }),
   'project:create': endpoint({
@@ -53,7 +70,7 @@ const channels = answerChannels(projectRoutes, {
     },
   }),
   'project:update': endpoint({
-    body: v.partial(v.object({ name, customInstructions, archived: v.boolean() })),
+    body: v.partial(v.object({ name, description, customInstructions, archived: v.boolean() })),
     handle({ service, account, params, body: { archived, ...updates }, ...conditions }) {
       const at = service.clock.now();
       const changed = projects.change(
@@ -70,10 +87,42 @@ const channels = answerChannels(projectRoutes, {
       return changed.ok ? reply(projectWriter(service, account.id)(changed)) : changed;
     },
   }),
+  'project:delete': endpoint({
+    handle({ service, account, params: { projectId } }) {
+      if (!projects.find(service, account.id, projectId)) return notFound('project');
+      removeAlong(service, 'project', account.id, projectId);
+      return service.database.transaction(() => {
+        removeEvents(service, projectId);
+        const removed = projects.remove(service, account.id, projectId);
+        return removed.ok ? reply({}) : removed;
+      });
+    },
+  }),
+});
+
+const eventChannels = answerChannels(projectEventRoutes, {
+  'event:list': endpoint({
+    query: v.object({
+      projectId: v.string(),
+      from: v.optional(
+        v.pipe(v.string(), v.isoTimestamp(), v.transform(Date.parse)),
+        new Date(0).toISOString(),
+      ),
+      limit: pageQuery(50, 500).limit,
+    }),
+    handle({ service, account, query }) {
+      if (!projects.find(service, account.id, query.projectId)) return notFound('project');
+      return reply({ events: listEvents(service, account.id, query) });
+    },
+  }),
 });
 
 /** What conversations are gathered in. */
-export const projectsArea: Area = { channels, tells: ['project.changed'] };
+export const projectsArea: Area = {
+  migrations: [projectEventMigrations],
+  channels: [...channels, ...eventChannels],
+  tells: ['project.changed'],
+};
 
 function pinnedAndRecentFirst({ id, updatedAt, data }: Project): SortKey {
   return [data.pinned ? 0 : 1, -updatedAt, id];

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { nextCursorOf } from '#lib/bridge/channels/paging.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
+import { noteEvent } from './events.ts';
 import { projects } from './projects.ts';
 
 let service: RunningService;
@@ -107,4 +108,52 @@ test('a change is told live once it is stored, and a refused one never', async (
   ]);
   expect(told).toBe(1);
   stop();
+});
+
+test('a deleted project takes its dates along, and leaves its conversations and artefacts behind', async () => {
+  const [{ id }, other] = [await create('Fair'), await create('Trip')];
+  const thread = v.parse(
+    v.object({ id: v.string() }),
+    await ada.json('POST', '/v1/threads', { projectId: id }),
+  );
+  const note = (projectId: string, title: string, startsAt: number) =>
+    noteEvent(service.service, ada.accountId, {
+      projectId,
+      threadId: thread.id,
+      title,
+      startsAt,
+      allDay: true,
+    });
+  note(id, 'Parents’ evening', Date.UTC(2027, 4, 12));
+  note(id, 'Opening', Date.UTC(2027, 4, 10));
+  note(id, 'parents’ evening', Date.UTC(2027, 4, 13));
+  note(other.id, 'Departure', Date.UTC(2027, 5, 1));
+  const events = (projectId: string) =>
+    ada.json('GET', `/v1/project-events?projectId=${projectId}&from=2027-05-01T00:00:00Z&limit=5`);
+  expect(await events(id)).toMatchObject({
+    events: [
+      { title: 'Opening' },
+      { title: 'parents’ evening', startsAt: '2027-05-13T00:00:00.000Z' },
+    ],
+  });
+
+  const before = service.service.events.position();
+  expect((await ada.send('DELETE', `/v1/project/${id}`)).status).toBe(200);
+  expect(service.service.events.after(ada.accountId, before)).toContainEqual(
+    expect.objectContaining({ type: 'project.changed', data: { projectId: id } }),
+  );
+  expect((await ada.send('GET', `/v1/project/${id}`)).status).toBe(404);
+  expect((await ada.send('DELETE', `/v1/project/${id}`)).status).toBe(404);
+  expect(await events(id)).toMatchObject({ status: 404 });
+  expect(await events(other.id)).toMatchObject({ events: [{ title: 'Departure' }] });
+  expect(await ada.json('GET', `/v1/threads/page?q=`)).toMatchObject({
+    threads: expect.arrayContaining([expect.objectContaining({ id: thread.id, attachment: null })]),
+  });
+});
+
+test('projects are searched by all words of their names, without accents', async () => {
+  for (const name of ['École d’été', 'Ecole de ski', 'Fête']) await create(name);
+  expect(await ada.json('GET', '/v1/projects?q=%C3%A9cole%20%20ETE')).toEqual({
+    projects: [expect.objectContaining({ name: 'École d’été' })],
+  });
 });

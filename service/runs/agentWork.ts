@@ -2,6 +2,8 @@ import type { Step } from '../area/scenario.ts';
 import { addMessage } from '../threads/messages.ts';
 import { use } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
+import { recallForRun } from './recallForRun.ts';
+import { heedInstructions } from './heedInstructions.ts';
 import { passToParent } from './helpers.ts';
 import { scenarioNamed } from './play.ts';
 import { ask } from './questions.ts';
@@ -11,7 +13,6 @@ import { readSays } from './readSays.ts';
 import { nextStep, PACE } from './steps.ts';
 import { fillersOf, textOf, valuesOf } from './texts.ts';
 import { thinkOn } from './thinking/thinkOn.ts';
-import { whereMemoryIsOff } from './whereMemoryIsOff.ts';
 import type { Next, Work } from './work.ts';
 import { write } from './writing.ts';
 
@@ -27,8 +28,7 @@ export function workOn(work: Work): Next {
     run.status = 'in_progress';
     run.startedAt = service.clock.now();
     log.event(run, 'run.started', {});
-    const off = whereMemoryIsOff(service, run);
-    if (off) log.event(run, 'memory.startup_recall', { outcome: 'disabled', off });
+    recallForRun(work);
     return run.thinking ? 0 : PACE.begin;
   }
   if (run.thinking) return thinkOn(work, run.thinking);
@@ -46,8 +46,11 @@ export function workOn(work: Work): Next {
 function take(work: Work, step: Step, steps: readonly Step[]): Next {
   const { run, log, service } = work;
   switch (step.does) {
-    case 'think':
-      return write(work, 'reasoning', step.words);
+    case 'think': {
+      const isFirst = !steps.slice(0, run.step).some((one) => one.does === 'think');
+      const heeds = isFirst && run.writing === null ? heedInstructions(work) : '';
+      return write(work, 'reasoning', heeds + textOf(service, run, step.words));
+    }
     case 'say':
       return write(work, 'text', step.words, () => {
         if (step.takenBack) return 'takenBack';

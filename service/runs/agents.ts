@@ -21,6 +21,7 @@ import { bringFiles } from './calls.ts';
 import { endRun, failRun } from './endings.ts';
 import { chooseScenario, lastPlayed, playFor } from './play.ts';
 import { takeAnswer } from './questions.ts';
+import { openKeeping } from './keepSaid.ts';
 import { queuePosition } from './queue.ts';
 import { readRequest } from './request.ts';
 import { openRunLog, type RunLog } from './runLog.ts';
@@ -28,6 +29,7 @@ import { isSameTask, noteHelper, shownOf } from './helpers.ts';
 import { newAttempt, newHelper, type NewHelper } from './newHelper.ts';
 import {
   activeRuns,
+  hasUntrusted,
   helpersOfRun,
   insertRun,
   isActive,
@@ -91,6 +93,7 @@ export interface Agents {
 export function openAgents(service: Service): Agents {
   const { database, events, instant } = service;
   const log = openRunLog(service);
+  const keeping = openKeeping(service, log);
   const waits = new Map<string, NodeJS.Timeout>();
   /** What takes time at the moment, by run. */
   const busy = new Map<string, { stop: AbortController; done: Promise<void> }>();
@@ -111,6 +114,8 @@ export function openAgents(service: Service): Agents {
       } else if (run.status !== status || run.questions !== questions) showInThread(service, run);
       if (run.status !== status || run.questions !== questions) tellAreas(service, run);
       if (!isActive(run) && run.status !== 'completed') endHelpers(run);
+      if ((run.status === 'completed' || run.status === 'stopped') && !run.helper)
+        database.afterCommit(() => keeping.keepOf(run));
       return result;
     });
 
@@ -260,7 +265,7 @@ export function openAgents(service: Service): Agents {
       for (const wait of waits.values()) clearTimeout(wait);
       waits.clear();
       for (const { stop } of busy.values()) stop.abort();
-      await Promise.all([...busy.values()].map(({ done }) => done));
+      await Promise.all([keeping.rest(), ...[...busy.values()].map(({ done }) => done)]);
     },
   };
 }
@@ -281,6 +286,12 @@ function newRun(service: Service, asked: NewRun): Run {
       : chooseScenario(service, words, locale, lastPlayed(service, asked), {
           files: attachments.map(({ name }) => name),
           readsText: artifact !== undefined && mainTextOf(artifact) !== undefined,
+          held: service.handedIn
+            .flatMap(
+              ({ finds }) =>
+                finds?.(service, { accountId, threadId }, readRequest(words, locale)) ?? [],
+            )
+            .at(0),
         });
   return {
     ...UNTOUCHED,
@@ -295,6 +306,10 @@ function newRun(service: Service, asked: NewRun): Run {
     scenario: scenario?.name ?? '',
     answers: { ...(artifact && { artifact: artifact.id }), ...known },
     thinking,
+    untrusted:
+      attachments.length > 0 ||
+      Boolean(asked.ambient || asked.designation || artifact) ||
+      (thinking !== null && hasUntrusted(service, accountId, threadId)),
   };
 }
 

@@ -100,6 +100,9 @@ interface Outcome {
 export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }: Outcome): Next {
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
+  const path = typeof args['path'] === 'string' ? args['path'] : '';
+  run.untrusted ||= !tool.ownWords && !run.wrote.includes(path);
+  if (name === 'write') run.wrote = [...new Set([...run.wrote, path])];
   const stop = new AbortController();
   let change: Hands['change'] | undefined;
   const call = {

@@ -2,6 +2,7 @@ import type { Work } from './work.ts';
 import { contextUse } from './contextUse.ts';
 import { tellEnd } from './helpers.ts';
 import { scenarioNamed } from './play.ts';
+import { keepSaid } from './keepSaid.ts';
 import { finishReport } from './reports.ts';
 import { noticeEnd } from './runNotice.ts';
 import { isHelper, type Run } from './runs.ts';
@@ -42,8 +43,9 @@ export function failRun(
   close(work, 'failed');
 }
 
-/** Keeps what there is of a text or a report that was being written. */
+/** Keeps what the person has said for good, and what there is of a text or a report that was being written. */
 function breakOff(work: Work): void {
+  keepSaid(work);
   const { run, service } = work;
   if (run.thinking) endCutAnswer(work, run.thinking);
   finishWriting(work);

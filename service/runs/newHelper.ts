@@ -28,6 +28,7 @@ export function newHelper(service: Service, parent: Run, task: NewHelper): Helpe
     locale: parent.locale,
     scenario: parent.thinking ? '' : helperExample(agentType).name,
     answers: {},
+    untrusted: parent.untrusted,
     thinking: parent.thinking && { ...parent.thinking, ...UNTHOUGHT },
     helper: {
       parentId: parent.id,
@@ -44,7 +45,7 @@ export function newHelper(service: Service, parent: Run, task: NewHelper): Helpe
 
 /** The same task, from its beginning. */
 export function newAttempt(service: Service, old: HelperRun): HelperRun {
-  const { name, subject, locale, scenario, thinking, helper } = old;
+  const { name, subject, locale, scenario, untrusted, thinking, helper } = old;
   const attempt = helper.attempt + 1;
   const reportPath = freePath(service, old, name);
   return {
@@ -56,6 +57,7 @@ export function newAttempt(service: Service, old: HelperRun): HelperRun {
     scenario,
     // For examples that go otherwise the second time.
     answers: { again: String(attempt) },
+    untrusted,
     thinking: thinking && { ...thinking, ...UNTHOUGHT },
     helper: { ...helper, attempt, reportPath, phase: null, cause: null },
   };

@@ -25,6 +25,12 @@ export function scenarioNamed(areas: Examples, name: string): Scenario | FollowU
 /** What was done in a conversation, for the words that follow. */
 export type Before = Pick<Run, 'scenario' | 'subject' | 'answers'>;
 
+/** What a request comes with. */
+interface Brought extends Partial<Pick<Request, 'files' | 'readsText'>> {
+  /** How much of it the files of the project hold. */
+  held?: number | undefined;
+}
+
 interface Chosen {
   scenario: Scenario | FollowUp;
   subject: string;
@@ -40,11 +46,17 @@ export function chooseScenario(
   objective: string,
   locale: Locale,
   before?: Before,
-  brought?: Partial<Pick<Request, 'files' | 'readsText'>>,
+  brought: Brought = {},
 ): Chosen {
   const played = /^\/play(?:\s+(\S+))?(?:\s+([^]+))?$/.exec(objective.trim());
   if (!played)
-    return chooseByWords(areas, readRequest(objective, locale, brought), objective, before);
+    return chooseByWords(
+      areas,
+      readRequest(objective, locale, brought),
+      objective,
+      before,
+      brought,
+    );
   const [, name = '', asked = ''] = played;
   const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
   const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);
@@ -68,8 +80,10 @@ function chooseByWords(
   request: Request,
   objective: string,
   before: Before | undefined,
+  { held }: Brought,
 ): Chosen {
-  const scenario = scenariosOf(areas).find(({ suits }) => suits?.(request)) ?? catalogueOf(areas);
+  const scenario =
+    scenariosOf(areas).find(({ suits }) => suits?.(request, held)) ?? catalogueOf(areas);
   const brings = request.files.length > 0;
   const ordersAnother = brings || (request.orders && !request.changes && !scenario.aside);
   const next = before && !ordersAnother ? followUpsOf(areas, before.scenario) : [];

@@ -22,7 +22,7 @@ export function readRequest(
     said,
     plain,
     courtesy,
-    asks: QUESTION[locale].test(plain),
+    asks: QUESTION[locale].test(plain) || QUESTION[locale].test(plainText(topic)),
     orders: OPENINGS[locale].test(text) && !NO_ORDER.test(plain),
     changes: CHANGE.test(plain),
     topic,

@@ -154,6 +154,14 @@ export function pagesReadBy({ database: { sql } }: Service, runId: string) {
   return { completed: withStatus('completed'), failed: withStatus('failed') };
 }
 
+/** The ids of the memories that a run's agent has in mind. */
+export function memoriesOf({ database: { sql } }: Service, runId: string): string[] {
+  const rows = sql.all`SELECT DISTINCT ids.value AS id
+    FROM run_frames, json_each(data, '$.payload.ids') AS ids
+    WHERE run_id = ${runId} AND name = 'live' AND data ->> '$.eventType' = 'memory.recalled'`;
+  return rows.map(({ id }) => String(id));
+}
+
 /** One row more than the page holds says that there is another page. */
 function pageOfEvents(rows: unknown[], limit: number) {
   const page = v.parse(v.array(eventRow), rows.slice(0, limit));

@@ -165,6 +165,10 @@ const dataSchema = v.object({
     v.nullable(v.object({ section: v.number(), written: v.number(), words: v.number() })),
     null,
   ),
+  /** It has read what pages, files or other people say: nothing that it wants to keep is the person's word alone. */
+  untrusted: v.optional(v.boolean(), false),
+  /** The files that it has written as a whole: it may read its own words again. */
+  wrote: v.optional(v.array(v.string()), []),
   /** What the person is asked now. */
   questions: v.optional(v.array(questionSchema), []),
   /** By placeholder, what the person answered and what tools found. */
@@ -213,6 +217,8 @@ export const UNTOUCHED = {
   helper: null,
   calls: 0,
   report: null,
+  untrusted: false,
+  wrote: [],
   questions: [],
   answers: {},
   stopping: false,
@@ -286,6 +292,17 @@ export function runsOfThread(
       WHERE thread_id = ${threadId} AND account_id = ${accountId} AND parent_id IS NULL
       ORDER BY created_at DESC, rowid DESC LIMIT ${limit} OFFSET ${start}`,
   );
+}
+
+/** Whether an agent has read in the thread what pages, files or other people say: a model reads it again. */
+export function hasUntrusted(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): boolean {
+  const row = sql.get`SELECT 1 FROM runs WHERE thread_id = ${threadId} AND account_id = ${accountId}
+    AND data ->> '$.untrusted' = 1 LIMIT 1`;
+  return row !== undefined;
 }
 
 /** The helpers of all runs of a thread, the newest first. */

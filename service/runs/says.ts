@@ -86,6 +86,7 @@ function sayInto(service: Service, run: Run, say: Say): SayResult {
 /** Reads what was said to the run's agent; from then on it cannot be taken back. */
 export function hearSays({ run, log, service }: Work, says: readonly ThreadMessage[]): void {
   const { accountId } = run;
+  run.untrusted ||= says.some(({ attachments = [] }) => attachments.length > 0);
   for (const { said, ...message } of says) {
     const read = { runId: said?.runId ?? run.id, readAt: iso(service.clock.now()) };
     changeMessage(service, accountId, talkOf(run), message.messageId, { said: read });

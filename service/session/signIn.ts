@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '#lib/core/texts/locale.ts';
 import { sameOriginPath } from '#lib/core/links.ts';
 import { readText, refuseLarge } from '../common/body.ts';
+import { emailSchema } from '../common/emailSchema.ts';
 import type { Env, Service } from '../common/service.ts';
 import { clearSession, sessionToken, startSession } from '../common/session.ts';
 import { signInPage } from './signInPage.ts';
@@ -15,8 +16,6 @@ const formSchema = v.object({
   next: v.fallback(v.string(), '/'),
   lang: v.fallback(v.string(), ''),
 });
-/** What browsers accept too, on a host that has a domain. */
-const emailSchema = v.pipe(v.string(), v.trim(), v.maxLength(254), v.rfcEmail(), v.regex(/@.+\../));
 
 /** Signing in and out happens on pages of the service, outside the client. */
 export function serveSignIn(app: Hono<Env>, { accounts }: Service): void {

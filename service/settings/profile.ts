@@ -70,6 +70,19 @@ export function personOf(service: Service, account: Account) {
   return { firstName, lastName: profileValue(service, account.id, 'lastName') ?? '', email };
 }
 
+export interface NamedPerson {
+  id: string;
+  name: string;
+}
+
+/** As others read it; null for somebody who has no account any more. */
+export function nameOf(service: Service, accountId: string | null): NamedPerson | null {
+  const account = accountId === null ? undefined : service.accounts.find(accountId);
+  if (!account) return null;
+  const { firstName, lastName, email } = personOf(service, account);
+  return { id: account.id, name: [firstName, lastName].filter(Boolean).join(' ') || email };
+}
+
 /** `ada.lovelace@…` reads as Ada Lovelace. */
 function nameInAddress(email: string) {
   const words = email.slice(0, email.lastIndexOf('@')).match(/\p{L}{2,}/gu) ?? [];

@@ -1,11 +1,14 @@
 import type { Area } from '../area/area.ts';
 import { serveThread, threadChannels } from './conversation/threadChannels.ts';
 import { threadTools } from './conversation/threadTools.ts';
+import { keepDate } from './dates/keepDate.ts';
+import { dateTools } from './dates/noteDate.ts';
 import { draftChannels, draftedContents } from './drafts.ts';
 import { fileChannels, serveFiles } from './files/fileChannels.ts';
 import { fileTools } from './files/fileTools.ts';
 import { fileWriteMigrations } from './files/fileWrites.ts';
 import { tableTools } from './files/tableTools.ts';
+import { leaveProject } from './leaveProject.ts';
 import { listChannels, serveMenu } from './lists/listChannels.ts';
 import { countThreadsByProject, threadListMigrations } from './lists/listedThreads.ts';
 import { messageMigrations, sentContents } from './messages.ts';
@@ -13,7 +16,7 @@ import { threadClockMigrations } from './threadClock.ts';
 import { fileMigrations, heldContents } from './threadFiles.ts';
 import { unsentContents, unsentFileMigrations } from './unsentFiles.ts';
 
-const tools = { ...threadTools, ...fileTools, ...tableTools };
+const tools = { ...threadTools, ...fileTools, ...tableTools, ...dateTools };
 export type ThreadTools = typeof tools;
 
 /** Conversations: what is said in them, their files and drafts, and how people find them. */
@@ -34,11 +37,13 @@ export const threadsArea: Area = {
   },
   tells: ['thread.message', 'thread.changed', 'thread.updated', 'thread.menu', 'thread.file'],
   tools,
+  examples: [keepDate],
   keeps: (service) => [
     ...heldContents(service),
     ...sentContents(service),
     ...draftedContents(service),
     ...unsentContents(service),
   ],
+  goesWith: { project: leaveProject },
   projectCounts: { threadCount: countThreadsByProject },
 };

@@ -4,8 +4,8 @@ import { messageAttachmentSchema } from '#lib/bridge/channels/messageAttachment.
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
+import { matchOf, searchText } from '../common/searchText.ts';
 import type { Service } from '../common/service.ts';
-import { matchOf, searchText } from './lists/searchText.ts';
 import { clockOfThread } from './threadClock.ts';
 import { threads } from './threads.ts';
 import { sendFiles, takeBackFiles } from './unsentFiles.ts';
@@ -244,6 +244,19 @@ export function countLetters(
   const row = sql.get`SELECT sum(length(content)) AS letters FROM messages
     WHERE thread_id = ${threadId} AND account_id = ${accountId}`;
   return Number(row?.['letters'] ?? 0);
+}
+
+/** All that the person has said to the agent of a run. */
+export function saidInRun(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+  runId: string,
+): string {
+  const rows = sql.all`SELECT content FROM messages
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND role = 'user'
+      AND more ->> '$.runId' = ${runId} ORDER BY position`;
+  return rows.map(({ content }) => String(content)).join('\n\n');
 }
 
 /** What was said into the thread's runs and not read yet, the oldest first. */

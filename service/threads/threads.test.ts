@@ -159,6 +159,7 @@ test.each(['en', 'fr', 'it', 'de', 'es', 'pt'])(
     expect(await person.json('GET', '/v1/projects?all=true')).toMatchObject([
       { threadCount: 2 },
       { threadCount: 1 },
+      { threadCount: 0 },
     ]);
   },
 );

@@ -4,10 +4,15 @@ import { care, type Care } from '#lib/care/area.ts';
 import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
+import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
+import { knowledge, type Knowledge } from '#lib/knowledge/area.ts';
+import { library, type Library } from '#lib/library/area.ts';
+import { memory, type Memory } from '#lib/memory/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
 import { settings, type Settings } from '#lib/settings/area.ts';
+import { sharing, type Sharing } from '#lib/sharing/area.ts';
 import type { Shell } from '#lib/shell/texts.ts';
 import { sites, type Sites } from '#lib/sites/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
@@ -23,8 +28,13 @@ export const areas: readonly Area[] = [
   settings,
   files,
   artifacts,
+  library,
+  knowledge,
+  memory,
+  sharing,
   collab,
   documents,
+  sheets,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -32,6 +42,8 @@ export interface AreaTypes {
   shell: Shell;
   threads: Threads;
   projects: Projects;
+  knowledge: Knowledge;
+  memory: Memory;
   runs: Runs;
   agenda: Agenda;
   care: Care;
@@ -39,6 +51,9 @@ export interface AreaTypes {
   settings: Settings;
   files: Files;
   artifacts: Artifacts;
+  library: Library;
+  sharing: Sharing;
   collab: Collab;
   documents: Documents;
+  sheets: Sheets;
 }

@@ -45,6 +45,8 @@ export interface CaretState {
 
 export interface OpenNote {
   id: string;
+  /** 0 when a sign of its own stands for it. */
+  number: number;
   text: string;
 }
 

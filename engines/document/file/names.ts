@@ -3,6 +3,8 @@ import type { XmlElement } from '../../office/xmlNodes.ts';
 export const W = 'http://schemas.openxmlformats.org/wordprocessingml/2006/main';
 export const W14 = 'http://schemas.microsoft.com/office/word/2010/wordml';
 export const W15 = 'http://schemas.microsoft.com/office/word/2012/wordml';
+/** Of our own; other programs ignore it. */
+export const OWN = 'urn:dovrane:document';
 export const R = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
 export const MC = 'http://schemas.openxmlformats.org/markup-compatibility/2006';
 export const MATH = 'http://schemas.openxmlformats.org/officeDocument/2006/math';

@@ -11,8 +11,13 @@ export class Distinct {
   /** Equal texts mean the same where the same prefixes hold. */
   readonly #numbers = new Map<Scope | undefined, Map<string, number>>();
 
+  /** Of those that people changed: whoever has read one finds it unchanged. */
+  readonly #changed = new WeakMap<XmlElement, number>();
+
   numberOf(element: XmlElement | undefined): number {
     if (!element) return 0;
+    const known = this.#changed.get(element);
+    if (known !== undefined) return known;
     const { origin, changed } = element;
     const isRead = origin && !changed;
     const text = isRead ? origin.text.slice(origin.start, origin.end) : writeElement(element);
@@ -25,6 +30,7 @@ export class Distinct {
       // A slice would keep the whole part in memory, but so do its elements.
       numbers.set(text, number);
     }
+    if (!isRead) this.#changed.set(element, number);
     return number;
   }
 

@@ -31,6 +31,9 @@ export interface Look {
   mark: number;
 }
 
+/** How programs show files that lack the part with styles altogether. */
+export const WITHOUT_STYLES = { size: 22, family: 'Calibri' };
+
 /** Finds effective formats: what the file's defaults, theme, styles and lists and the place itself make together. */
 export class Formats {
   readonly distinct = new Distinct();
@@ -61,7 +64,10 @@ export class Formats {
     this.lists = lists;
     this.styles = styles;
     const text = readTextFormat(theme, styles.defaults.text);
-    const usual = styles.isEmpty ? {} : { size: 20, otherSize: 20, family: 'Times New Roman' };
+    const { size, family } = styles.isEmpty
+      ? WITHOUT_STYLES
+      : { size: 20, family: 'Times New Roman' };
+    const usual = { size, otherSize: size, family };
     this.#defaults = {
       paragraph: readParagraphFormat(theme, styles.defaults.paragraph),
       text: joined<TextFormat>(usual, text),

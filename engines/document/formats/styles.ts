@@ -22,13 +22,23 @@ export class Styles {
       paragraph: childOf(childOf(defaults, 'pPrDefault'), 'pPr'),
       text: childOf(childOf(defaults, 'rPrDefault'), 'rPr'),
     };
-    for (const element of root?.elements() ?? []) {
-      if (!element.is(W, 'style')) continue;
-      const id = attribute(element, 'styleId') ?? '';
-      const kind = attribute(element, 'type') ?? 'paragraph';
-      this.#byId.set(`${kind} ${id}`, { id, name: nameOf(element), element });
-      if (isOn(attribute(element, 'default'))) this.#usual.set(kind, id);
-    }
+    for (const element of root?.elements() ?? []) if (element.is(W, 'style')) this.add(element);
+  }
+
+  add(element: XmlElement): void {
+    const id = attribute(element, 'styleId') ?? '';
+    const kind = attribute(element, 'type') ?? 'paragraph';
+    this.#byId.set(`${kind} ${id}`, { id, name: nameOf(element), element });
+    if (isOn(attribute(element, 'default'))) this.#usual.set(kind, id);
+  }
+
+  has(kind: Kind, id: string): boolean {
+    return this.#byId.has(`${kind} ${id}`);
+  }
+
+  /** The one that all texts have which name none. */
+  usual(kind: Kind): string {
+    return this.#usual.get(kind) ?? '';
   }
 
   get isEmpty(): boolean {
@@ -37,7 +47,7 @@ export class Styles {
 
   /** The style and those that it builds on, the lowest first; an unknown one is that which texts have anyway. */
   chain(kind: Kind, id: string | undefined): readonly Style[] {
-    const usual = this.#usual.get(kind) ?? '';
+    const usual = this.usual(kind);
     const chain = new Set<Style>();
     let style = this.#byId.get(`${kind} ${id ?? usual}`) ?? this.#byId.get(`${kind} ${usual}`);
     while (style && !chain.has(style)) {

@@ -26,13 +26,14 @@ const GAP = 4;
 /** Headers and footers, laid out for the pages that they stand on. */
 export class HeaderFooterPainter {
   readonly #press: Press;
-  readonly #known = new Map<string, Story>();
+  /** With what their look follows from, beside what names them. */
+  readonly #known = new Map<string, { story: Story; madeOf: string }>();
 
   constructor(press: Press) {
     this.#press = press;
   }
 
-  /** After changes in the document, or of its fonts. */
+  /** What was changed, and what has other fonts, is laid out anew anyway. */
   clear(): void {
     this.#known.clear();
   }
@@ -83,14 +84,16 @@ export class HeaderFooterPainter {
 
   #story(handle: number, page: PageContext): Story | undefined {
     if (handle < 0) return undefined;
-    const { document } = this.#press;
+    const { document, engine } = this.#press;
     const width = page.section.w - page.section.ml - page.section.mr;
     const blocks = document.setZoneScope(handle);
     const texts = numberPages(document, page);
     const key = JSON.stringify([handle, width, texts]);
-    const story = this.#known.get(key) ?? layStory(this.#press, blocks, { width });
+    const madeOf = `${document.zoneEdition(handle)} ${engine.fontCount}`;
+    const known = this.#known.get(key);
+    const story = known?.madeOf === madeOf ? known.story : layStory(this.#press, blocks, { width });
     document.clearRenderScope();
-    this.#known.set(key, story);
+    this.#known.set(key, { story, madeOf });
     return story;
   }
 }

@@ -3,6 +3,7 @@ import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { CellRecord, PictureRecord, ShapeRecord, TableRecord } from '../records.ts';
 import type { ParagraphContent } from './content.ts';
+import type { KeptBlocks } from './keptBlocks.ts';
 import type { Marker } from './setText.ts';
 
 /** What laying out needs beside the document. */
@@ -13,6 +14,7 @@ export interface Press {
   defaultPx: number;
   /** Colours what nobody has filled in yet; empty for none. */
   placeholderInk: string;
+  kept: KeptBlocks;
 }
 
 /** A picture or a drawing that stands in the line of the text, below it. */

@@ -20,7 +20,7 @@ import type {
 import { markerOf, setParagraph } from './setText.ts';
 import { columnEdges, rowHeights } from './tableGrid.ts';
 
-interface BlockRoom {
+export interface BlockRoom {
   width: number;
   notes?: readonly NoteReference[] | undefined;
   exclusion?: Exclusion | undefined;
@@ -31,8 +31,11 @@ interface BlockRoom {
 /** Until somebody has measured its notice. */
 const NOTICE_HEIGHT = 96;
 
-/** Lays out a block of the document's scope. */
-export function layBlock(press: Press, block: number, room: BlockRoom): LaidBlock {
+/** Lays out a block of the document's scope, unless it is known already. */
+export const layBlock = (press: Press, block: number, room: BlockRoom): LaidBlock =>
+  press.kept.find(press, block, room, () => layAnew(press, block, room));
+
+function layAnew(press: Press, block: number, room: BlockRoom): LaidBlock {
   const { document } = press;
   const kind = document.blockKind(block);
   if (kind === 'table') return layTable(press, block, room);
@@ -122,8 +125,8 @@ function layTable(press: Press, block: number, { width: room, notes = [] }: Stor
   const width = columns.at(-1) ?? 0;
 
   const cells = record.cells.map((cell): LaidCell => {
-    const x0 = columns[cell.ci] ?? 0;
-    const x1 = columns[cell.ci + cell.cs] ?? width;
+    const edges = [columns[cell.ci] ?? 0, columns[cell.ci + cell.cs] ?? width] as const;
+    const [x0, x1] = record.rtl ? [width - edges[1], width - edges[0]] : edges;
     const [left, , right] = cell.pad;
     const inner = Math.max(LEAST_CELL, x1 - x0 - pixels(left) - pixels(right));
     const count = document.setCellScope(block, cell.r, cell.ci);
@@ -142,7 +145,9 @@ function layTable(press: Press, block: number, { width: room, notes = [] }: Stor
     y1: rows[cell.record.r + cell.record.rs] ?? rows.at(-1) ?? 0,
   }));
   const free = Math.max(0, room - width);
-  const x = record.al === 'center' ? free / 2 : record.al === 'right' ? free : pixels(record.indL);
+  const indent = pixels(record.indL);
+  const right = record.rtl ? free - indent : free;
+  const x = record.al === 'center' ? free / 2 : record.al === 'right' ? right : indent;
   return { kind: 'table', record, x, width, height: rows.at(-1) ?? 0, rows, cells: placed };
 }
 

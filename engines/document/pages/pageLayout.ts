@@ -6,9 +6,11 @@ import { breakPages, type FlowBlock, marginsOf, type Pages, type Placement } fro
 import { type NoteReference, pixels } from './content.ts';
 import { floatingOf, paragraphsOf } from './drawings.ts';
 import type { Box } from './frames.ts';
+import { KeptBlocks } from './keptBlocks.ts';
 import type { LaidBlock, Press } from './laid.ts';
 import { layBlock, spaceBetween } from './layBlocks.ts';
 import { type LaidNote, layNote } from './layNote.ts';
+import { differingPages, pageLooks, type PageLook } from './pageLooks.ts';
 import { setParagraph } from './setText.ts';
 import { type Obstacle, type Wrapping, wrapText } from './wrapText.ts';
 
@@ -51,6 +53,8 @@ export class PageLayout {
   /** Device pixels for one of the page. */
   renderScale = 1;
   #sections: SectionRecord[] = [];
+  /** What the document said of them. */
+  #sectionsRead = '';
   #isZone = false;
   /** Counts how often all was laid out. */
   #turn = 0;
@@ -60,7 +64,10 @@ export class PageLayout {
   #wrapping: (Wrapping | undefined)[] = [];
   #references = new Map<number, NoteReference[]>();
   protected notesById = new Map<string, LaidNote>();
+  #notes = new Map<string, LaidNote>();
   #pages: Pages = { pages: [], placements: [] };
+  /** What each page showed after the last relayout. */
+  #looks: readonly PageLook[] = [];
   /** The blocks of each page. */
   #onPage = new Map<number, number[]>();
 
@@ -70,9 +77,9 @@ export class PageLayout {
     paginator: Paginator,
     { defaultPx }: PageGeometry,
   ) {
-    this.press = { document, engine, defaultPx, placeholderInk: '' };
+    this.press = { document, engine, defaultPx, placeholderInk: '', kept: new KeptBlocks() };
     this.paginator = paginator;
-    this.setSections(document.sectionsJson());
+    this.#sections = JSON.parse(document.sectionsJson());
   }
 
   // What takes effect at the next `relayout`.
@@ -89,32 +96,52 @@ export class PageLayout {
   /** As `sectionsJson`, with the room that headers and footers need. */
   setSections(json: string): void {
     this.#sections = JSON.parse(json);
+    this.#sectionsRead = this.press.document.sectionsJson();
   }
 
   setUnreadableReserve(block: number, height: number): void {
     this.#reserves.set(block, height);
   }
 
-  /** All of it, or after a change within one block. Answers which pages must be painted again. */
+  /**
+   * After any change, also of fonts: what has stayed the same is kept. Name the block when all happened within one.
+   * Answers which pages must be painted again; when nothing has changed, all of them.
+   */
   relayout(changed?: number): { from: number; to: number } {
-    const { document } = this.press;
-    const count = document.blockCount();
-    const old = changed === undefined ? undefined : this.blocks[changed];
-    const hasNotes = this.#references.size > 0;
-    if (changed === undefined || !old || count !== this.blocks.length || hasNotes) {
+    const count = this.press.document.blockCount();
+    const isAlone =
+      count === this.blocks.length && !this.#references.size && !this.#wrapping.length;
+    if (this.#readSections() || changed === undefined || !isAlone) {
       const steps = this.#layAll(count);
       while (!steps.next().done);
-      return { from: 0, to: this.pageCount() };
+    } else {
+      this.blocks[changed] = this.#lay(changed);
+      this.#break();
     }
-    const before = this.#pages;
-    this.blocks[changed] = this.#lay(changed);
-    this.#break();
-    const pageOf = ({ placements }: Pages) => placements[changed]?.[0]?.page ?? 0;
-    const [was, is] = [pageOf(before), pageOf(this.#pages)];
-    const isSame = was === is && old.height === this.blocks[changed]?.height;
-    return isSame
-      ? { from: is, to: is + 1 }
-      : { from: Math.min(was, is), to: Math.max(this.pageCount(), before.pages.length) };
+    return this.#changedPages();
+  }
+
+  /** Sections move with the text, and can get other margins or headers. Tells whether anything is new. */
+  #readSections(): boolean {
+    const json = this.press.document.sectionsJson();
+    const isRead = json === this.#sectionsRead;
+    const sections: SectionRecord[] = JSON.parse(json);
+    if (this.#isZone || (!this.reserveRoom(sections) && isRead)) return false;
+    const before = JSON.stringify(this.#sections);
+    this.#sectionsRead = json;
+    this.#sections = sections;
+    return JSON.stringify(sections) !== before;
+  }
+
+  /** For whoever knows how much of the margins headers and footers need: tells whether it does. */
+  protected reserveRoom(_sections: readonly SectionRecord[]): boolean {
+    return false;
+  }
+
+  #changedPages(): { from: number; to: number } {
+    const before = this.#looks;
+    this.#looks = pageLooks(this.#pages, this.#sections, this.blocks, this.notesById);
+    return differingPages(before, this.#looks);
   }
 
   /**
@@ -122,6 +149,7 @@ export class PageLayout {
    * to look at; it answers whether anybody still wants to see them.
    */
   async layOutInSlices(shown: () => Promise<boolean>): Promise<void> {
+    this.#readSections();
     const steps = this.#layAll(this.press.document.blockCount());
     let since = performance.now();
     let seen = 0;
@@ -135,6 +163,7 @@ export class PageLayout {
       if (!(await shown())) return;
       since = performance.now();
     }
+    this.#changedPages();
   }
 
   /** Rests after each block, and ends when somebody has begun anew meanwhile. */
@@ -197,13 +226,18 @@ export class PageLayout {
   #readNotes(): void {
     this.#references = new Map();
     this.notesById = new Map();
+    const known = this.#notes;
+    this.#notes = new Map();
     if (this.#isZone) return;
     const records: NoteRecord[] = JSON.parse(this.press.document.footnotesJson());
     for (const { id, number, block, off, text, row, col } of records) {
       if (number <= 0 || block < 0) continue;
       const family = JSON.parse(this.press.document.paragraphRunsJson(block))[0]?.ff ?? '';
       const { width } = this.columnsOf(this.sectionOfBlock[block]);
-      this.notesById.set(id, layNote(this.press, { number, text, family }, width));
+      const key = JSON.stringify([number, text, family, width, this.press.engine.fontCount]);
+      const note = known.get(key) ?? layNote(this.press, { number, text, family }, width);
+      this.#notes.set(key, note);
+      this.notesById.set(id, note);
       const others = this.#references.get(block) ?? [];
       const all = [...others, { id, off, num: String(number), row, col }];
       this.#references.set(
@@ -368,7 +402,7 @@ export class PageLayout {
 }
 
 const isAlike = (a: Wrapping | undefined, b: Wrapping | undefined) =>
-  JSON.stringify(a ?? NO_WRAPPING) === JSON.stringify(b ?? NO_WRAPPING);
+  a === b || JSON.stringify(a ?? NO_WRAPPING) === JSON.stringify(b ?? NO_WRAPPING);
 const NO_WRAPPING: Wrapping = { exclusion: undefined, push: 0 };
 
 function breakBefore(above: LaidBlock | undefined, laid: LaidBlock): FlowBlock['break'] {

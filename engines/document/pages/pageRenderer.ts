@@ -1,7 +1,7 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import type { Paginator } from '../../text/paginator.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
-import type { RevisionRecord, RunRecord } from '../records.ts';
+import type { RevisionRecord, RunRecord, SectionRecord } from '../records.ts';
 import { NOTE_BAND } from './breakPages.ts';
 import { bytesOf, sizeOf } from './content.ts';
 import { floatingOf, paragraphsIn, paragraphsOf, picturesOf } from './drawings.ts';
@@ -71,6 +71,11 @@ export class PageRenderer extends PageLayout {
 
   static fromDocument(document: CrdtEditor, engine: LayoutEngine, paginator: Paginator) {
     return new PageRenderer(document, engine, paginator, USUAL);
+  }
+
+  protected override reserveRoom(sections: readonly SectionRecord[]): boolean {
+    this.zones?.reserveRoom(sections);
+    return this.zones !== undefined;
   }
 
   // Places

@@ -1,10 +1,15 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, it } from 'vitest';
+import { crc32 } from '../../office/crc32.ts';
 import { Paginator } from '../../text/paginator.ts';
 import { engineWith } from '../../text/samples/enginesInTests.ts';
+import { openHistory } from '../../together/history.ts';
+import { startTogether } from '../../together/loroInNode.ts';
+import { chance } from '../../together/samples/chance.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import { documentOf } from '../samples/documentOf.ts';
+import { startWriting } from '../writing/startWriting.ts';
 import { bytesOf } from './content.ts';
 import { HeaderFooterPainter } from './headerFooterPainter.ts';
 import { PageRenderer } from './pageRenderer.ts';
@@ -19,8 +24,9 @@ function pagesOf(bytes: Uint8Array): PageRenderer {
   pages.relayout();
   return pages;
 }
-const sample = (name: string) =>
-  pagesOf(new Uint8Array(readFileSync(join(import.meta.dirname, '../../office/samples', name))));
+const bytesOfSample = (name: string) =>
+  new Uint8Array(readFileSync(join(import.meta.dirname, '../../office/samples', name)));
+const sample = (name: string) => pagesOf(bytesOfSample(name));
 
 const p = (text: string, properties = '') =>
   `<w:p><w:pPr>${properties}</w:pPr><w:r><w:t xml:space="preserve">${text}</w:t></w:r></w:p>`;
@@ -145,6 +151,58 @@ it('leads text around what floats, or below it where there is no room', () => {
   for (const [changes, wrapping] of cases) {
     const found = wrapText(band, [{ ...picture, ...changes }], 30, new Set());
     expect(found, JSON.stringify(changes)).toMatchObject(wrapping);
+  }
+});
+
+it('after any change pages are as if laid out anew, and only those differ that it tells of', () => {
+  startTogether();
+  const list = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="1"/></w:numPr>';
+  const numbering = `<w:abstractNum w:abstractNumId="1"><w:lvl w:ilvl="0"><w:numFmt w:val="decimal"/><w:lvlText w:val="%1."/></w:lvl></w:abstractNum><w:num w:numId="1"><w:abstractNumId w:val="1"/></w:num>`;
+  const frame = '<w:pBdr><w:top w:val="single"/><w:bottom w:val="single"/></w:pBdr>';
+  const note = '<w:p><w:r><w:t>Note</w:t><w:footnoteReference w:id="1"/></w:r></w:p>';
+  const text = [...'abcdefgh'].map((letter) => p(letter.repeat(900), list) + p(letter, frame));
+  const files = [
+    documentOf(text.join(note), {
+      numbering,
+      footnotes: `<w:footnote w:id="1">${p('x')}</w:footnote>`,
+    }),
+    ...['table.docx', 'continous_section_break.docx', 'headerPic.docx'].map(bytesOfSample),
+  ];
+  for (const [seed, bytes] of files.entries()) {
+    const { below, pick } = chance(seed);
+    const pages = pagesOf(bytes);
+    const { document } = pages.press;
+    const history = openHistory(document.startWriting(startWriting), 'edit', { pause: -1 });
+    const drawn = (of: PageRenderer) =>
+      Array.from({ length: of.pageCount() }, (_, page) => crc32(of.renderPage(page)));
+    let before = drawn(pages);
+    for (let move = 0; move < 15; move += 1) {
+      const block = below(document.blockCount());
+      const acts = {
+        write: () => document.insertText(block, 0, 'Words and words. '.repeat(below(20))),
+        split: () => document.splitBlock(block, below(9)),
+        merge: () => document.mergeBlock(block),
+        list: () => document.applyList(block, pick(['number', 'none'])),
+        margins: () => document.setSectionMarginsPx(0, 96, 96, 50 + below(100), 96),
+        footer: () => document.editSectionHeaderFooterText(0, true, 0, 0, 0, 0, 'below\n'),
+        table: () => document.insertTable(block, 2, 2),
+        undo: () => history.undo(),
+      };
+      const [act, run] = pick(Object.entries(acts));
+      run();
+      const isWithin = act === 'write';
+      const { from, to } = pages.relayout(isWithin ? block : undefined);
+      const anew = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+      anew.zones = new HeaderFooterPainter(anew.press);
+      anew.relayout();
+      const now = drawn(pages);
+      expect(now, `${seed} ${move} ${act}`).toEqual(drawn(anew));
+      const others = now.filter((_, page) => page < from || page >= to);
+      expect(others, `${seed} ${move} ${act}`).toEqual(
+        before.filter((_, page) => page < from || page >= to),
+      );
+      before = now;
+    }
   }
 });
 

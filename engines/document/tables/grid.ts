@@ -48,12 +48,24 @@ export function gridOf(nodes: Nodes, table: XmlElement): Grid {
   return { rows, columns, cells };
 }
 
+const places = new WeakMap<Grid, ReadonlyMap<number, Cell>>();
+const placeOf = (row: number, column: number) => row * 16_384 + column;
+
 /** The cell at a place, also where another place of it is named. */
-export const cellAt = ({ cells }: Grid, row: number, column: number): Cell | undefined =>
-  cells.find(
-    (cell) =>
-      row >= cell.row &&
-      row < cell.row + cell.rows &&
-      column >= cell.column &&
-      column < cell.column + cell.columns,
-  );
+export function cellAt(grid: Grid, row: number, column: number): Cell | undefined {
+  let known = places.get(grid);
+  if (!known) places.set(grid, (known = placesIn(grid)));
+  return known.get(placeOf(row, column));
+}
+
+function placesIn({ cells }: Grid): ReadonlyMap<number, Cell> {
+  const found = new Map<number, Cell>();
+  for (const cell of cells) {
+    for (let { row } = cell; row < cell.row + cell.rows; row += 1) {
+      for (let { column } = cell; column < cell.column + cell.columns; column += 1) {
+        if (!found.has(placeOf(row, column))) found.set(placeOf(row, column), cell);
+      }
+    }
+  }
+  return found;
+}

@@ -21,8 +21,14 @@ export function formFieldsIn({ text, spans, fields }: Reading): FormField[] {
     .toSorted((one, other) => one.from - other.from);
 }
 
-export function formFieldAt(range: Range, text: string): FormField | undefined {
-  const own = range.element.is(W, 'sdt') ? ofControl(range.element) : ofField(range.element);
+/** The properties of a control are those of the file, if no others are given. */
+export function formFieldAt(
+  range: Range,
+  text: string,
+  properties?: XmlElement,
+): FormField | undefined {
+  const { element } = range;
+  const own = element.is(W, 'sdt') ? ofControl(element, properties) : ofField(element);
   const stored = range.stored ?? text.slice(range.from, range.to);
   return own && { ...range, ...own, isPlaceholder: own.isPlaceholder || isBlank(own.kind, stored) };
 }
@@ -51,8 +57,7 @@ const OTHERS =
 
 type Own = Omit<FormField, keyof Range>;
 
-function ofControl(control: XmlElement): Own | undefined {
-  const properties = childOf(control, 'sdtPr');
+function ofControl(control: XmlElement, properties = childOf(control, 'sdtPr')): Own | undefined {
   const children = properties?.elements() ?? [];
   if (children.some(({ local }) => OTHERS.test(local))) return undefined;
   const typed = children.find(({ local }) => KINDS[local] !== undefined);

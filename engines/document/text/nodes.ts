@@ -1,3 +1,4 @@
+import type { OfficePackage } from '../../office/officePackage.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Distinct } from '../formats/distinct.ts';
 import { childOf } from '../file/names.ts';
@@ -17,6 +18,10 @@ export interface Nodes {
   pieces: (paragraph: XmlElement) => readonly Piece[];
   /** The element with the properties of a paragraph, a table, a row, a cell. */
   properties: (node: XmlElement) => XmlElement | undefined;
+  /** The outermost element of a header or footer, by its part, or of a note that people made. */
+  text: (part: string) => XmlElement | undefined;
+  /** Whether people have made notes. */
+  hasNewNotes: () => boolean;
 }
 
 const PROPERTIES: Readonly<Record<string, string>> = {
@@ -27,12 +32,14 @@ const PROPERTIES: Readonly<Record<string, string>> = {
   sdt: 'sdtPr',
 };
 
-export function nodesOfFile(distinct: Distinct): Nodes {
+export function nodesOfFile(distinct: Distinct, parts: OfficePackage): Nodes {
   const known = new WeakMap<XmlElement, readonly Piece[]>();
   return {
     edition: () => 0,
     children: (node) => (childOf(node, 'sdtContent') ?? node).elements(),
     properties: (node) => childOf(node, PROPERTIES[node.local] ?? ''),
+    text: (part) => parts.xml(part),
+    hasNewNotes: () => false,
     pieces(paragraph) {
       let pieces = known.get(paragraph);
       if (!pieces) known.set(paragraph, (pieces = piecesOf(paragraph, distinct)));

@@ -82,7 +82,7 @@ class Reader {
     if (text !== '' && !isHidden) this.#show(piece, text);
     if (thing?.is(W, 'fldChar')) {
       this.#readField(thing, text);
-    } else if (thing?.is(W, 'instrText')) {
+    } else if (thing?.is(W, 'instrText') || thing?.is(W, 'delInstrText')) {
       const open = this.#open;
       if (open && !open.inResult) this.#open = { ...open, code: open.code + thing.text };
     } else if (thing?.is(W, 'sdt') || thing?.is(W, 'fldSimple')) {

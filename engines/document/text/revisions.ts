@@ -11,15 +11,16 @@ const KINDS: Readonly<Record<string, RevisionRecord['kind']>> = {
   moveFrom: 'del',
 };
 
-const kindOf = ({ namespace, local }: XmlElement) => (namespace === W ? KINDS[local] : undefined);
+export const revisionKind = ({ namespace, local }: XmlElement) =>
+  namespace === W ? KINDS[local] : undefined;
 
-export const isDeletion = (span: XmlElement) => kindOf(span) === 'del';
+export const isDeletion = (span: XmlElement) => revisionKind(span) === 'del';
 
 /** What somebody proposes to add or to take out of a paragraph. */
 export function revisionsIn({ spans, text }: Reading): RevisionRecord[] {
   const offsets = new ByteOffsets(text);
   return spans.flatMap(({ from, to, element }) => {
-    const kind = kindOf(element);
+    const kind = revisionKind(element);
     if (!kind || from === to) return [];
     return [
       {

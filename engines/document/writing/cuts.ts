@@ -11,6 +11,7 @@ export interface Cut {
   node: string;
   from: number;
   to: number;
+  segment: Segment;
 }
 
 /** What goes with the letters between two places, as ranges of the held text; nothing where they are locked. */
@@ -35,14 +36,14 @@ export function cutsFor(
     const { node, text, within } = segment;
     const begin = held;
     held += text.length || 1;
-    const whole = { node, from: segment.from, to: segment.to };
+    const whole = { node, from: segment.from, to: segment.to, segment };
     if (fields.has(segment)) return whole;
     const [start, end] = [Math.max(begin, low), Math.min(held, high)];
     if (start >= end) return [];
     // With the sign before it, which would keep an empty control.
     if (within.some((span) => spans.has(span))) return { ...whole, from: segment.begin };
     const at = segment.from - begin;
-    if (text !== '') return { node, from: at + start, to: at + end };
+    if (text !== '') return { node, from: at + start, to: at + end, segment };
     return thingOf(segment) && !staysAlone(segment) ? whole : [];
   });
 }
@@ -63,14 +64,20 @@ const remains = new WeakMap<PartNow, PartNow[]>();
 export function remainsOf(part: PartNow): readonly PartNow[] {
   let found = remains.get(part);
   if (!found) {
-    const fields = fieldParts(part.segments, () => true);
+    const going = new Set(removable(part.segments));
     const segments = part.segments
-      .filter((one) => staysAlone(one) && !fields.has(one))
+      .filter((one) => !going.has(one))
       .map((one) => ({ ...one, isLeft: true }));
     found = segments.length > 0 || part.section ? [{ ...part, segments, gone: true }] : [];
     remains.set(part, found);
   }
   return found;
+}
+
+/** Those that can go when all of these are to go. */
+export function removable(segments: readonly Segment[]): Segment[] {
+  const fields = fieldParts(segments, () => true);
+  return segments.filter((one) => fields.has(one) || !staysAlone(one));
 }
 
 /** All signs of the fields that begin with these, if they end in the same paragraph. */

@@ -2,7 +2,7 @@ import { childOf, valueOf } from '../file/names.ts';
 import { isLocked } from '../text/formFields.ts';
 import { staysAlone } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
-import { breakSign, lookSign, withinOnly } from './heldText.ts';
+import { breakSign, lettersOnly, lookSign, withinOnly } from './heldText.ts';
 import { isParagraphFormat, LIKE } from './paragraphProperties.ts';
 import { placeAt, unitAt } from './places.ts';
 import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
@@ -10,8 +10,13 @@ import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './wri
 // Commands that cut, join and remove blocks. Texts are cut and joined where they are, so that what others write in
 // them meanwhile stays.
 
-/** The rest becomes the next paragraph, which is like the first one. */
-export function splitBlock(writer: Writer, place: BlockPlace, character: number): boolean {
+/** The rest becomes the next paragraph, which is like the first one. Each of `lines` begins a paragraph before the rest. */
+export function splitBlock(
+  writer: Writer,
+  place: BlockPlace,
+  character: number,
+  lines: readonly string[] = [''],
+): boolean {
   const { changes } = writer;
   const target = targetAt(writer, place);
   if (!target) return false;
@@ -25,12 +30,16 @@ export function splitBlock(writer: Writer, place: BlockPlace, character: number)
   const next = segments.find((one) => one.node === node && one.to > at);
   const last = segments.findLast(({ sign }) => sign !== '');
   const look = next?.sign ?? (style || !last ? '' : withinOnly(last.sign, 0));
-  const id = `p${crypto.randomUUID().replaceAll('-', '')}`;
+  const made = lines.map((line) => ({ id: `p${crypto.randomUUID().replaceAll('-', '')}`, line }));
   changes.edit(EDIT, target.nodes, () => {
-    changes.place(id, node);
-    const properties = style ? { style } : likeAnother(writer, target);
-    for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
-    const signs = breakSign(id) + lookSign(look);
+    const properties = style ? { style } : likeAnother(writer, target.id);
+    for (const { id } of made) {
+      changes.place(id, node);
+      for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
+    }
+    const signs = made
+      .map(({ id, line }) => breakSign(id) + lookSign(look) + lettersOnly(line))
+      .join('');
     changes.text(node).insert(at, signs);
     // What was laid over a heading does not go on under it.
     for (const name of Object.keys((style && last?.formats) || {})) {
@@ -49,7 +58,8 @@ function placeForBreak({ paragraph, held }: Target, unit: number) {
   return { node: first.node, at: first.begin };
 }
 
-const likeAnother = ({ changes }: Writer, { id }: Target): Record<string, string> => {
+/** What makes a new paragraph like another one. */
+export const likeAnother = ({ changes }: Writer, id: string): Record<string, string> => {
   const own = Object.entries(changes.get(id)).filter(
     ([name]) => isParagraphFormat(name) || name === LIKE,
   );

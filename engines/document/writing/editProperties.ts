@@ -22,7 +22,7 @@ export function applyParaProp(
 
 /** As the changes hold it: the file counts from the side where lines begin. */
 function heldProperty(
-  { opened: { formats } }: Writer,
+  { styles }: Writer,
   key: string,
   value: string,
   rtl = false,
@@ -30,7 +30,7 @@ function heldProperty(
   const mirrored = (side: string) => (rtl ? (SIDES[side] ?? side) : side);
   switch (key) {
     case 'style': {
-      const style = formats.styles.idOf('paragraph', value);
+      const style = styles.idOf(value);
       return style === undefined ? undefined : ['style', style];
     }
     case 'align':

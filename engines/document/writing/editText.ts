@@ -1,6 +1,7 @@
 import { cutsFor } from './cuts.ts';
 import { lettersOnly, type Segment } from './heldText.ts';
 import { placeAt, unitAt, type Place } from './places.ts';
+import { formatsForNew, type Revision } from './revisionFormats.ts';
 import { isShown } from './shownFormats.ts';
 import { isTextFormat } from './textProperties.ts';
 import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
@@ -10,21 +11,54 @@ import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './wri
 /** From one character to another, which is not part of it. */
 export type Characters = readonly [from: number, to: number];
 
-export function insertText(writer: Writer, place: BlockPlace, at: number, text: string): boolean {
-  const { changes } = writer;
+/** As a revision, when there is one. */
+export function insertText(
+  writer: Writer,
+  place: BlockPlace,
+  at: number,
+  text: string,
+  revision?: Revision,
+): boolean {
   const target = rangeAt(writer, place, [at, at]);
   const found = target && placeAt(target.paragraph.reading, target.held, target.from);
   if (!found) return false;
-  const { node, at: start } = found;
-  const letters = found.before + lettersOnly(text) + found.after;
-  changes.edit(EDIT, target.nodes, () => {
+  putLetters(writer, target, found, text, revision);
+  return true;
+}
+
+/** Tells where they stand in the held text. */
+export function putLetters(
+  writer: Writer,
+  target: Target,
+  place: Place,
+  text: string,
+  revision?: Revision,
+): { start: number; end: number } {
+  const letters = place.before + lettersOnly(text) + place.after;
+  return putHeld(writer, target, place, letters, revision);
+}
+
+/** The same for what is written as it is held. */
+export function putHeld(
+  { changes }: Writer,
+  { nodes, held: { segments } }: Target,
+  place: Place,
+  letters: string,
+  revision?: Revision,
+): { start: number; end: number } {
+  const { node, at: start } = place;
+  const range = { start, end: start + letters.length };
+  changes.edit(EDIT, nodes, () => {
     changes.text(node).insert(start, letters);
-    if (!isBehindLink(target.held.segments, found)) return;
+    const inherited = changes.formatsAt(node, range);
+    for (const format of formatsForNew(segments, place, inherited, revision)) {
+      changes.format(node, range, ...format);
+    }
+    if (!isBehindLink(segments, place)) return;
     // A link and what shows it would go on with these.
-    const range = { start, end: start + letters.length };
     for (const name of ['link', 'fill', 'underline']) changes.format(node, range, name, undefined);
   });
-  return true;
+  return range;
 }
 
 function isBehindLink(segments: readonly Segment[], { node, at }: Place): boolean {
@@ -43,6 +77,15 @@ export function deleteText(writer: Writer, place: BlockPlace, range: Characters)
     for (const { node, from, to } of cuts.toReversed()) changes.text(node).delete(from, to - from);
   });
   return true;
+}
+
+/** Whether somebody may write there in the place of these letters. */
+export function canReplace(writer: Writer, place: BlockPlace, range: Characters): boolean {
+  const target = rangeAt(writer, place, range);
+  if (!target) return false;
+  const { reading } = target.paragraph;
+  if (target.from === target.to) return placeAt(reading, target.held, target.from) !== undefined;
+  return cutsFor(reading, target.held.segments, target).length > 0;
 }
 
 /** Names and values are those of the callers. */
@@ -96,7 +139,11 @@ interface RangeTarget extends Target {
   to: number;
 }
 
-function rangeAt(writer: Writer, place: BlockPlace, range: Characters): RangeTarget | undefined {
+export function rangeAt(
+  writer: Writer,
+  place: BlockPlace,
+  range: Characters,
+): RangeTarget | undefined {
   const target = targetAt(writer, place);
   const { text = '' } = target?.paragraph.reading ?? {};
   const [from, to] = range.map((character) => unitAt(text, character));

@@ -1,4 +1,5 @@
 import type { Changes } from '../../changes/changes.ts';
+import type { Kid } from '../../changes/heldFile.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { W } from '../file/names.ts';
 import { isMark } from '../text/blocks.ts';
@@ -19,7 +20,12 @@ export interface Shown {
   node: string;
   /** What a paragraph holds; nothing while it is as the file has it. */
   parts?: readonly PartNow[];
+  /** A new table. */
+  isTable?: boolean;
 }
+
+/** Texts that were made since begin with a paragraph of this name. */
+export const firstIn = (holder: string) => `${holder}-p`;
 
 /** The part that a paragraph begins with; others have come to it. */
 export const ownPart = ({ parts }: Shown) => parts?.find(({ gone }) => !gone);
@@ -52,22 +58,33 @@ export function flowIn(
     if (one.element && !isMark(one.element)) last = -1;
   }
 
-  for (const group of nodes.groupsOf(holder)) {
-    const kids = changes.kids(group);
-    if (!kids) groupAsRead(group).forEach(add);
-    for (const { id, gone, made } of kids ?? []) {
-      const element = nodes.elementOf(id);
-      const isText = !element || element.is(W, 'p');
-      if (!gone && !made) add({ id, element, node: id });
-      if (!isText || (!gone && !made)) continue;
-      for (const [at, part] of (made ?? partsAsRead(id)).entries()) {
-        const isEmpty = part.set[EMPTY] === true && part.segments.every(({ text }) => text === '');
-        if (isEmpty || (at === 0 ? gone : part.gone)) remainsOf(part).forEach(join);
-        else if (last >= 0 && part.set[JOINED]) join(part);
-        else
-          begin({ id: part.id, element: at === 0 ? element : undefined, node: id, parts: [part] });
+  function addKid({ id, gone, made }: Kid<readonly PartNow[]>) {
+    const element = nodes.elementOf(id);
+    const isText = !element || element.is(W, 'p');
+    if (!gone && (!isText || !made)) return add({ id, element, node: id });
+    if (!isText) return undefined;
+    for (const [at, part] of (made ?? partsAsRead(id)).entries()) {
+      const isEmpty = part.set[EMPTY] === true && part.segments.every(({ text }) => text === '');
+      if (isEmpty || (at === 0 ? gone : part.gone)) remainsOf(part).forEach(join);
+      else if (last >= 0 && part.set[JOINED]) join(part);
+      else begin({ id: part.id, element: at === 0 ? element : undefined, node: id, parts: [part] });
+      for (const table of part.tables) {
+        shown.push({ id: table, element: undefined, node: id, isTable: true });
+        last = -1;
       }
     }
+    return undefined;
+  }
+
+  const groups = nodes.groupsOf(holder);
+  for (const group of groups) {
+    const kids = changes.kids(group);
+    if (kids) kids.forEach(addKid);
+    else groupAsRead(group).forEach(add);
+  }
+  if (groups.length === 0) {
+    const first = firstIn(holder);
+    addKid({ id: first, gone: changes.get(first)['gone'] === true, made: changes.made(first) });
   }
   return shown;
 }

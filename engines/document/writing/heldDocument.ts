@@ -1,13 +1,17 @@
 import type { Changed, HeldFile } from '../../changes/heldFile.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Form } from '../../together/copy.ts';
+import type { DocumentFile } from '../file/documentFile.ts';
 import { W } from '../file/names.ts';
 import type { Opened } from '../story.ts';
 import { piecesOf, type Piece } from '../text/pieces.ts';
 import type { Shown } from './flow.ts';
 import { fileNodes, type FileNodes } from './fileNodes.ts';
+import { piecesOfNotes } from './newNotes.ts';
 import { holdPieces, readHeld, type Part } from './heldText.ts';
 import { sectionIn } from './paragraphProperties.ts';
+import { sectionNow } from './sectionNow.ts';
+import { isTable } from './tableNow.ts';
 
 export const DOCUMENT: Form = { letters: 'DOCU', major: 1, minor: 0 };
 
@@ -18,10 +22,17 @@ export interface PartNow extends Part {
   set: Readonly<Record<string, unknown>>;
   /** The section that ends with it. */
   section: XmlElement | undefined;
+  /** New tables that stand behind it. */
+  tables: readonly string[];
 }
+
+/** The property that names the paragraph behind which a new table stands. */
+export const BEHIND = 'behind';
 
 /** A document as its changes see it. */
 export interface HeldDocument {
+  /** What can be written in: the body first, then headers, footers and notes, by their parts. */
+  texts: ReadonlyMap<string, XmlElement>;
   /** Paragraphs become their parts; whether the first one is gone, who lists it knows. */
   file: HeldFile<readonly PartNow[]>;
   nodes: FileNodes;
@@ -36,29 +47,42 @@ export interface HeldDocument {
 }
 
 export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
-  const nodes = fileNodes(file.body, read.children);
+  const texts = textsIn(file);
+  const nodes = fileNodes([...texts.values()], read);
   const piecesIn = once((id) => {
     const element = nodes.elementOf(id);
     return element?.is(W, 'p') ? piecesOf(element) : [];
   });
   const beside = (sign: string) => piecesIn(sign.split(':')[0] ?? '');
-  const pieceOf = (sign: string) => beside(sign)[Number(sign.split(':')[1])];
+  const pieceOf = (sign: string): Piece | undefined =>
+    beside(sign)[Number(sign.split(':')[1])] ?? pieceOfNote(sign);
+  const pieceOfNote = piecesOfNotes(pieceOf);
 
   function partsOf(id: string, { text, set, kids }: Changed<readonly PartNow[]>): PartNow[] {
     const known = new Map(kids.map((kid) => [kid.id, kid]));
-    return readHeld(id, text, pieceOf).map((part, at, { length }) => {
+    const tables = kids.filter(({ gone, made }) => !gone && isTable(made?.[0]?.set));
+    const parts = readHeld(id, text, pieceOf);
+    /** Behind the last one, if somebody has taken its own back. */
+    const holderOf = (behind: unknown) =>
+      parts.some((part) => part.id === behind) ? behind : parts.at(-1)?.id;
+    return parts.map((part, at, { length }) => {
       const kid = known.get(part.id);
       return {
         ...part,
         gone: kid?.gone ?? false,
         set: at === 0 ? set : (kid?.made?.[0]?.set ?? {}),
-        section: at === length - 1 ? sectionIn(nodes.elementOf(id)) : undefined,
+        section:
+          at === length - 1 ? sectionNow(sectionIn(nodes.elementOf(id)), id, set) : undefined,
+        tables: tables
+          .filter(({ made }) => holderOf(made?.[0]?.set[BEHIND]) === part.id)
+          .map((table) => table.id),
       };
     });
   }
   const textOf = (id: string) => holdPieces(id, piecesIn(id));
 
   return {
+    texts,
     nodes,
     pieceOf,
     piecesInRun(sign) {
@@ -72,7 +96,7 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
     file: {
       form: DOCUMENT,
       digest: `${file.digest}`,
-      rises: 1,
+      rises: 2,
       read: (id) => {
         const kids = nodes.listedIn(id);
         if (kids) return { kids };
@@ -82,6 +106,18 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
       make: partsOf,
     },
   };
+}
+
+function textsIn({ parts, main, body }: DocumentFile): Map<string, XmlElement> {
+  const texts = new Map([[main, body]]);
+  for (const { type, target, external } of parts.relationships(main)) {
+    const root =
+      !external && /^(?:header|footer|footnotes|endnotes)$/.test(type)
+        ? parts.xml(target)
+        : undefined;
+    if (root) texts.set(target, root);
+  }
+  return texts;
 }
 
 function once<Found>(find: (id: string) => Found): (id: string) => Found {

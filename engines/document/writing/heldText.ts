@@ -39,6 +39,9 @@ export const holdPieces = (node: string, pieces: readonly Piece[]) =>
 
 export const breakSign = (paragraph: string) => BREAK + paragraph + END;
 
+/** The thing of that piece. */
+export const thingSign = (sign: string) => THING + sign + END;
+
 /** Stands before letters that look like a piece. */
 export const lookSign = (sign: string) => LOOK + sign + END;
 
@@ -91,6 +94,7 @@ export function readHeld(
     end: segment(0, 0),
   };
   const parts = [part];
+  const ids = new Set([node]);
   let from = 0;
   /** Where a sign begins that the next letters stand behind. */
   let begin: number | undefined;
@@ -105,7 +109,8 @@ export function readHeld(
       // It stays when its letters go.
       if (kind === LOOK) part.segments.push(segment(to, to, { begin: from }));
       // Who brings back a break that another has brought back too makes no second one.
-      if (kind === BREAK && !parts.some(({ id }) => id === sign)) {
+      if (kind === BREAK && !ids.has(sign)) {
+        ids.add(sign);
         parts.push((part = { id: sign, segments: [], end: segment(to, to) }));
       }
       part.end = segment(to, to);

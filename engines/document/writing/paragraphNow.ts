@@ -5,7 +5,9 @@ import type { Piece } from '../text/pieces.ts';
 import type { PartNow } from './heldDocument.ts';
 import { emptiedAt, thingOf, type Segment } from './heldText.ts';
 import { withLink } from './links.ts';
+import { FILLED, filledControl, lookOfControl } from './filledControls.ts';
 import { lookOfMark, paragraphProperties, type PropertySources } from './paragraphProperties.ts';
+import { withoutRevisions, withRevisions } from './revisionFormats.ts';
 import { textProperties } from './textProperties.ts';
 
 /** A paragraph that is no longer as the file has it. */
@@ -44,10 +46,19 @@ export function paragraphNow(
     .map((segment) => {
       const { piece, formats } = segment;
       // Who writes in an empty paragraph goes on as its mark looks.
-      const look = piece?.run ? childOf(piece.run, 'rPr') : mark;
+      const isFilled = formats?.[FILLED] !== undefined;
+      const own = isFilled ? lookOfControl(segment.within) : childOf(piece?.run, 'rPr');
+      const look = piece?.run && !isFilled ? own : (own ?? mark);
       return {
         ...segment,
-        within: withLink(segment.within, formats?.['link']),
+        within: withRevisions(
+          withLink(
+            isFilled ? segment.within.map(filledControl) : segment.within,
+            formats?.['link'],
+          ),
+          formats,
+        ),
+        formats: withoutRevisions(formats),
         properties: textProperties(look, formats),
       };
     });

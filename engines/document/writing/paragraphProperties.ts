@@ -41,10 +41,15 @@ export const isParagraphFormat = (name: string) => name in FORMATS;
 /** The paragraph of the file with whose properties a new one began. */
 export const LIKE = 'like';
 
+/** The property of one whose end somebody proposed to add or to take out, once that was decided. */
+export const DECIDED = 'decided';
+
 export interface PropertySources {
   elementOf: (id: string) => XmlElement | undefined;
   /** The number of a list, which people's own lists get in each file. */
   listNumber: (list: string) => string;
+  /** Adds a style that people chose to those of the file. */
+  know: (style: string) => void;
 }
 
 /** The properties of a paragraph with all that people chose for it, and the section that ends with it. */
@@ -52,15 +57,20 @@ export function paragraphProperties(
   id: string,
   set: Readonly<Record<string, unknown>>,
   section: XmlElement | undefined,
-  { elementOf, listNumber }: PropertySources,
+  { elementOf, listNumber, know }: PropertySources,
 ): XmlElement | undefined {
   const own = childOf(elementOf(id), 'pPr');
   const chosen = Object.entries(set).filter(([name]) => isParagraphFormat(name));
   const first = own ?? childOf(elementOf(String(set[LIKE])), 'pPr');
-  if (first === own && !chosen.length && childOf(own, 'sectPr') === section) return own;
+  const isDecided = set[DECIDED] === true;
+  if (first === own && !chosen.length && !isDecided && childOf(own, 'sectPr') === section) {
+    return own;
+  }
   const properties = first ? copyElement(first) : new XmlElement(W, 'pPr');
   if (first !== own) leaveOut(properties, 'pPrChange');
   if (first !== own) leaveOut(childOf(properties, 'rPr'), ...TRACKED);
+  else if (isDecided) leaveOut(childOf(properties, 'rPr'), 'ins', 'del');
+  if (set['style'] !== undefined) know(String(set['style']));
   for (const [name, value] of chosen.toSorted()) {
     FORMATS[name]?.(properties, name === 'list' ? listNumber(String(value)) : String(value));
   }

@@ -54,7 +54,7 @@ export function placeAt(reading: Reading, held: HeldParagraph, unit: number): Pl
 const plain = (node: string, at: number): Place => ({ node, at, before: '', after: '' });
 
 /** The segment with the held character of that number, and how many of its own come before it. */
-function findHeld(segments: readonly Segment[], held: number) {
+export function findHeld(segments: readonly Segment[], held: number) {
   let inside = held;
   for (const [at, segment] of segments.entries()) {
     const length = segment.text.length || 1;
@@ -76,7 +76,10 @@ function placeIn(
   let depth = 0;
   const depths = [0, ...gap.map((one) => (depth += fieldStep(one)))];
   const least = Math.min(...depths);
-  const place = last ? depths.indexOf(least) : depths.lastIndexOf(least);
+  // Who has made a note goes on behind it.
+  const note = gap.findLastIndex(isReference) + 1;
+  const first = depths[note] === least ? note : depths.indexOf(least);
+  const place = last ? first : depths.lastIndexOf(least);
 
   const spans = sharedSpans(last?.within, next?.within);
   const isNear = (one: Segment | undefined): one is Segment => one?.within.length === spans;
@@ -103,7 +106,13 @@ function placeIn(
   };
 }
 
-function fieldStep(segment: Segment): number {
+function isReference(segment: Segment): boolean {
+  const thing = thingOf(segment);
+  return thing?.namespace === W && /^(?:foot|end)noteReference$/.test(thing.local);
+}
+
+/** Whether a field begins or ends with it. */
+export function fieldStep(segment: Segment): number {
   const thing = thingOf(segment);
   const type = thing?.is(W, 'fldChar') ? attribute(thing, 'fldCharType') : undefined;
   return type === 'begin' ? 1 : type === 'end' ? -1 : 0;

@@ -3,86 +3,79 @@ import { OfficePackage } from '../../office/officePackage.ts';
 import { writeElement } from '../../office/writeXml.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
 import { childOf, valueOf, W } from '../file/names.ts';
-import { ownPart, type Shown } from './flow.ts';
-import { writeParagraph, type Writing } from './writeParagraph.ts';
+import { commentsInText } from './commentsInText.ts';
+import { filledSplices } from './filledControls.ts';
+import { ownPart } from './flow.ts';
+import { newZones } from './newZones.ts';
+import { saveComments } from './saveComments.ts';
+import { notesToSave } from './saveNotes.ts';
+import { NEW_ID, writeParagraph } from './writeParagraph.ts';
+import { textNow, type WriteParagraph } from './writeText.ts';
 import type { Writer } from './writer.ts';
 
 /** The file with its changes: what differs is written anew, and all else copied. */
 export function saveDocument(writer: Writer, unknown: string): Uint8Array {
-  const { opened, lists, now, held } = writer;
+  const { opened, lists, styles, held } = writer;
   const { parts, main, body } = opened.file;
   const source = parts.save();
   const saved = new OfficePackage(source);
   const usedLists = new Set<string>();
-  const writing: Writing = {
+  const usedStyles = new Set<string>();
+  const comments = commentsInText(writer);
+  const shared = {
     piecesInRun: held.piecesInRun,
-    relate: (address) => relationTo(saved, main, address),
-    spans: new Set(),
+    spans: new Set<XmlElement>(),
   };
-  const write = (shown: Shown, scope: Scope) => {
-    const { id } = shown;
-    const paragraph = now.paragraph(id);
-    // A newer version of this program can have added what only it can write.
-    if (!paragraph || ownPart(shown)?.set['kind'] !== undefined) return sentence(unknown, scope);
-    usedLists.add(valueOf(childOf(paragraph.properties, 'numPr'), 'numId') ?? '');
-    return writeElement(writeParagraph(held.nodes.elementOf(id), paragraph, writing), scope);
+  const writeIn = (part: string): WriteParagraph => {
+    const writing = { ...shared, relate: (address: string) => relationTo(saved, part, address) };
+    return (shown, scope) => {
+      const { id } = shown;
+      const paragraph = comments.paragraph(id);
+      // A newer version of this program can have added what only it can write.
+      if (!paragraph || ownPart(shown)?.set['kind'] !== undefined) return sentence(unknown, scope);
+      usedStyles.add(valueOf(paragraph.properties, 'pStyle') ?? '');
+      usedLists.add(valueOf(childOf(paragraph.properties, 'numPr'), 'numId') ?? '');
+      return writeElement(writeParagraph(held.nodes.elementOf(id), paragraph, writing), scope);
+    };
   };
-  const text = body.origin?.text ?? '';
-  const differing = [...now.flows().keys()]
-    .flatMap((holder) => [...splicesIn(writer, holder, write)])
-    .filter(({ start, end, xml }) => text.slice(start, end) !== xml)
-    .toSorted((one, other) => one.start - other.start || other.end - one.end);
-  if (!differing.length) return source;
-  saved.putText(main, spliced(text, differing), parts);
+  const withIds = idsAfter(body.origin?.text ?? '');
+  const writeNew = (part: string): WriteParagraph => {
+    const write = writeIn(part);
+    return (shown, scope) => withIds(write(shown, scope));
+  };
+  const zones = newZones(writer, saved, writeNew);
+  const notes = notesToSave(writer, saved);
+  let isSame = true;
+  for (const [part, root] of held.texts) {
+    const write = writeIn(part);
+    const others = [
+      ...filledSplices(writer, root.origin?.text ?? ''),
+      ...(root === body ? comments.splices(write) : notes.splices(root, write)),
+    ];
+    const withNumbers = root === body ? notes.withNumbers : (text: string) => text;
+    const text = withIds(withNumbers(zones.withTheirs(textNow(writer, root, write, others))));
+    if (text === root.origin?.text) continue;
+    isSame = false;
+    saved.putText(part, text, parts);
+  }
+  if (comments.now && saveComments(saved, main, comments.now)) isSame = false;
+  if (isSame) return source;
+  notes.finish(writeNew);
   lists.write(saved, main, usedLists);
+  styles.write(saved, main, usedStyles);
   return saved.save();
 }
 
-/** Other XML for a range of the text. */
-interface Splice {
-  start: number;
-  end: number;
-  xml: string;
-}
-
-/** What differs in one body or cell. */
-function* splicesIn(
-  { changes, now, held }: Writer,
-  holder: string,
-  write: (shown: Shown, scope: Scope) => string,
-): Iterable<Splice> {
-  const { elementOf, groupsOf, listedIn } = held.nodes;
-  const flow = now.flows().get(holder) ?? [];
-  const own = elementOf(holder);
-  // A content control goes with the last of what it held.
-  if (!flow.length && own?.origin && own.is(W, 'sdt')) yield { ...own.origin, xml: '' };
-  const begun = Map.groupBy(flow, ({ node }) => node);
-  for (const group of groupsOf(holder)) {
-    let last = elementOf(listedIn(group)?.[0] ?? '')?.origin;
-    let at = last?.start ?? 0;
-    for (const { id } of changes.kids(group) ?? []) {
-      const origin = elementOf(id)?.origin;
-      const shown = begun.get(id) ?? [];
-      last = origin ?? last;
-      const [start, end] = [origin?.start ?? at, origin?.end ?? at];
-      at = end;
-      if (shown.length > 0 && origin && !shown.some(({ parts }) => parts)) continue;
-      const scope = last?.outside ?? new Map();
-      yield { start, end, xml: shown.map((one) => write(one, scope)).join('') };
-    }
-  }
-}
-
-function spliced(text: string, splices: readonly Splice[]): string {
-  let at = 0;
-  const pieces = splices.map(({ start, end, xml }) => {
-    // Within something that is gone.
-    if (start < at) return '';
-    const before = text.slice(at, start);
-    at = end;
-    return before + xml;
-  });
-  return pieces.join('') + text.slice(at);
+/** Gives new tracked changes numbers that nothing has yet, in the order of the text. */
+function idsAfter(source: string): (text: string) => string {
+  let last: number | undefined;
+  const next = () => {
+    last ??= source
+      .matchAll(/:id="(\d{1,9})"/g)
+      .reduce((most, [, id]) => Math.max(most, Number(id)), 0);
+    return (last += 1);
+  };
+  return (text) => text.replaceAll(`"${NEW_ID}"`, () => `"${next()}"`);
 }
 
 function sentence(text: string, scope: Scope): string {

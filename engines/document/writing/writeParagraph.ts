@@ -2,11 +2,15 @@ import { copyElement, copyTag } from '../../office/copyElement.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
 import { childOf, R, W } from '../file/names.ts';
 import { PROPERTIES, type Piece } from '../text/pieces.ts';
-import { isDeletion } from '../text/revisions.ts';
+import { isDeletion, revisionKind } from '../text/revisions.ts';
 import { emptiedAt, thingOf } from './heldText.ts';
 import type { FormattedSegment, ParagraphNow } from './paragraphNow.ts';
+import { NEW } from './sectionNow.ts';
 
 const XML = 'http://www.w3.org/XML/1998/namespace';
+
+/** Stands in the place of a tracked change's number until the text is whole. */
+export const NEW_ID = `${NEW}id`;
 
 /** What the paragraphs of one saving share. */
 export interface Writing {
@@ -81,7 +85,7 @@ function writeRun(segments: Run, { piecesInRun }: Writing): XmlElement {
   const isDeleted = first.within.some(isDeletion);
   for (const segment of segments) {
     const thing = thingOf(segment);
-    if (thing) run.insert(again(thing));
+    if (thing) run.insert(writeThing(thing, isDeleted));
     for (const part of segment.text.split(/([\t\n])/)) {
       if (part === '\t') run.insert(new XmlElement(W, 'tab'));
       else if (part === '\n') run.insert(new XmlElement(W, 'br'));
@@ -91,8 +95,19 @@ function writeRun(segments: Run, { piecesInRun }: Writing): XmlElement {
   return run;
 }
 
+/** The code of a field has another name where it is taken out. */
+function writeThing(thing: XmlElement, isDeleted: boolean): XmlElement {
+  const name = isDeleted ? 'delInstrText' : 'instrText';
+  if (!/^(?:delI|i)nstrText$/.test(thing.local) || thing.local === name) return again(thing);
+  const code = new XmlElement(W, name);
+  code.text = thing.text;
+  code.set('space', 'preserve', XML);
+  return code;
+}
+
 const isAsRead = (segments: Run, pieces: readonly Piece[]) =>
   segments.length === pieces.length &&
+  segments[0].within.length === pieces[0]?.within.length &&
   segments.every((segment, at) => {
     const piece = pieces[at];
     return thingOf(segment) === piece?.thing && (piece?.thing || segment.text === piece?.text);
@@ -108,6 +123,7 @@ function writeLetters(text: string, name: string, run: XmlElement | undefined): 
 
 function writeSpan(span: XmlElement, { relate, spans }: Writing): XmlElement {
   const written = copyTag(span);
+  if (!span.origin && revisionKind(span)) written.set('id', NEW_ID, W);
   const address = span.get('id', R);
   if (address?.includes(':')) written.set('id', relate(address), R);
   for (const child of span.elements()) {

@@ -3,9 +3,11 @@ import { isContentsLine } from '../paragraphRecords.ts';
 import type { Opened, Paragraph, Story } from '../story.ts';
 import type { Block } from '../text/blocks.ts';
 import { isLocked } from '../text/formFields.ts';
+import type { CommentsNow } from './commentsNow.ts';
 import type { DocumentNow } from './documentNow.ts';
 import type { HeldDocument, PartNow } from './heldDocument.ts';
 import type { OwnLists } from './ownLists.ts';
+import type { OwnStyles } from './ownStyles.ts';
 import type { HeldParagraph } from './places.ts';
 
 /** The history that all commands share. */
@@ -18,6 +20,9 @@ export interface Writer {
   changes: Changes<readonly PartNow[]>;
   now: DocumentNow;
   lists: OwnLists;
+  styles: OwnStyles;
+  body: Story;
+  comments: CommentsNow;
 }
 
 /** A block among those that a command counts. */
@@ -36,15 +41,22 @@ export interface Target {
   nodes: readonly string[];
 }
 
-export function targetAt(
-  { now, held }: Writer,
-  { story, blocks, block }: BlockPlace,
-): Target | undefined {
+/** Whether something stands in a content control that nobody may change. */
+export function isShut({ now, held }: Writer, id: string): boolean {
+  for (let at = now.holderOf(id); at !== undefined; at = now.holderOf(at)) {
+    const element = held.nodes.elementOf(at);
+    if (element && isLocked(element)) return true;
+  }
+  return false;
+}
+
+export function targetAt(writer: Writer, { story, blocks, block }: BlockPlace): Target | undefined {
+  const { now, held } = writer;
   const found = blocks[block];
   const paragraph = story.paragraph(found?.node);
-  if (!paragraph || found?.within.some(isLocked) || isContentsLine(paragraph)) return undefined;
+  if (!paragraph || isContentsLine(paragraph)) return undefined;
   const id = now.idOf(paragraph.node);
-  if (id === undefined) return undefined;
+  if (id === undefined || isShut(writer, id)) return undefined;
   const text = now.paragraph(id) ?? held.partsAsRead(id)[0];
   const nodes = text && new Set([text.end, ...text.segments].map(({ node }) => node));
   return nodes && { id, paragraph, held: text, nodes: [...nodes] };

@@ -157,7 +157,7 @@ it('fills the changes from a file as ever: two versions of this program may meet
   const filled = [...stretches].map((stretch) => [stretch, stretch?.nodes.map(file.read)]);
   const sum = crc32(new TextEncoder().encode(JSON.stringify(filled)));
   // If it has changed, raise `rises` with it.
-  expect([file.rises, sum]).toEqual([1, 2343102542]);
+  expect([file.rises, sum]).toEqual([2, 1263171714]);
 });
 
 it('joins what two people did to one paragraph, and what both did is done once', () => {
@@ -281,6 +281,57 @@ it('writes in cells, and leaves none without a paragraph', () => {
   document.clearRenderScope();
   expect(document.cellText(0, 0, 1)).toBe('c');
   expect(document.deleteBlock(1), 'a text ends with a paragraph').toBe(false);
+});
+
+it('writes in the text of a cell as in one, over its paragraphs, but not over what is locked', () => {
+  const locked = `<w:sdt><w:sdtPr><w:lock w:val="contentLocked"/></w:sdtPr><w:sdtContent>${p('d')}</w:sdtContent></w:sdt>`;
+  const cell = `<w:tc><w:tcPr/>${p('one')}${p('two')}${p('three')}${locked}</w:tc>`;
+  const { document } = write(
+    documentOf(`<w:tbl><w:tblPr/><w:tblGrid/><w:tr>${cell}</w:tr></w:tbl>${p('')}`),
+  );
+  const text = () => document.cellText(0, 0, 0);
+  expect(document.cellReplaceRange(0, 0, 0, 1, 9, 'é😀\nx\vy\nz')).toBe(true);
+  expect(text()).toBe('oé😀\nx\vy\nzhree\nd');
+  expect(document.cellSplitParagraph(0, 0, 0, 5)).toBe(true);
+  expect(document.cellMergeParagraph(0, 0, 0, 3)).toBe(true);
+  expect(text()).toBe('oé😀x\n\vy\nzhree\nd');
+  expect(document.cellApplyFormat(0, 0, 0, 3, 10, 'bold', 'true')).toBe(true);
+  expect(document.cellApplyParaProp(0, 0, 0, 'align', 'center', 9)).toBe(true);
+  expect(document.cellApplyList(0, 0, 0, 'bullet', 9)).toBe(true);
+  const shown = JSON.parse(document.cellParasJson(0, 0, 0));
+  expect(shown).toMatchObject([
+    { al: 'left', runs: [{ b: false }, { t: 'x', b: true }] },
+    { al: 'left', fmt: -1 },
+    { al: 'center', fmt: 5, runs: [{ t: 'zh', b: true }, { t: 'ree' }] },
+    {},
+  ]);
+  expect(document.cellParagraphListJson(0, 0, 0, 9)).toContain('•');
+  expect(document.cellApplyParaProp(0, 0, 0, 'align', 'right', 1, 5)).toBe(true);
+  expect([0, 5, 9].map((at) => document.cellParagraphAlign(0, 0, 0, at))).toEqual([
+    'right',
+    'right',
+    'center',
+  ]);
+  for (const refused of [
+    document.cellDelete(0, 0, 0, 10, 5),
+    document.cellMergeParagraph(0, 0, 0, 13),
+    document.cellMergeParagraph(0, 0, 0, 1),
+    document.cellInsert(0, 0, 0, 99, 'x'),
+    document.cellInsert(0, 1, 0, 0, 'x'),
+  ]) {
+    expect(refused).toBe(false);
+  }
+  expect(text()).toBe('oé😀x\n\vy\nzhree\nd');
+});
+
+it('takes back at once what was done since the last checkpoint', () => {
+  const { document } = write(documentOf(p('')));
+  const steps = document.history();
+  for (const [at, letter] of ['a', 'b'].entries()) document.insertText(0, at, letter);
+  document.checkpoint();
+  document.insertText(0, 2, 'c');
+  expect([steps?.undo(), document.paragraphText(0)]).toEqual([true, 'ab']);
+  expect([steps?.undo(), document.paragraphText(0)]).toEqual([true, '']);
 });
 
 const FORMATS: [string, string][] = [

@@ -15,12 +15,13 @@ import { tablesOf } from './tableHeadings.ts';
 
 /**
  * The file with other cells, everything else in it as it was. `opened` is the file as somebody opened it, from which
- * what they take back comes.
+ * what they take back comes. Unless `isCalculated`, the file says that its formulas may give something else by now.
  */
 export function applyEdits(
   bytes: Uint8Array,
   edits: readonly CellEdit[],
   opened: Uint8Array = bytes,
+  isCalculated: boolean = edits.every(({ value }) => value.kind === 'result'),
 ): Uint8Array {
   if (edits.length === 0) return bytes;
   const file = new OfficePackage(bytes);
@@ -51,7 +52,7 @@ export function applyEdits(
     tables.rename();
   }
   forgetOrder(file);
-  calculateOnOpening(file);
+  calculateOnOpening(file, isCalculated);
   return file.save();
 }
 
@@ -96,7 +97,7 @@ const BEFORE_CALCULATION = new Set([
   'definedNames',
 ]);
 
-function calculateOnOpening(file: OfficePackage): void {
+function calculateOnOpening(file: OfficePackage, isCalculated: boolean): void {
   const { root } = workbookPart(file);
   let properties = root.elements().find(({ local }) => local === 'calcPr');
   if (!properties) {
@@ -107,4 +108,5 @@ function calculateOnOpening(file: OfficePackage): void {
     );
   }
   properties.set('fullCalcOnLoad', '1');
+  properties.set('calcCompleted', isCalculated ? undefined : '0');
 }

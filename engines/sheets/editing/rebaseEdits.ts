@@ -7,6 +7,8 @@ export interface SheetConflict {
   ref: string;
   reason: 'sheet' | 'cell';
   mine: string;
+  /** Digits that are no number. */
+  isText?: boolean;
   /** Absent when the cell is empty there, or its sheet gone. */
   theirs?: WorkbookCell;
 }
@@ -38,25 +40,32 @@ export function rebaseSheetEdits(
   const clean: SheetEdit[] = [];
   const conflicts: SheetConflict[] = [];
   for (const edit of last.values()) {
-    const { sheet, ref, value: mine } = edit;
+    const { sheet, ref, value, isText } = edit;
+    const mine = { sheet, ref, mine: value, ...(isText && { isText }) };
     if (!sameSheet(base, newer, sheet)) {
-      conflicts.push({ sheet, ref, reason: 'sheet', mine });
+      conflicts.push({ ...mine, reason: 'sheet' });
       continue;
     }
     const before = base.sheets[sheet]?.cells.get(ref);
     const theirs = newer.sheets[sheet]?.cells.get(ref);
-    const isClean =
-      sameCell(written(before), written(theirs)) ||
-      sameCell(written(theirs), written(inputToCell(edit, before)));
+    const isClean = sameWriting(before, theirs) || sameWriting(theirs, inputToCell(edit, before));
     if (isClean) clean.push(edit);
-    else conflicts.push({ sheet, ref, reason: 'cell', mine, ...(theirs && { theirs }) });
+    else conflicts.push({ ...mine, reason: 'cell', ...(theirs && { theirs }) });
   }
   return { clean, conflicts };
 }
 
+/** Whether somebody has written the same into both, whatever was calculated from it. */
+export const sameWriting = (one: WorkbookCell | undefined, other: WorkbookCell | undefined) =>
+  sameCell(written(one), written(other));
+
 /** What somebody has written, without what was calculated from it; files keep texts in several ways. */
 function written(cell: WorkbookCell | undefined): WorkbookCell | undefined {
-  if (cell?.formula !== undefined) return { type: '', formula: cell.formula, numFmt: '' };
+  if (cell?.formula !== undefined) {
+    // Files mark functions that came after the format; people do not.
+    const formula = cell.formula.replaceAll(/_xl(?:fn|ws|pm)\./g, '');
+    return { type: '', formula, numFmt: '' };
+  }
   if (cell?.value === undefined) return undefined;
   const type = ['s', 'inlineStr', 'str'].includes(cell.type) ? 'str' : cell.type;
   return { ...cell, type };

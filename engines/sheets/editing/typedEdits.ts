@@ -11,8 +11,8 @@ export interface SheetEdit {
   value: string;
   /** Digits that are no number, such as "0041". */
   isText?: boolean;
-  /** The cell as the opened file has it: `value` tells what that is. */
-  isOpened?: boolean;
+  /** Takes the cell back to what the opened file has there, with all that only the file knows of it. */
+  opened?: { cell: WorkbookCell | undefined };
 }
 
 const typed = ({ value, isText }: Pick<SheetEdit, 'value' | 'isText'>) =>
@@ -20,9 +20,10 @@ const typed = ({ value, isText }: Pick<SheetEdit, 'value' | 'isText'>) =>
 
 /** The cell that an edit makes, in place of the one that was there; undefined for none. */
 export function inputToCell(
-  input: string | Pick<SheetEdit, 'value' | 'isText'>,
+  input: string | Pick<SheetEdit, 'value' | 'isText' | 'opened'>,
   replaced?: WorkbookCell,
 ): WorkbookCell | undefined {
+  if (typeof input !== 'string' && input.opened) return input.opened.cell;
   const { numFmt = 'General', horizontal } = replaced ?? {};
   const look = { numFmt, ...(horizontal && { horizontal }) };
   const read = typed(typeof input === 'string' ? { value: input } : input);
@@ -62,7 +63,7 @@ export function overlaySheetEdits(book: Workbook, edits: readonly SheetEdit[]): 
 /** The same edit as it is written into the file. */
 export function writtenEdit(edit: SheetEdit): CellEdit {
   const { sheet, ref } = edit;
-  return { sheet, ref, value: edit.isOpened ? { kind: 'opened' } : valueOf(edit) };
+  return { sheet, ref, value: edit.opened ? { kind: 'opened' } : valueOf(edit) };
 }
 
 function valueOf(edit: SheetEdit): CellValue {

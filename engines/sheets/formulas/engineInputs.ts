@@ -2,6 +2,7 @@ import type { SheetCells, WorkbookCell } from '../records.ts';
 import { rangeOf, type CellRange } from '../references.ts';
 import { clampWholeRefs, type UsedRange } from './clampWholeRefs.ts';
 import { readyFormula } from './readyFormula.ts';
+import { withSingleValues } from './singleValues.ts';
 
 /** What a formula engine gets of one cell. Rows and columns count from 1. */
 export type EngineInput =
@@ -36,8 +37,9 @@ export function cellsToEngineInputs(
   const arrays: CellRange[] = [];
   const [filling, inputs]: [EngineInput[], EngineInput[]] = [[], []];
   const spilled = (ref: string) => cells.get(ref)?.arrayRef;
-  const ready = (formula: string) => {
-    const written = readyFormula(formula, spilled);
+  const ready = (formula: string, fills = false) => {
+    const plain = readyFormula(formula, spilled);
+    const written = fills ? plain : withSingleValues(plain);
     return `=${clampUnbounded ? clampWholeRefs(written, rows, columns, usedBy) : written}`;
   };
   for (const { row, column } of cells.formulas()) {
@@ -52,7 +54,7 @@ export function cellsToEngineInputs(
       col: range.left,
       width,
       height,
-      formula: ready(formula),
+      formula: ready(formula, true),
     });
   }
   const isFilled = (row: number, column: number) =>

@@ -9,14 +9,17 @@ import {
   type Nullable,
 } from '@univerjs/core';
 import {
+  ArrayValueObject,
   ErrorType,
   ErrorValueObject,
+  NumberValueObject,
   FormulaDataModel,
   ICalculateFormulaService,
   IDefinedNamesService,
   IFunctionService,
   ISuperTableService,
   UniverFormulaEnginePlugin,
+  type BaseValueObject,
   type IFormulaDatasetConfig,
 } from '@univerjs/engine-formula';
 import { OfficePackage } from '../../office/officePackage.ts';
@@ -130,18 +133,35 @@ export async function evaluate({ book, names, tables }: Calculable): Promise<Eva
   }
 }
 
+/** They count with digits that are kept as a text. */
+const COUNTING = new Set<string>(
+  (
+    'ABS ACOS ACOSH ASIN ASINH ATAN ATAN2 ATANH CEILING COMBIN COS COSH DEGREES EVEN EXP FACT FLOOR INT LN LOG LOG10 ' +
+    'MOD ODD POWER RADIANS ROUND ROUNDDOWN ROUNDUP SIGN SIN SINH SQRT TAN TANH TRUNC'
+  ).split(' '),
+);
+
 /** One that throws would end the whole calculation. */
 function guardFunctions(functions: IFunctionService): void {
-  for (const one of functions.getExecutors().values()) {
+  for (const [name, one] of functions.getExecutors()) {
     const calculate = one.calculate.bind(one);
+    const isCounting = COUNTING.has(String(name));
     one.calculate = (...args) => {
       try {
-        return calculate(...args);
+        return calculate(...(isCounting ? args.map(counted) : args));
       } catch {
         return ErrorValueObject.create(ErrorType.VALUE);
       }
     };
   }
+}
+
+function counted(value: BaseValueObject): BaseValueObject {
+  if (value instanceof ArrayValueObject) return value.mapValue(counted);
+  const text = value.isString() ? String(value.getValue()).trim() : '';
+  return text !== '' && Number.isFinite(Number(text))
+    ? NumberValueObject.create(Number(text))
+    : value;
 }
 
 function workbookData(book: Workbook): Partial<IWorkbookData> {

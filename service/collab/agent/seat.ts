@@ -20,8 +20,12 @@ export interface AgentSeat {
 /** A green of those that people have too. */
 const COLOUR = '#2f9e44';
 
-/** Undefined when there is no such room, or no longer. */
-export function takeSeat(rooms: Rooms, { artifact, access }: Reachable): AgentSeat | undefined {
+/** Undefined when there is no such room, or no longer. `mayStay` says whether its person still may what it does. */
+export function takeSeat(
+  rooms: Rooms,
+  { artifact, access }: Reachable,
+  mayStay: () => boolean,
+): AgentSeat | undefined {
   let table: SharedDocument | undefined;
   let closed = false;
   const visit = rooms.enter(roomNameOf(artifact), artifact.id, {
@@ -53,7 +57,7 @@ export function takeSeat(rooms: Rooms, { artifact, access }: Reachable): AgentSe
         caret: { anchor: caret, head: caret },
       });
     },
-    isClosed: () => closed,
+    isClosed: () => closed || !mayStay(),
     leave() {
       seats.close();
       visit.leave();

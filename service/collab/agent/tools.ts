@@ -5,7 +5,8 @@ import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { iso } from '../../common/clock.ts';
-import { AGENT, nameOf, replyAsAgent } from '../comments/comments.ts';
+import { nameOf } from '../../settings/profile.ts';
+import { AGENT, replyAsAgent } from '../comments/comments.ts';
 import { findComment } from '../comments/storage.ts';
 import type { Rooms } from '../rooms/rooms.ts';
 import { answerFrom } from './answerFrom.ts';
@@ -124,10 +125,12 @@ async function atTable(
     return { ok: false, output: 'There is no such text that is edited together.' };
   }
   const by = `${AGENT} (${nameOf(service, run.accountId)?.name ?? ''})`;
-  const seat = takeSeat(rooms, found);
+  const { canWrite } = found.access;
+  const mayStay = () => reachable(service, run.accountId, id)?.access.canWrite === canWrite;
+  const seat = takeSeat(rooms, found, mayStay);
   if (!seat) return { ok: false, output: 'It cannot be opened right now.' };
   try {
-    const result = await act(seat, { by, canWrite: found.access.canWrite });
+    const result = await act(seat, { by, canWrite });
     // A service that ends closes its rooms first. The next start goes on with the call.
     if (service.stopping.aborted && !stopped.aborted) await once(stopped, 'abort');
     return result;

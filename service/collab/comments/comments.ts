@@ -15,7 +15,7 @@ import { iso } from '../../common/clock.ts';
 import { refuseStale } from '../../common/etag.ts';
 import { notFound, refuse, type Refusal } from '../../common/refusal.ts';
 import type { Service } from '../../common/service.ts';
-import { personOf } from '../../settings/profile.ts';
+import { nameOf, type NamedPerson } from '../../settings/profile.ts';
 import {
   changeComment,
   findComment,
@@ -240,21 +240,8 @@ const AGENT_FOR: Words = {
 };
 
 /** What an agent says stands under the name of whoever called it, in the reader's language. */
-function agentFor(service: Service, accountId: string, readerId: string): Person | null {
+function agentFor(service: Service, accountId: string, readerId: string): NamedPerson | null {
   const person = nameOf(service, accountId);
   const locale = resolveLocale(service.accounts.find(readerId)?.locale);
   return person && { ...person, name: AGENT_FOR[locale].replace('{{name}}', person.name) };
-}
-
-interface Person {
-  id: string;
-  name: string;
-}
-
-/** Null for somebody who has no account any more. */
-export function nameOf(service: Service, accountId: string | null): Person | null {
-  const account = accountId === null ? undefined : service.accounts.find(accountId);
-  if (!account) return null;
-  const { firstName, lastName, email } = personOf(service, account);
-  return { id: account.id, name: [firstName, lastName].filter(Boolean).join(' ') || email };
 }

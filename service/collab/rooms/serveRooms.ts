@@ -31,7 +31,8 @@ export function serveRooms(app: Hono<Env>, service: Service, rooms: Rooms): void
     if (!rooms.has(artifact)) return c.json(access);
     const doc = roomNameOf(artifact);
     const { id: artifactId, roomEpoch } = artifact;
-    const ticket = tickets.issue({ ...access, artifactId, doc, session: c.get('session') });
+    const by = { accountId: c.get('account').id, session: c.get('session') };
+    const ticket = tickets.issue({ ...access, ...by, artifactId, doc });
     const wsBase = `${new URL(c.req.url).origin.replace(/^http/, 'ws')}/rooms`;
     const lifetime = { ticketExpiresIn: TICKET_SECONDS };
     const named = doc === artifactId ? {} : { doc };
@@ -62,9 +63,9 @@ const MOST_UNREAD = 32 * MEGABYTE;
 
 function follow(
   socket: WebSocket,
-  { accounts }: Service,
+  service: Service,
   rooms: Rooms,
-  { doc, artifactId, session, canWrite, canComment }: Admission,
+  { doc, accountId, artifactId, session, canWrite, canComment }: Admission,
 ): void {
   let visit: Visit | undefined;
   const send = (frame: Uint8Array) => {
@@ -77,8 +78,21 @@ function follow(
     visit = rooms.enter(doc, artifactId, { page, canWrite, canComment, tell, end }, last);
     if (!visit) socket.close(4400, 'room-too-old');
   };
-  const beat = setInterval(() => send(writeFrame(FROM_RELAY.beat)), BEAT_MS);
-  const stopListening = accounts.onSignOut((ended) => {
+  /** Whoever may do something else now comes back with a ticket for that; whoever may do nothing does not. */
+  const checkRights = () => {
+    const access = reachable(service, accountId, artifactId)?.access;
+    if (!access) socket.close(4404, 'gone');
+    else if (access.canWrite !== canWrite || access.canComment !== canComment) {
+      socket.close(1012, 'rights-changed');
+    }
+  };
+  const beat = setInterval(() => {
+    // Some rights end by themselves.
+    checkRights();
+    send(writeFrame(FROM_RELAY.beat));
+  }, BEAT_MS);
+  const stopFollowing = service.events.onNoted(accountId, checkRights);
+  const stopListening = service.accounts.onSignOut((ended) => {
     if (ended === session) socket.close(4401, 'signed-out');
   });
   socket.on('message', (data: Buffer, isBinary: boolean) => {
@@ -93,6 +107,7 @@ function follow(
   });
   socket.on('close', () => {
     clearInterval(beat);
+    stopFollowing();
     stopListening();
     visit?.leave();
   });

@@ -4,6 +4,7 @@ import type { Clock } from '../../common/clock.ts';
 
 /** What a ticket lets its page do, once. */
 export interface Admission extends Access {
+  accountId: string;
   artifactId: string;
   doc: string;
   /** The hash of the session that asked: the room is left with it. */

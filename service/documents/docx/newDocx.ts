@@ -24,7 +24,10 @@ const PARTS = [
   [FIRST_HEADER, 'header', 'header'],
 ] as const;
 
-/** A Word file that holds nothing but its title, ready for the blocks that `addBlocks` puts into it. */
+/**
+ * A Word file that holds nothing but its title, ready for the blocks that `addBlocks` puts into it. Without a title it is
+ * blank, for somebody who begins to write.
+ */
 export function newDocx({ title, locale }: { title: string; locale: Locale }): Uint8Array {
   const content: Readonly<Record<string, string>> = {
     '[Content_Types].xml': contentTypes(),
@@ -33,7 +36,7 @@ export function newDocx({ title, locale }: { title: string; locale: Locale }): U
       ['docProps/core.xml', `${PACKAGE}/relationships/metadata/core-properties`],
     ]),
     'docProps/core.xml': `<cp:coreProperties xmlns:cp="${PACKAGE}/metadata/core-properties" xmlns:dc="http://purl.org/dc/elements/1.1/"><dc:title>${escapeText(title)}</dc:title></cp:coreProperties>`,
-    [BODY]: `<w:document ${NAMESPACES}><w:body>${paragraph('Title', run(title))}${SECTION}</w:body></w:document>`,
+    [BODY]: `<w:document ${NAMESPACES}><w:body>${title ? paragraph('Title', run(title)) : paragraph(undefined, '')}${title ? SECTION : BLANK_SECTION}</w:body></w:document>`,
     'word/_rels/document.xml.rels': relationships(
       PARTS.map(([part, type]) => [part, `${OFFICE}/${type}`]),
     ),
@@ -80,8 +83,12 @@ function relationships(rows: readonly (readonly [part: string, type: string])[])
 
 const idOf = (part: string) => `rId${PARTS.findIndex(([name]) => name === part) + 1}`;
 
+const PAGES = `<w:pgSz w:w="${PAGE.width}" w:h="${PAGE.height}"/><w:pgMar w:top="${PAGE.margin}" w:right="${PAGE.margin}" w:bottom="${PAGE.margin}" w:left="${PAGE.margin}" w:header="709" w:footer="709" w:gutter="0"/><w:cols w:space="708"/>`;
+
+const BLANK_SECTION = `<w:sectPr>${PAGES}</w:sectPr>`;
+
 /** The first page shows the title in large letters already. */
-const SECTION = `<w:sectPr><w:headerReference w:type="default" r:id="${idOf(HEADER)}"/><w:headerReference w:type="first" r:id="${idOf(FIRST_HEADER)}"/><w:pgSz w:w="${PAGE.width}" w:h="${PAGE.height}"/><w:pgMar w:top="${PAGE.margin}" w:right="${PAGE.margin}" w:bottom="${PAGE.margin}" w:left="${PAGE.margin}" w:header="709" w:footer="709" w:gutter="0"/><w:cols w:space="708"/><w:titlePg/></w:sectPr>`;
+const SECTION = `<w:sectPr><w:headerReference w:type="default" r:id="${idOf(HEADER)}"/><w:headerReference w:type="first" r:id="${idOf(FIRST_HEADER)}"/>${PAGES}<w:titlePg/></w:sectPr>`;
 
 /** The title on the left, and on the right which page it is of how many. */
 function header(title: string): string {

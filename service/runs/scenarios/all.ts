@@ -1,4 +1,5 @@
 import type { Scenario } from '../../area/scenario.ts';
+import { notInFiles } from '../../knowledge/examples.ts';
 import { attachedFiles } from './attachedFiles.ts';
 import { clarify } from './clarify.ts';
 import { explain } from './explain.ts';
@@ -40,6 +41,7 @@ const everyday: readonly Scenario[] = [
   thanks,
   explain,
   clarify,
+  notInFiles,
   noModel,
 ];
 

@@ -1,5 +1,6 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Request } from '../../area/scenario.ts';
+import { plainText } from '../courtesy.ts';
 
 export interface ClassAge {
   /** In years; of several the youngest. */
@@ -20,6 +21,10 @@ export function ageInRequest({ plain, locale }: Request): ClassAge | undefined {
   const [, audience] = /\b(?:for|pour|fur|per|para)\b(.*)$/.exec(withDigits(plain, locale)) ?? [];
   return audience === undefined ? undefined : readAge(audience);
 }
+
+/** The age that a memory names: "My class has 22 pupils, nine years old". */
+export const ageInMemory = (text: string, locale: Locale): ClassAge | undefined =>
+  readAge(withDigits(plainText(text), locale));
 
 function readAge(text: string): ClassAge | undefined {
   const grade = GRADE.exec(text);

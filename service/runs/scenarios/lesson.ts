@@ -1,6 +1,7 @@
 import type { FollowUp, Scenario, Step, Values, Words } from '../../area/scenario.ts';
-import { ageInAnswer, ageInRequest } from './classAge.ts';
-import { lessonWords } from './lessonWords.ts';
+import { pupilsIn } from '../../memory/facts.ts';
+import { ageInAnswer, ageInMemory, ageInRequest } from './classAge.ts';
+import { groupWords, lessonWords } from './lessonWords.ts';
 
 const LESSON =
   /(?<!\p{L})(lessons?|lecons?|un cours|unterricht\p{L}*|lektion|lezion[ei]|leccion|una clase|aulas?|licao)(?!\p{L})/u;
@@ -63,7 +64,7 @@ const WRITES_PLAN: Step = {
     text: {
       en: `# {{title}}
 
-**Aim:** {{aim}}
+**Aim:** {{aim}}{{group}}
 
 | Time | What happens | Who |
 | --- | --- | --- |
@@ -77,7 +78,7 @@ const WRITES_PLAN: Step = {
 `,
       fr: `# {{title}}
 
-**Objectif :** {{aim}}
+**Objectif :** {{aim}}{{group}}
 
 | Durée | Ce qui se passe | Qui |
 | --- | --- | --- |
@@ -91,7 +92,7 @@ const WRITES_PLAN: Step = {
 `,
       de: `# {{title}}
 
-**Ziel:** {{aim}}
+**Ziel:** {{aim}}{{group}}
 
 | Zeit | Was geschieht | Wer |
 | --- | --- | --- |
@@ -105,7 +106,7 @@ const WRITES_PLAN: Step = {
 `,
       it: `# {{title}}
 
-**Obiettivo:** {{aim}}
+**Obiettivo:** {{aim}}{{group}}
 
 | Tempo | Che cosa succede | Chi |
 | --- | --- | --- |
@@ -119,7 +120,7 @@ const WRITES_PLAN: Step = {
 `,
       es: `# {{title}}
 
-**Objetivo:** {{aim}}
+**Objetivo:** {{aim}}{{group}}
 
 | Tiempo | Qué ocurre | Quién |
 | --- | --- | --- |
@@ -133,7 +134,7 @@ const WRITES_PLAN: Step = {
 `,
       pt: `# {{title}}
 
-**Objetivo:** {{aim}}
+**Objetivo:** {{aim}}{{group}}
 
 | Tempo | O que acontece | Quem |
 | --- | --- | --- |
@@ -195,9 +196,9 @@ const WRITES_WORKSHEET: Step = {
 /** Writes the files of a lesson anew, for the age of the class. */
 const fitLesson: FollowUp = {
   name: 'fitLesson',
-  hears(answer) {
+  hears(answer, { pupils }) {
     const age = OTHER_LESSON.test(answer.plain) ? undefined : ageInAnswer(answer);
-    return age && lessonWords(answer.locale, age);
+    return age && lessonWords(answer.locale, age, pupils);
   },
   steps: [
     WRITES_PLAN,
@@ -247,6 +248,14 @@ export const lesson: Scenario = {
   title: 'Plans a lesson, with a worksheet',
   suits: ({ plain }) => LESSON.test(plain),
   reads: (request) => lessonWords(request.locale, ageInRequest(request)),
+  remembers(memories, locale, { years }) {
+    const pupils = memories.map(pupilsIn).find((count) => count !== undefined);
+    const age = years ? undefined : memories.map((text) => ageInMemory(text, locale)).find(Boolean);
+    return {
+      ...(age && lessonWords(locale, age)),
+      ...(pupils && groupWords(locale, String(pupils))),
+    };
+  },
   next: [fitLesson],
   steps: [
     {
@@ -265,6 +274,18 @@ export const lesson: Scenario = {
     { does: 'use', tool: 'todo_write', words: LIST, with: progress('completed', 'in_progress') },
     WRITES_WORKSHEET,
     { does: 'use', tool: 'todo_write', words: LIST, with: progress('completed', 'completed') },
+    {
+      does: 'say',
+      when: 'pupils',
+      words: {
+        fr: 'J’ai prévu la leçon pour votre classe de {{pupils}} élèves.',
+        en: 'I planned the lesson for your class of {{pupils}} pupils.',
+        de: 'Ich habe die Lektion für Ihre Klasse mit {{pupils}} Kindern geplant.',
+        it: 'Ho preparato la lezione per la tua classe di {{pupils}} alunni.',
+        es: 'He preparado la clase para tu grupo de {{pupils}} alumnos.',
+        pt: 'Preparei a aula para a turma de {{pupils}} alunos.',
+      },
+    },
     {
       does: 'say',
       when: 'years',

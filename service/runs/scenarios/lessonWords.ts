@@ -8,7 +8,7 @@ type Readers = 'small' | 'children' | 'adults';
 const OLDEST: Readonly<Record<'small' | 'children', number>> = { small: 6, children: 15 };
 
 /** What fills a lesson's files, so that they suit the age of the class. */
-export function lessonWords(locale: Locale, age?: ClassAge): Known {
+export function lessonWords(locale: Locale, age?: ClassAge, pupils = ''): Known {
   const { from = Infinity, years } = age ?? {};
   const readers = from <= OLDEST.small ? 'small' : from <= OLDEST.children ? 'children' : 'adults';
   const reads = readers === 'small' ? 'small' : 'adults';
@@ -17,10 +17,27 @@ export function lessonWords(locale: Locale, age?: ClassAge): Known {
     guesses: GUESSES[reads][locale],
     work: WORK[reads][locale],
     questions: QUESTIONS[readers][locale],
+    ...groupWords(locale, pupils),
     ...(years !== undefined && { years }),
     ...(readers !== 'adults' && { young: 'yes' }),
   };
 }
+
+/** How many they are, as far as that is known. */
+export function groupWords(locale: Locale, pupils: string): Known {
+  const sheets = String(Math.ceil(Number(pupils) / 2));
+  const group = GROUP[locale].replace('{{pupils}}', pupils).replace('{{sheets}}', sheets);
+  return { pupils, group: pupils && `\n\n${group}` };
+}
+
+const GROUP: Words = {
+  fr: '**Classe :** {{pupils}} élèves, donc {{sheets}} fiches.',
+  en: '**Class:** {{pupils}} pupils, so {{sheets}} worksheets.',
+  de: '**Klasse:** {{pupils}} Kinder, also {{sheets}} Arbeitsblätter.',
+  it: '**Classe:** {{pupils}} alunni, quindi {{sheets}} schede.',
+  es: '**Clase:** {{pupils}} alumnos, es decir, {{sheets}} hojas.',
+  pt: '**Turma:** {{pupils}} alunos, ou seja, {{sheets}} fichas.',
+};
 
 const AIMS: Record<Readers, Words> = {
   adults: {

@@ -1,5 +1,6 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { FollowUp, Known, Scenario, Words } from '../../area/scenario.ts';
+import { closingIn, nameIn } from '../../memory/facts.ts';
 import { FILE_HAS_CHANGED } from './freeAnswer.ts';
 
 const PATH: Words = {
@@ -19,6 +20,24 @@ const ONE_SENTENCE: Words = {
   it: '[una frase]',
   es: '[una frase]',
   pt: '[uma frase]',
+};
+
+/** How it ends, until the agent remembers how the person does it. */
+const CLOSING: Words = {
+  fr: 'Meilleures salutations',
+  en: 'Kind regards',
+  de: 'Freundliche Grüsse',
+  it: 'Cordiali saluti',
+  es: 'Un cordial saludo,',
+  pt: 'Com os melhores cumprimentos,',
+};
+const SENDER: Words = {
+  fr: '[votre nom]',
+  en: '[your name]',
+  de: '[Ihr Name]',
+  it: '[il tuo nome]',
+  es: '[tu nombre]',
+  pt: '[nome]',
 };
 
 /** The line of the letter that says it. */
@@ -161,7 +180,16 @@ export const letter: Scenario = {
     /(?<!\p{L})(letter|(e-?)?mail|lettre|courriel|(einen|den) brief|brief an|lettera|carta|correo)(?!\p{L})/u.test(
       plain,
     ),
-  reads: ({ locale }) => ({ ask: ONE_SENTENCE[locale] }),
+  reads: ({ locale }) => ({
+    ask: ONE_SENTENCE[locale],
+    closing: CLOSING[locale],
+    sender: SENDER[locale],
+  }),
+  remembers(memories) {
+    const sender = memories.map(nameIn).find(Boolean);
+    const closing = memories.map(closingIn).find(Boolean);
+    return { ...(sender && { sender }), ...(closing && { closing }) };
+  },
   next: [askInLetter],
   steps: [
     {
@@ -206,8 +234,8 @@ Please let me know by [date] whether this is possible.
 
 Thank you in advance for taking the time to look into this matter.
 
-Kind regards
-[your name]
+{{closing}}
+{{sender}}
 `,
           fr: `**{{title}}**
 
@@ -226,8 +254,8 @@ Merci de me dire d’ici au [date] si c’est possible.
 
 Je vous remercie d’avance du temps que vous voudrez bien consacrer à cette affaire.
 
-Meilleures salutations
-[votre nom]
+{{closing}}
+{{sender}}
 `,
           de: `**{{title}}**
 
@@ -246,8 +274,8 @@ Bitte sagen Sie mir bis [Datum], ob das möglich ist.
 
 Ich danke Ihnen im Voraus dafür, dass Sie sich die Zeit nehmen, diese Angelegenheit zu prüfen.
 
-Freundliche Grüsse
-[Ihr Name]
+{{closing}}
+{{sender}}
 `,
           it: `**{{title}}**
 
@@ -266,8 +294,8 @@ Mi faccia sapere entro il [data] se è possibile.
 
 La ringrazio in anticipo per il tempo che vorrà dedicare a esaminare la questione.
 
-Cordiali saluti
-[il tuo nome]
+{{closing}}
+{{sender}}
 `,
           es: `**{{title}}**
 
@@ -286,8 +314,8 @@ Dígame, por favor, antes del [fecha] si es posible.
 
 Le agradezco de antemano el tiempo que pueda dedicar a examinar este asunto.
 
-Un cordial saludo,
-[tu nombre]
+{{closing}}
+{{sender}}
 `,
           pt: `**{{title}}**
 
@@ -306,8 +334,8 @@ Peço que me diga até [data] se é possível.
 
 Agradeço desde já o tempo que possa dedicar à análise deste assunto.
 
-Com os melhores cumprimentos,
-[nome]
+{{closing}}
+{{sender}}
 `,
         },
       },

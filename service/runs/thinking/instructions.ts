@@ -1,8 +1,12 @@
+import { memoryItemHref } from '#lib/core/routes/knowledge.ts';
 import type { Service } from '../../common/service.ts';
 import { projects } from '../../projects/projects.ts';
+import { rememberedNow } from '../../memory/finding.ts';
+import { whereMemoryIsOff } from '../../memory/whereMemoryIsOff.ts';
 import { personOf, profileValue } from '../../settings/profile.ts';
 import { listFiles } from '../../threads/threadFiles.ts';
 import { threads } from '../../threads/threads.ts';
+import { memoriesOf } from '../runLog.ts';
 import type { Run } from '../runs.ts';
 import { materialMark } from './material.ts';
 
@@ -38,9 +42,26 @@ export function instructionsFor(service: Service, run: Run): string {
           `The person's instructions for the project “${project.name}”:\n${project.customInstructions}`,
         ]
       : []),
+    rememberedText(service, run),
   ]
     .map((part) => part.trim())
     .join('\n\n');
+}
+
+/** Read anew for every turn: what the person corrects or erases counts at once, and stays nowhere else. */
+function rememberedText(service: Service, run: Run): string {
+  if (whereMemoryIsOff(service, run)) return '';
+  const known = rememberedNow(service, run, memoriesOf(service, run.id));
+  const listed = known.map(({ id, name, body }) => `- ${name} (${memoryItemHref(id)}): ${body}`);
+  return [
+    'You remember people from one conversation to the next. Search your memories when the answer may depend on what you know of the person. When they ask what you know, link to the memories.',
+    ...(listed.length > 0
+      ? [
+          'What you remember, which may be out of date; the person’s own words count more:',
+          ...listed,
+        ]
+      : []),
+  ].join('\n');
 }
 
 /** What holds at the beginning of a turn. */

@@ -1,5 +1,6 @@
 import type { Tool } from '../../area/tool.ts';
 import type { Service } from '../../common/service.ts';
+import { whereMemoryIsOff } from '../../memory/whereMemoryIsOff.ts';
 import type { OfferedTool } from '../../model/messages.ts';
 import { toolNamed } from '../calls.ts';
 import type { Run } from '../runs.ts';
@@ -8,10 +9,16 @@ import type { Run } from '../runs.ts';
 const NOT_FOR_HELPERS: ReadonlySet<string> = new Set(['agent', 'ask_user_question']);
 
 /** The tools that a model gets: those that do what they say for everything. */
-export function offeredTools({ handedIn }: Service, { helper }: Run): OfferedTool[] {
-  const tools = handedIn.flatMap(({ tools = {} }) => Object.entries(tools));
+export function offeredTools(service: Service, run: Run): OfferedTool[] {
+  const tools = service.handedIn.flatMap(({ tools = {} }) => Object.entries(tools));
+  const remembers = !whereMemoryIsOff(service, run);
   return tools
-    .filter(([name, { played }]) => !played && !(helper && NOT_FOR_HELPERS.has(name)))
+    .filter(
+      ([name, { played }]) =>
+        !played &&
+        !(run.helper && NOT_FOR_HELPERS.has(name)) &&
+        (remembers || !name.startsWith('memory_')),
+    )
     .map(([name, { does: description, schema: parameters }]) => ({
       type: 'function',
       function: { name, description, parameters },

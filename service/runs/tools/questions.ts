@@ -24,6 +24,7 @@ export const ask_user_question = tool({
       v.maxLength(6),
     ),
   }),
+  ownWords: true,
   asks: ({ questions }) => ({
     type: 'clarification',
     questions: questions.map((one, index) => ({ id: String(index + 1), ...one })),

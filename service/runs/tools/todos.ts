@@ -15,5 +15,6 @@ export const todo_write = tool({
       }),
     ),
   }),
+  ownWords: true,
   act: () => ({ ok: true, output: 'The list is kept.' }),
 });

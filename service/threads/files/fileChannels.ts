@@ -17,11 +17,11 @@ import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { refuseStale } from '../../common/etag.ts';
 import { pageQuery } from '../../common/paging.ts';
 import { notFound, problem, refuse } from '../../common/refusal.ts';
+import { searchText } from '../../common/searchText.ts';
 import { sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { textBeginning } from '../../common/textBeginning.ts';
 import { uploadedSize } from '../../uploads/uploads.ts';
-import { searchText } from '../lists/searchText.ts';
 import {
   countFiles,
   findFile,

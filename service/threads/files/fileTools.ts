@@ -48,6 +48,7 @@ export const fileTools = {
   write: tool({
     does: 'Writes a whole text file. It makes the file, or replaces what stands in it.',
     args: v.object({ path, text }),
+    ownWords: true,
     changes: 'files',
     act(call, { path, text }) {
       const { service, run } = call;
@@ -62,6 +63,7 @@ export const fileTools = {
   append: tool({
     does: 'Adds text at the end of a file that exists.',
     args: v.object({ path, text }),
+    ownWords: true,
     changes: 'files',
     act(call, { path, text }) {
       if (isTooLong(findFile(call.service, call.run, path))) return tooLong(path);

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 import type { ThreadCounts } from '#lib/bridge/channels/listedThreads.ts';
 import type { Migrations } from '../../common/database.ts';
+import { matchOf, searchText } from '../../common/searchText.ts';
 import type { Service } from '../../common/service.ts';
-import { matchOf, searchText } from './searchText.ts';
 
 /**
  * What lists know of the conversations, so that none has to read them all: one row each, which
@@ -201,6 +201,15 @@ export function countThreadsByProject(
   const rows = sql.all`SELECT project_id AS id, count(*) AS count FROM listed_threads
     WHERE account_id = ${accountId} AND NOT archived AND project_id IS NOT NULL GROUP BY project_id`;
   return new Map(rows.map(({ id, count }) => [String(id), Number(count)]));
+}
+
+export function idsInProject(
+  { database: { sql } }: Service,
+  accountId: string,
+  projectId: string,
+): string[] {
+  return idsOf(sql.all`SELECT id FROM listed_threads
+    WHERE account_id = ${accountId} AND project_id = ${projectId}`);
 }
 
 // The lists of a menu, the latest activity first.

@@ -15,7 +15,7 @@ import {
   waitingIds,
   type ThreadFilter,
 } from './listedThreads.ts';
-import { excerptOf } from './searchText.ts';
+import { excerptOf } from './excerptOf.ts';
 
 /** How many conversations a menu shows without being told to; the list page has them all. */
 const RECENTS = 30;

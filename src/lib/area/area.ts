@@ -7,6 +7,8 @@ import type { Follower, PageReading, StartReading } from './atStart.ts';
 import type { AttachEntry } from './attachEntry.ts';
 import type { ComposerCommand } from './composerCommand.ts';
 import type { Dialogs } from './dialogs.ts';
+import type { LibrarySource } from './librarySource.ts';
+import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
 import type { SettingsSection } from './settingsSection.ts';
 import type { ThingKind } from './things.ts';
@@ -34,6 +36,10 @@ export interface Area<Types extends AreaHands = AreaHands> {
   commands?: readonly ComposerCommand[];
   /** What can be attached to a message beside files of the device. */
   attaches?: readonly AttachEntry[];
+  /** What people can begin in their library, in the order of its menu. */
+  makes?: readonly Making[];
+  /** Files that lie elsewhere and stand beside one's own in the library, fetched with the first visit there. */
+  librarySources?(): Promise<readonly LibrarySource[]>;
   /** What opens over the pages to show something. */
   viewers?: readonly Viewer[];
   /** What artefacts of a format are read and edited with. */

@@ -14,4 +14,6 @@ export interface AttachingComposer {
   /** Null at the start of a conversation. */
   threadId: string | null;
   takeFiles(files: readonly File[]): void;
+  /** Takes a document of the library: a copy of it, or at the start what the conversation is about. */
+  takeDocument(artifactId: string): unknown;
 }

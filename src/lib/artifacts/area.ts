@@ -1,12 +1,7 @@
-import { goto } from '$app/navigation';
 import type { Area } from '#lib/area/area.ts';
-import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
-import { artifactHref } from '#lib/core/routes/library.ts';
-import { threadArtifactHref, threadIdOf } from '#lib/core/routes/threads.ts';
 import type { artifactRoutes, streamRoutes, threadArtifactRoutes } from './channels.ts';
 import { artifactEvents } from './events.ts';
 import type { PanelView } from './panelView.ts';
-import type { ArtifactRecord } from './records.ts';
 import type { ArtifactStage } from './stage.ts';
 import type french from './texts/fr.ts';
 
@@ -16,7 +11,6 @@ export interface Artifacts {
   events: typeof artifactEvents;
   stage: ArtifactStage;
   panelView: PanelView;
-  things: { artifact: ArtifactRecord };
 }
 
 /** What agents and people make and keep. */
@@ -47,28 +41,11 @@ export const artifacts: Area<Artifacts> = {
     },
   },
   events: artifactEvents,
-  things: {
-    artifact: {
-      href: hrefHere,
-      open(id) {
-        const isBeside = threadIdOf(location) !== null;
-        // The conversation stays as it is.
-        if (isBeside) void goto(hrefHere(id), { reset: false });
-        return isBeside;
-      },
-      absent: ['errorPage.artifactMissingTitle', 'artifactPage.notFound', 'artifacts'],
-    },
-  },
-  panelViews: ['image', 'video', 'audio', 'model3d'].map((of) => ({
-    of,
-    load: () => import('./media/panelView.ts'),
-  })),
+  panelViews: [
+    ...['image', 'video', 'audio', 'model3d'].map((of) => ({
+      of,
+      load: () => import('./media/panelView.ts'),
+    })),
+    { of: 'html', load: () => import('./webPage/panelView.ts') },
+  ],
 };
-
-/** Beside the conversation that is shown, else on its own page. */
-function hrefHere(id: string): string {
-  const threadId = threadIdOf(location);
-  return threadId === null
-    ? artifactHref(bareArtifactId(id))
-    : threadArtifactHref(threadId, bareArtifactId(id));
-}

@@ -87,10 +87,15 @@ export async function downloadExport(
     const { reason } = Object(jsonIn(await answer.text().catch(() => '')));
     throw new ExportRefused(answer.status, typeof reason === 'string' ? reason : null);
   }
-  const [, named] =
-    /filename="?([^"]*)/.exec(answer.headers.get('content-disposition') ?? '') ?? [];
+  const named = fileNameIn(answer.headers.get('content-disposition') ?? '');
   const data = await answer.blob();
   downloadBytes(data, named || (format ? EXPORT_FILE_NAMES[format] : 'export'), data.type);
+}
+
+/** Names with accents stand there in letters that a header can hold. */
+function fileNameIn(disposition: string): string | undefined {
+  const [, spelled] = /filename\*=UTF-8''([^;]*)/i.exec(disposition) ?? [];
+  return spelled ? decodeURIComponent(spelled) : /filename="?([^"]*)/.exec(disposition)?.[1];
 }
 
 /** What to tell of a failed export. */

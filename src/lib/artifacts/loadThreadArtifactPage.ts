@@ -1,7 +1,7 @@
 import type { LoadEvent } from '@sveltejs/kit';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { collab } from '#lib/collab/area.ts';
-import { depArtifact } from '#lib/core/loadKeys.ts';
+import { depArtifact, DEP_SHARED_WITH_ME } from '#lib/core/loadKeys.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { files } from '#lib/files/area.ts';
 import { artifacts } from './area.ts';
@@ -13,7 +13,7 @@ export async function loadThreadArtifactPage(
   artifactId: string,
   { fetch, depends }: Pick<LoadEvent, 'fetch' | 'depends'>,
 ): Promise<ArtifactPageLoad> {
-  depends(depArtifact(bareArtifactId(artifactId)));
+  depends(depArtifact(bareArtifactId(artifactId)), DEP_SHARED_WITH_ME);
   const [found] = await Promise.all([
     loadArtifactPage(artifactId, fetch, 'sentence', { threadId }),
     bringTexts(artifacts.texts, files.texts, collab.texts),

@@ -1,5 +1,6 @@
 import type { Component } from 'svelte';
 import type { StageControls } from '#lib/files/stageControls.ts';
+import type { ArtifactWriting } from '#lib/runs/artifactWriting.ts';
 import type { ArtifactRecord } from './records.ts';
 
 export interface PanelViewProps {
@@ -8,6 +9,8 @@ export interface PanelViewProps {
   file: string;
   /** The version that is shown, when it is not the newest. */
   version: number | null;
+  /** How far an agent is that writes it; null while nobody does. */
+  writing?: ArtifactWriting | null;
   onControls(controls: StageControls | null): void;
   /** With unsaved changes, news of others wait. */
   onDirty(dirty: boolean): void;
@@ -16,4 +19,6 @@ export interface PanelViewProps {
 /** How a kind of artefact is shown beside a conversation. */
 export interface PanelView {
   View: Component<PanelViewProps>;
+  /** Saves the main file with what only the view knows; false when that says nothing more than the file. */
+  save?(artifact: ArtifactRecord, file: string): Promise<boolean>;
 }

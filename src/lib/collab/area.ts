@@ -1,11 +1,9 @@
 import type { Area } from '#lib/area/area.ts';
-import type { collabRoutes } from './channels.ts';
 import { collabEvents } from './events.ts';
 import type french from './texts/fr.ts';
 
 export interface Collab {
   texts: typeof french;
-  channels: typeof collabRoutes;
   events: typeof collabEvents;
 }
 
@@ -18,10 +16,6 @@ export const collab: Area<Collab> = {
     it: () => import('./texts/it.ts'),
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
-  },
-  channels: {
-    classes: { 'access:members': 'api' },
-    rows: async () => (await import('./channels.ts')).collabRoutes,
   },
   events: collabEvents,
 };

@@ -74,7 +74,7 @@ export function webAssetStore(
           ...(etag ? { 'If-Match': quoteEtag(etag) } : createOnly && { 'If-None-Match': '*' }),
         },
         keepalive: useKeepalive(leaving, isPageHidden(), bytes.length),
-        body: JSON.stringify({ contentBase64: toBase64(bytes), roomEpoch }),
+        body: bodyOf(JSON.stringify({ contentBase64: toBase64(bytes), roomEpoch })),
       });
       const { status } = answer;
       const reply = await readAssetWriteReply(answer);
@@ -88,10 +88,15 @@ export function webAssetStore(
   };
 }
 
+/** Texts are copied while the page waits; a blob of many megabytes is read beside it. */
+const bodyOf = (text: string) => (text.length > 1_000_000 ? new Blob([text]) : text);
+
 /** In pieces: a call takes only so many arguments. */
 const SLICE = 32_768;
 
 function toBase64(bytes: Uint8Array): string {
+  // Older browsers lack it, and hold the page up with large files.
+  if (typeof bytes.toBase64 === 'function') return bytes.toBase64();
   let text = '';
   for (let at = 0; at < bytes.length; at += SLICE) {
     text += String.fromCharCode(...bytes.subarray(at, at + SLICE));

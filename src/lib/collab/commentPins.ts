@@ -31,7 +31,7 @@ export function commentPinsOf(
   project: Project,
   width: number,
 ): CommentPin[] {
-  return commentThreadsOf(comments, pending)
+  const pins = commentThreadsOf(comments, pending)
     .flatMap(({ id, anchor }) => (anchor && !isOrphan(anchors, anchor) ? [{ id, anchor }] : []))
     .flatMap(({ id, anchor }, index) => {
       const box = project(anchor);
@@ -44,4 +44,16 @@ export function commentPinsOf(
       };
       return [{ id, n: index + 1, anchor, box, at }];
     });
+  const placed: CommentPin[] = [];
+  for (const pin of pins) placed.push({ ...pin, at: besideOthers(pin.at, placed) });
+  return placed;
+}
+
+/** A pin that lay over another one could not be pressed: it moves to the left, as far as there is room. */
+function besideOthers(at: Box, others: readonly CommentPin[]): Box {
+  const under = others.find(
+    (one) => Math.abs(one.at.x - at.x) < SIZE && Math.abs(one.at.y - at.y) < SIZE,
+  );
+  const x = (under?.at.x ?? 0) - SIZE - EDGE;
+  return under && x >= EDGE ? besideOthers({ ...at, x }, others) : at;
 }

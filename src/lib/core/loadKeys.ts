@@ -37,6 +37,8 @@ export const DEP_MEMORY_SETTINGS: LoadKey = 'app:memory-settings';
 // Library
 export const DEP_LIBRARY: LoadKey = 'app:library';
 export const DEP_SHARED_UNSEEN: LoadKey = 'app:library:shared-unseen';
+export const DEP_SHARED_WITH_ME: LoadKey = 'app:library:shared-with-me';
+export const depSharedLink = (code: string): LoadKey => `app:share:${code}`;
 export const DEP_M365_FILES: LoadKey = 'app:m365:files';
 export const depArtifact = (artifactId: string): LoadKey => `app:artifact:${artifactId}`;
 

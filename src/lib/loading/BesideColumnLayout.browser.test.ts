@@ -29,5 +29,6 @@ test.each([
   router.to = place(path);
   render(BesideColumnLayout, { children });
   await expect.element(browser.getByText('Street party')).toBeInTheDocument();
+  await vi.dynamicImportSettled();
   expect(browser.getByText('Opening the page…').elements()).toHaveLength(waits);
 });

@@ -36,8 +36,6 @@ const TO_COME = {
     'errorPage.checkpointMissingBody',
     'checkpoints',
   ],
-  memory: ['errorPage.memoryMissingTitle', 'errorPage.memoryMissingBody', 'memory'],
-  knowledge: ['errorPage.knowledgeMissingTitle', 'errorPage.knowledgeMissingBody', 'knowledge'],
   follow: ['errorPage.followMissingTitle', 'programs.follow.gone', 'programs'],
 } as const satisfies Record<string, AbsentPage>;
 

@@ -4,6 +4,8 @@ import type { FeedRow } from './feedRow.ts';
 import type { FlowRow } from './kinds/flow/flowKind.ts';
 import type { OpCardBuilder } from './kinds/opCard.ts';
 
+export type { KnownMemories, UsedMemory } from './kinds/memory/memoryKind.ts';
+
 /** What rows are made with, beside messages and events. */
 export interface FeedContext {
   threadId: string;

@@ -9,7 +9,7 @@ const t: Translate = (key, ...params) => textIn('en', key, ...params);
 /** What tests make rows with; without a dictionary every text is its key. */
 export const testContext: FeedContext = {
   threadId: 'thread',
-  memories: new Map([['tea', { id: 'm1', name: 'Likes tea' }]]),
+  memories: new Map([['tea', { key: 'tea', id: 'm1', name: 'Likes tea' }]]),
   artifactTitles: new Map(),
   cards: opCardBuilder(t),
   wording: feedWording(t, 'en', () => 'UTC'),

@@ -1,5 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
+import { stageTexts } from '#lib/editors/documents/ribbon/stageTexts.ts';
+import { writingTexts } from '#lib/editors/documents/writing/writingTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
@@ -14,6 +16,8 @@ export async function speak(locale: Locale): Promise<void> {
     uploadTexts,
     agentTexts,
     detailsTexts,
+    stageTexts,
+    writingTexts,
     ...areas.map(({ texts }) => texts),
   );
 }

@@ -260,6 +260,23 @@ export const viewGrid = /* #__PURE__ */ drawn('dv-grid', () => [
   roundedRect([280, 280, 480, 480], 40),
 ]);
 
+export const wholeWord = /* #__PURE__ */ drawn('dv-whole-word', () => [
+  circle(168, 200, 96) + circle(168, 200, 44, true),
+  roundedRect([212, 104, 272, 296], 0),
+  circle(368, 200, 96) + circle(368, 200, 44, true),
+  roundedRect([272, 24, 324, 296], 0),
+  polygon([
+    [8, 344],
+    [64, 344],
+    [64, 408],
+    [448, 408],
+    [448, 344],
+    [504, 344],
+    [504, 464],
+    [8, 464],
+  ]),
+]);
+
 export const writeFile = /* #__PURE__ */ drawn(
   'dv-file-plus',
   () => PAGE + polygon(plus(256, 304, 104, 26), true),

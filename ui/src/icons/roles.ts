@@ -19,6 +19,7 @@ export {
   faBinoculars as watch,
   faBold as bold,
   faBolt as automation,
+  faBook as knowledge,
   faBookOpen as lesson,
   faBoxArchive as archive,
   faBrain as memory,

@@ -1,4 +1,6 @@
 const BATCH = 16;
+/** Whole lines of tiles, whether one, two or up to six stand side by side. */
+const TILE_BATCH = 60;
 /** So many rows are drawn in any case. */
 const SHORT = 48;
 /** In pixels, for rows that have not been laid out yet. */
@@ -9,14 +11,19 @@ const ROW_HEIGHT = 56;
  * asks that anew of every part whenever the page scrolls; so the parts are batches of rows. They stand in a shadow tree:
  * for the page, and for whoever draws the rows, these stay siblings.
  */
-export function batchRows(rows: HTMLElement): () => void {
+export const batchRows = (rows: HTMLElement) => batch(rows, BATCH);
+
+/** As `batchRows`, for tiles in the columns of a CSS grid. */
+export const batchTiles = (tiles: HTMLElement) => batch(tiles, TILE_BATCH);
+
+function batch(rows: HTMLElement, size: number): () => void {
   // What has just come is drawn here, until it gets its place before anything is painted.
   const arrivals = document.createElement('slot');
   const batches: HTMLElement[] = [];
 
   function part() {
     const total = rows.childElementCount;
-    const count = Math.ceil(total / BATCH);
+    const count = Math.ceil(total / size);
     for (const batch of batches.splice(count)) batch.remove();
     while (batches.length < count) {
       const batch = drawBatch(String(batches.length));
@@ -24,11 +31,11 @@ export function batchRows(rows: HTMLElement): () => void {
       arrivals.before(batch);
     }
     for (const [index, { style }] of batches.entries()) {
-      const held = Math.min(BATCH, total - index * BATCH);
+      const held = Math.min(size, total - index * size);
       style.contentVisibility = total > SHORT ? 'auto' : '';
       style.containIntrinsicHeight = `auto ${held * ROW_HEIGHT}px`;
     }
-    for (const [index, row] of [...rows.children].entries()) place(row, index, total);
+    for (const [index, row] of [...rows.children].entries()) place(row, { index, total, size });
   }
 
   const shadow = rows.shadowRoot ?? rows.attachShadow({ mode: 'open' });
@@ -45,7 +52,10 @@ function drawBatch(name: string): HTMLElement {
   slot.name = name;
   batch.append(slot);
   // The rows stand in a batch as the element around them says.
-  batch.style.cssText = 'display: inherit; flex-direction: inherit; gap: inherit';
+  batch.style.cssText =
+    'display: inherit; flex-direction: inherit; gap: inherit; grid-column: 1 / -1; grid-template-columns: inherit';
+  // The focus ring of a tile stands around it.
+  batch.style.setProperty('overflow-clip-margin', '0.25rem');
   // The rows are told what the browser tells the batch; what they hear comes by here too.
   batch.addEventListener('contentvisibilityautostatechange', ({ type, target }) => {
     if (target !== batch) return;
@@ -57,8 +67,11 @@ function drawBatch(name: string): HTMLElement {
 }
 
 /** Screen readers do not see the rows that are left out, and could not count them. */
-function place(row: Element, index: number, total: number) {
-  const batch = String(Math.floor(index / BATCH));
+function place(
+  row: Element,
+  { index, total, size }: { index: number; total: number; size: number },
+) {
+  const batch = String(Math.floor(index / size));
   if (row.slot !== batch) row.slot = batch;
   row.ariaPosInSet = String(index + 1);
   row.ariaSetSize = String(total);

@@ -1,10 +1,11 @@
 export { ranged, toggled } from './chosenIds.ts';
 export { OBJECT_CELL_INSET, OBJECT_CELL_TRUNCATE, objectRowColumns } from './columns.ts';
-export type { SelectLabels } from './listSelection.ts';
+export type { ListSelection, SelectLabels } from './listSelection.ts';
 export type { ObjectFact } from './objectFact.ts';
 export { default as ObjectList } from './ObjectList.svelte';
 export { default as ObjectRow } from './ObjectRow.svelte';
 export { default as ObjectRowGroup } from './ObjectRowGroup.svelte';
 export { default as ObjectRowHead } from './ObjectRowHead.svelte';
+export { default as SelectableList } from './SelectableList.svelte';
 export { default as SelectionToolbar } from './SelectionToolbar.svelte';
 export type { SelectionAction } from './selectionAction.ts';

@@ -19,6 +19,7 @@ test.each([
 function list(chosen: string[], order = ORDER) {
   let selected: ReadonlySet<string> = new Set(chosen);
   let selecting = false;
+  let anchor: string | undefined;
   const onselect = vi.fn();
   const controller = listSelection({
     ids: () => order,
@@ -29,6 +30,8 @@ function list(chosen: string[], order = ORDER) {
     },
     selecting: () => selecting,
     setSelecting: (next) => (selecting = next),
+    anchor: () => anchor,
+    setAnchor: (id) => (anchor = id),
     active: () => selecting || selected.size > 0,
     labels: () => ({ row: '', all: '' }),
     name: () => undefined,

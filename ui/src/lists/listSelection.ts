@@ -17,6 +17,8 @@ export interface SelectionProps {
   selected?: ReadonlySet<string>;
   /** A row was held with a finger. */
   selecting?: boolean;
+  /** Where the next range begins. */
+  anchor?: string | undefined;
   onselect?: ((selected: ReadonlySet<string>) => void) | undefined;
   selectLabels?: SelectLabels;
   /** The form name of the check boxes. */
@@ -50,6 +52,8 @@ interface Options {
   set: (selected: Set<string>) => void;
   selecting: () => boolean;
   setSelecting: (selecting: boolean) => void;
+  anchor: () => string | undefined;
+  setAnchor: (id: string | undefined) => void;
   active: () => boolean;
   labels: () => SelectLabels;
   name: () => string | undefined;
@@ -58,9 +62,7 @@ interface Options {
 
 /** Chooses rows of a list whose owner keeps the chosen ids; every change is a new set. */
 export function listSelection(options: Options) {
-  const { ids, selected, set } = options;
-  /** Where the next range begins. */
-  let anchor: string | undefined;
+  const { ids, selected, set, anchor, setAnchor } = options;
   /** Whether Shift was held at the press; the click that follows may not say so. */
   let shift = false;
   /** Of every check box. */
@@ -85,8 +87,8 @@ export function listSelection(options: Options) {
     verbId: options.verbId,
     has: (id) => selected().has(id),
     toggle(id, range = false) {
-      set(range || shift ? ranged(selected(), ids(), anchor, id) : toggled(selected(), id));
-      anchor = id;
+      set(range || shift ? ranged(selected(), ids(), anchor(), id) : toggled(selected(), id));
+      setAnchor(id);
     },
     all() {
       const listed = new Set(ids());
@@ -96,7 +98,7 @@ export function listSelection(options: Options) {
     hold(id) {
       options.setSelecting(true);
       if (!selected().has(id)) set(toggled(selected(), id));
-      anchor = id;
+      setAnchor(id);
     },
     follow(draw) {
       draw();
@@ -111,7 +113,7 @@ export function listSelection(options: Options) {
   }
 
   function leave() {
-    anchor = undefined;
+    setAnchor(undefined);
     options.setSelecting(false);
     if (selected().size > 0) set(new Set());
   }

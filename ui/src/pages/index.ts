@@ -1,6 +1,7 @@
 export { default as Breadcrumbs } from './Breadcrumbs.svelte';
 export { default as CardGrid } from './CardGrid.svelte';
 export { default as DocumentTitle } from './DocumentTitle.svelte';
+export { default as FactList, type Fact } from './FactList.svelte';
 export { default as HeaderTrail } from './HeaderTrail.svelte';
 export { default as ListPage } from './ListPage.svelte';
 export { default as ObjectHeader } from './ObjectHeader.svelte';

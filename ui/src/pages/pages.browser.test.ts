@@ -31,7 +31,7 @@ test('a tile is a link all over, but for its box and its acts', async () => {
     onselect: chosen,
   });
   page.getByRole('link').element().addEventListener('click', followed);
-  const tile = container.querySelector('li')?.getBoundingClientRect();
+  const tile = container.querySelector('[role="listitem"]')?.getBoundingClientRect();
   const press = (x: number) =>
     document
       .elementFromPoint(x, (tile?.top ?? 0) + (tile?.height ?? 0) / 2)

@@ -1,3 +1,4 @@
+import type { Project } from '../channels/projects.ts';
 import type { RunEvent } from '../channels/runs.ts';
 import type { CloudSession } from './cloudSession.ts';
 
@@ -25,7 +26,16 @@ export interface Interrupt extends OfRun {
   payload: Record<string, unknown>;
 }
 
-/** What the web bridge tells the page. */
+/** What the desktop shell tells of a project. */
+export interface ProjectChange {
+  projectId: string;
+  /** "project.deleted" for one that is gone. */
+  eventType: string;
+  /** The project as it is now. */
+  record?: Project | null;
+}
+
+/** What the bridge tells the page. */
 interface KnownEvents {
   /** From now on every event of the run is told; some may have been missed before. */
   'agent:followed': OfRun;
@@ -36,6 +46,7 @@ interface KnownEvents {
   'thread:run': { threadId: string; runId: string };
   'thread:changed': { threadId: string };
   'account:changed': Record<string, never>;
+  'project:event': ProjectChange;
   'cloud-session:status': CloudSession;
   /** The desktop shell was opened at an address of this application. */
   'deeplink:received': string;

@@ -126,7 +126,7 @@ test('an id is written so that it stays one segment', async () => {
   expect(answer).toHaveBeenCalledWith('/v1/thing/a%2F..%2Fb%3Fc', undefined);
 });
 
-test.each(['toString', 'memory:list'])('nobody answers %s', async (channel) => {
+test.each(['toString', 'nobody:answers'])('nobody answers %s', async (channel) => {
   const call = invokeRoute(clientAnswering(success(1)).client, context, channel, {});
   await expect(call).rejects.toThrow(`canal indisponible en mode web: ${channel}`);
 });

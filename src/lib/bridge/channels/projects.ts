@@ -40,6 +40,15 @@ const projectSchema = v.pipe(
   v.transform((project) => ({ ...project, dataDir: '' })),
 );
 
+const heldProjectSchema = v.pipe(
+  v.object({
+    ...wireProject.entries,
+    /** What the person may do with it. */
+    rights: v.fallback(v.object({ edit: trueOnly }), { edit: false }),
+  }),
+  v.transform((project) => ({ ...project, dataDir: '' })),
+);
+
 const countsSchema = v.object({
   total: count,
   active: count,
@@ -53,6 +62,9 @@ const countsSchema = v.object({
 export type WireProject = v.InferInput<typeof projectSchema>;
 /** A project as channels answer it, its dates in epoch milliseconds. */
 export type Project = v.InferOutput<typeof projectSchema>;
+/** One project by itself, with what the person may do with it. */
+export type WireHeldProject = v.InferInput<typeof heldProjectSchema>;
+export type HeldProject = v.InferOutput<typeof heldProjectSchema>;
 export type ProjectCounts = v.InferOutput<typeof countsSchema>;
 
 /** One page of projects as the service sends it; the `Link` header names the next one. */
@@ -70,6 +82,8 @@ export interface ProjectPage {
 }
 
 export interface ProjectPageQuery {
+  /** Words of the name. */
+  q?: string;
   limit?: number;
   sort?: string;
   archived?: string;
@@ -80,9 +94,14 @@ export interface ProjectPageQuery {
 /** What a person may change of a project. */
 export interface ProjectUpdates {
   name?: string;
+  description?: string;
   customInstructions?: string;
   archived?: boolean;
 }
+
+export const LONGEST_PROJECT_NAME = 200;
+export const LONGEST_INSTRUCTIONS = 20_000;
+export const LONGEST_DESCRIPTION = 2000;
 
 export const projectRoutes = {
   'project:list': route<object, WireProject[]>()({
@@ -94,18 +113,25 @@ export const projectRoutes = {
   'project:page': route<ProjectPageQuery, WireProjectPage>()({
     method: 'GET',
     address: '/v1/projects',
-    query: ({ limit, sort, archived, total, after }) => ({ limit, sort, archived, total, after }),
+    query: ({ q, limit, sort, archived, total, after }) => ({
+      q: q || undefined,
+      limit,
+      sort,
+      archived,
+      total,
+      after,
+    }),
     map({ err, res, headers }): ProjectPage {
       // Callers of this channel read the failure's record itself.
       if (err) throw err;
       return { ...readPage(res), next: nextCursorOf(headers?.link) };
     },
   }),
-  'project:get': route<{ projectId: string }, WireProject>()({
+  'project:get': route<{ projectId: string }, WireHeldProject>()({
     method: 'GET',
     address: '/v1/project/:projectId',
     notFoundAsNull: true,
-    transform: readProject,
+    transform: (project) => v.parse(heldProjectSchema, project),
   }),
   'project:create': route<{ name: string; customInstructions?: string }, WireProject>()({
     method: 'POST',
@@ -123,7 +149,18 @@ export const projectRoutes = {
     body: ({ updates }) => updates,
     transform: readProject,
   }),
+  /** Its conversations and artefacts stay, outside of any project. */
+  'project:delete': route<{ projectId: string }, object>()({
+    method: 'DELETE',
+    address: '/v1/project/:projectId',
+  }),
 };
+
+/** Undefined for what is no project. */
+export function heldProjectIn(answer: unknown): HeldProject | undefined {
+  const read = v.safeParse(heldProjectSchema, answer);
+  return read.success ? read.output : undefined;
+}
 
 function readProject(project: unknown): Project {
   return v.parse(projectSchema, project);

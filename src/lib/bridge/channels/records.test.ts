@@ -31,6 +31,7 @@ test('a project keeps what it has', async () => {
     updatedAt: '2027-01-01T12:00:00+02:00',
     threadCount: 3,
     artifactCount: 1,
+    rights: { edit: true },
   };
   expect(await read('project:get', sent)).toEqual({
     ...sent,
@@ -62,6 +63,7 @@ test('the gaps of a project are filled', async () => {
     updatedAt: null,
     threadCount: 0,
     artifactCount: 0,
+    rights: { edit: false },
   });
 });
 

@@ -3,6 +3,10 @@ import { withQuery } from './address.ts';
 export const libraryHref = () => '/library';
 export const artifactHref = (artifactId: string) => `/artifact/${encodeURIComponent(artifactId)}`;
 
+/** `scope` names one of the places that can be searched by themselves. */
+export const librarySearchHref = (q: string, scope?: string | null) =>
+  withQuery('/library/search', { q, in: scope });
+
 export const myArtifactsHref = () => '/library/mine';
 export const libraryFolderHref = (folderId: string) =>
   withQuery(myArtifactsHref(), { folder: folderId });
@@ -12,6 +16,13 @@ export const sharedByMeHref = () => '/library/shared-by-me';
 export const sharedWithMeHref = () => '/library/shared';
 export const sharedFolderHref = (folderId: string) =>
   `${sharedWithMeHref()}/${encodeURIComponent(folderId)}`;
+
+/** The page of an invitation, to which its letter leads. */
+export const inviteHref = (token: string) => withQuery('/invite', { token });
+/** What a link shows to everybody who has it. */
+export const sharedLinkHref = (code: string) => `${SHARED_LINKS}${encodeURIComponent(code)}`;
+export const isSharedLinkPath = (path: string) => path.startsWith(SHARED_LINKS);
+const SHARED_LINKS = '/s/';
 
 export const oneDriveHref = () => '/library/onedrive';
 export const oneDriveFolderHref = (itemId: string) =>

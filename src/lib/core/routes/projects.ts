@@ -1,4 +1,5 @@
 export const projectsHref = () => '/projects';
+export const archivedProjectsHref = () => '/projects/archived';
 export const projectHref = (projectId: string) => `/projects/${encodeURIComponent(projectId)}`;
 
 /** Closes the dialog for a new project, which is open while the address says "new". */

@@ -1,6 +1,7 @@
 import { sameOriginPath } from '../links.ts';
 import { isWeb } from '../platform.ts';
 import { withQuery } from './address.ts';
+import { isSharedLinkPath } from './library.ts';
 import { legalPageHref1, legalPageHref2, legalPageHref3 } from './legal.ts';
 
 export const signInPath = isWeb ? '/auth/start' : '/login';
@@ -14,6 +15,7 @@ export function isSignInPath(path: string): boolean {
 export function isPublicPath(path: string): boolean {
   return (
     isSignInPath(path) ||
+    isSharedLinkPath(path) ||
     ['/gallery', '/gallery/text', legalPageHref1(), legalPageHref2(), legalPageHref3()].includes(
       path,
     )

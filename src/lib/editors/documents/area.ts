@@ -1,8 +1,12 @@
+import { doc } from '@dovrane/ui/icons/fileKind.ts';
+import { text } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
+import type { RibbonTexts } from './ribbon/stageTexts.ts';
 import type french from './texts/fr.ts';
+import type { WritingTexts } from './writing/writingTexts.ts';
 
 export interface Documents {
-  texts: typeof french;
+  texts: typeof french | WritingTexts | RibbonTexts;
 }
 
 /** Documents of office programs, as pages. */
@@ -16,6 +20,22 @@ export const documents: Area<Documents> = {
     pt: () => import('./texts/pt.ts'),
   },
   stages: ['docx', 'md'].map((format) => ({ format, load: () => import('./stage.ts') })),
+  makes: [
+    {
+      labelKey: 'documents.newDocument',
+      titleKey: 'documents.untitledDocument',
+      icon: doc,
+      kind: 'document',
+      format: 'docx',
+    },
+    {
+      labelKey: 'documents.newText',
+      titleKey: 'documents.untitledText',
+      icon: text,
+      kind: 'document',
+      format: 'md',
+    },
+  ],
   fileViews: [{ of: 'wordDocument', load: () => import('./DocumentEditor.svelte') }],
   panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
 };

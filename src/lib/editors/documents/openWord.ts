@@ -15,9 +15,13 @@ export interface OpenWord {
   pictures: ReadonlyMap<string, ImageBitmap>;
   /** Not asked for again: the others show their frames. */
   missing: ReadonlySet<string>;
+  /** Fetches the letters that the text has come to need; tells how many have come. */
+  loadFonts(): Promise<number>;
 }
 
 interface Told {
+  /** Stands in form fields that nobody has filled in; nothing for those who cannot do so. */
+  emptyField: string;
   onReadOnly: (reason: ReadOnlyReason | null) => void;
   /** There is something new to see: the first pages, all of them, other letters, a picture. */
   onShown: (open: OpenWord, whole: boolean) => void;
@@ -40,6 +44,7 @@ export function openWord(bytes: Uint8Array, told: Told): () => void {
     if (left) return;
     told.onReadOnly(readOnlyReason(bytes));
     const document = CrdtEditor.fromDocx(bytes);
+    document.setDefaultPlaceholder(told.emptyField);
     const engine = new LayoutEngine();
     closing.push(() => {
       document.free();
@@ -48,7 +53,8 @@ export function openWord(bytes: Uint8Array, told: Told): () => void {
 
     globalThis.__DV_FONT_BASE ??= '/slides';
     const fonts = createFontLoader(LayoutEngine, { named: true });
-    const loading = fonts.loadUsedFonts(document, engine);
+    const loadFonts = () => fonts.loadUsedFonts(document, engine);
+    const loading = loadFonts();
     await fonts.loadFallbackFont(engine);
     const inTime = await Promise.race([loading, wait(LONGEST_WAIT_MS)]);
     if (left) return;
@@ -65,7 +71,8 @@ export function openWord(bytes: Uint8Array, told: Told): () => void {
     const planned = new Set(plan.map(({ name }) => name));
     const all = Array.from(document.pictures(), ([name]) => name);
     const missing = new Set(all.filter((name) => !planned.has(name)));
-    const show = (whole: boolean) => told.onShown({ renderer, pictures, missing }, whole);
+    const show = (whole: boolean) =>
+      told.onShown({ renderer, pictures, missing, loadFonts }, whole);
 
     await renderer.layOutInSlices(async () => {
       show(false);

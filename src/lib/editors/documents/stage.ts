@@ -1,15 +1,11 @@
 import type { ArtifactStage } from '#lib/artifacts/stage.ts';
-import { documentFileOf } from './documentFileOf.ts';
-import { DocumentSession } from './documentSession.ts';
+import { openDocumentSession } from './openDocumentSession.ts';
 import DocumentStage from './DocumentStage.svelte';
+import DocumentToolbar from './DocumentToolbar.svelte';
 
-const stage: ArtifactStage = {
-  async open(host, files) {
-    const file = documentFileOf(files) ?? '';
-    // The viewer of texts reads them itself.
-    const bytes = host.format === 'docx' ? await host.transport.readAsset(file) : null;
-    return new DocumentSession(file, bytes);
-  },
+export const documentStage: ArtifactStage = {
+  open: openDocumentSession,
   Stage: DocumentStage,
+  Toolbar: DocumentToolbar,
 };
-export default stage;
+export default documentStage;

@@ -20,6 +20,7 @@ const NOTES: Readonly<Partial<Record<ToolWord, readonly FactName[]>>> = {
   searchSites: ['results'],
   searchKnowledge: ['results'],
   searchStudies: ['results'],
+  searchMemory: ['memories'],
   readFile: ['unchanged', 'document', 'lines'],
   inspectFile: ['entry'],
   readGuide: ['lines'],

@@ -99,6 +99,11 @@ export default translationOf<typeof french>()({
       onHint: 'Agenten merken sich von Unterhaltung zu Unterhaltung, was zählt.',
       offHint: 'Agenten merken sich nichts Neues. Was sie schon wissen, bleibt gespeichert.',
     },
+    kept: {
+      label: 'Was die Agenten wissen',
+      hint: 'Lesen, korrigieren oder löschen Sie es.',
+      open: 'Gedächtnis öffnen',
+    },
   },
   notifications: {
     channelInApp: 'In der App',

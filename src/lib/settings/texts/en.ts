@@ -94,6 +94,11 @@ export default translationOf<typeof french>()({
       onHint: 'Agents remember what matters from one conversation to the next.',
       offHint: 'Agents remember nothing new. What they already know is kept.',
     },
+    kept: {
+      label: 'What agents remember',
+      hint: 'Read it, correct it or erase it.',
+      open: 'Open memory',
+    },
   },
   notifications: {
     channelInApp: 'In the app',

@@ -96,6 +96,11 @@ export default translationOf<typeof french>()({
       onHint: 'Los agentes recuerdan lo importante de una conversación a otra.',
       offHint: 'Los agentes no recuerdan nada nuevo. Lo que ya saben sigue guardado.',
     },
+    kept: {
+      label: 'Lo que recuerdan los agentes',
+      hint: 'Léelo, corrígelo o bórralo.',
+      open: 'Abrir la memoria',
+    },
   },
   notifications: {
     channelInApp: 'En la aplicación',

@@ -94,6 +94,11 @@ export default {
       onHint: 'Les agents retiennent ce qui compte d’une conversation à l’autre.',
       offHint: 'Les agents ne retiennent rien de nouveau. Ce qu’ils savent déjà reste enregistré.',
     },
+    kept: {
+      label: 'Ce que les agents savent',
+      hint: 'Lisez-le, corrigez-le ou effacez-le.',
+      open: 'Ouvrir la mémoire',
+    },
   },
   notifications: {
     channelInApp: 'Dans l’application',

@@ -97,6 +97,11 @@ export default translationOf<typeof french>()({
       onHint: 'Gli agenti ricordano ciò che conta da una conversazione all’altra.',
       offHint: 'Gli agenti non ricordano nulla di nuovo. Ciò che sanno già resta salvato.',
     },
+    kept: {
+      label: 'Che cosa ricordano gli agenti',
+      hint: 'Leggilo, correggilo o cancellalo.',
+      open: 'Apri la memoria',
+    },
   },
   notifications: {
     channelInApp: 'Nell’app',

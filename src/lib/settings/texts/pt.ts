@@ -95,6 +95,11 @@ export default translationOf<typeof french>()({
       onHint: 'Os agentes lembram-se do que importa de uma conversa para a outra.',
       offHint: 'Os agentes não memorizam nada de novo. O que já sabem continua guardado.',
     },
+    kept: {
+      label: 'O que os agentes recordam',
+      hint: 'Leia, corrija ou apague.',
+      open: 'Abrir a memória',
+    },
   },
   notifications: {
     channelInApp: 'Na aplicação',

@@ -9,7 +9,7 @@ interface Situation {
 }
 
 /** Pages with a column of their own stand beside the folded sidebar. */
-const FOLDING_ROUTES = ['/settings'];
+const FOLDING_ROUTES = ['/settings', '/library'];
 
 /** Whether the sidebar is open: beside the page as the person last chose, over it until they go on. */
 export class SidebarState {

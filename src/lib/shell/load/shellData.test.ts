@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { profile } from '#lib/bridge/account/accountStores.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
 import { openVerticals } from '#lib/care/enabledVerticals.ts';
+import { pinnedArtifacts } from '#lib/library/pinnedArtifacts.svelte.ts';
 import { calibres, getCalibres } from '#lib/threads/calibres.ts';
 import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
 import { PATIENCE_MS } from '#lib/core/within.ts';
@@ -15,6 +16,7 @@ const ANSWERS: Record<string, unknown> = {
   'llm:slots': { ok: true, data: { data: [{ id: 'dovrane-flash', default: 'true' }] } },
   'project:list': [],
   'thread:list': { rows: [{ id: 't1' }], next: null, hasMore: false },
+  'artifact:list': { rows: [{ artifactId: 'a1' }] },
 };
 
 /** Every call goes out before the first is answered, or nothing is ever answered. */
@@ -35,7 +37,8 @@ function openService(answers: Record<string, unknown> = ANSWERS) {
 }
 
 afterEach(() => {
-  for (const slot of [profile, openVerticals, calibres, projects, threads]) slot.reset();
+  const slots = [profile, openVerticals, calibres, projects, threads, pinnedArtifacts];
+  for (const slot of slots) slot.reset();
 });
 
 it('asks for everything in one wave, once', async () => {
@@ -47,7 +50,7 @@ it('asks for everything in one wave, once', async () => {
   expect(getCalibres()).toEqual([{ id: 'dovrane-flash', isDefault: false }]);
 
   const again = await readShellData(service);
-  expect(service.asked).toHaveLength(4);
+  expect(service.asked).toHaveLength(5);
   expect(again.shell).toMatchObject({ verticals: ['medecine'], projects: null, threads: null });
   expect(again.verticalsDirectory).toBeNull();
 });
@@ -60,6 +63,7 @@ it('stands without what fails, and asks for it again', async () => {
     calibres: null,
     projects: { error },
     threads: { error },
+    pinnedArtifacts: null,
   });
   expect(verticalsDirectory).toBeNull();
   seedShellStores(null, shell);

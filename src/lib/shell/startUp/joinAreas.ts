@@ -2,7 +2,9 @@ import { joinChannels } from '#lib/bridge/channels/areaChannels.ts';
 import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
 import { joinArtifactSlots } from '#lib/area/artifactSlots.ts';
 import { joinThings } from '#lib/area/things.ts';
+import { joinLibrarySources } from '#lib/library/librarySources.ts';
 import { joinAbsentPages } from '#lib/loading/absentPages.ts';
+import { joinMakings } from '#lib/library/makings.ts';
 import { joinSections } from '#lib/settings/sections.ts';
 import { joinAttachEntries } from '#lib/threads/attachEntries.ts';
 import { joinCommands } from '#lib/threads/composerCommands.ts';
@@ -16,6 +18,8 @@ export function joinAreas(): void {
   joinCommands(areas);
   joinAttachEntries(areas);
   joinArtifactSlots(areas);
+  joinMakings(areas);
+  joinLibrarySources(areas);
   const things = areas.flatMap((area) => Object.entries(area.things ?? {}));
   joinThings(things);
   joinAbsentPages(things.map(([kind, { absent }]) => [kind, absent]));

@@ -134,12 +134,12 @@ test('a command of another area is offered once its words are there', async () =
 test('other areas offer what can be attached beside files', async () => {
   const run = vi.fn();
   joinAttachEntries([{ attaches: [{ labelKey: 'common.references', icon: icons.project, run }] }]);
-  const takeFiles = vi.fn();
-  const { draft } = await open({ takeFiles });
+  const [takeFiles, takeDocument] = [vi.fn(), vi.fn()];
+  const { draft } = await open({ takeFiles, takeDocument });
   await page.getByRole('button', { name: 'Attach' }).click();
   await expect.element(page.getByRole('menuitem', { name: 'Pictures' })).toBeVisible();
   await page.getByRole('menuitem', { name: 'References' }).click();
-  expect(run).toHaveBeenCalledExactlyOnceWith({ threadId: draft.key, takeFiles });
+  expect(run).toHaveBeenCalledExactlyOnceWith({ threadId: draft.key, takeFiles, takeDocument });
 });
 
 test('a slide of the open deck is pointed to in the middle of a text', async () => {

@@ -26,6 +26,7 @@ import { takePreparedWindow } from './preparedWindow.ts';
 import type { ReadingPlace } from './readingPlace.ts';
 import { relaunchedRunsOf } from './relaunchedRuns.ts';
 import { unansweredQuestion } from './unansweredQuestion.ts';
+import { usedMemories } from './usedMemories.svelte.ts';
 
 /** After a long absence so many windows are read to meet what is shown; then the newest stands alone. */
 const MOST_WINDOWS_MISSED = 20;
@@ -286,7 +287,7 @@ function contextOf(threadId: string): FeedContext {
     threadId,
     wording: feedWording(t, currentLocale(), pageZone),
     cards: opCardBuilder(t),
-    memories: new Map(),
+    memories: usedMemories,
     artifactTitles: new Map(),
   };
 }

@@ -8,6 +8,7 @@ const act = () => {};
 const handlers: PanelActHandlers = {
   toggleVersions: act,
   toggleComments: act,
+  togglePin: act,
   pickZone: act,
   reloadPage: act,
   editText: act,
@@ -34,6 +35,11 @@ it.each<[Partial<PanelActState>, string, string]>([
   [{ kind: 'video', primaryFile: null }, 'watch comments versions share', ''],
   [{ kind: 'audio', primaryFile: 'a.mp3' }, 'listen comments versions share', 'download'],
   [{ host: [{ label: 'comments' }] }, 'versions comments share', 'download formatWord'],
+  [
+    { pinned: false, host: [{ label: 'talk' }] },
+    'comments versions pin talk share',
+    'download formatWord',
+  ],
   [
     { kind: 'html', pagePicking: false, pageText: true },
     'reloadPage viewCode editText commentZone comments versions share',

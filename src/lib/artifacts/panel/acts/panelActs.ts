@@ -1,7 +1,7 @@
-import { comment, download, history, play, share } from '@dovrane/ui/icons/roles.ts';
+import { comment, download, history, pin, play, share } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { StageControls } from '#lib/files/stageControls.ts';
-import { actCategory, convertTargets } from './convertTargets.ts';
+import { actCategory, convertTargets } from '../../convertTargets.ts';
 import { editTextAct, pageCommentActs, reloadPageAct, viewCodeAct } from './pageActs.ts';
 import type { PanelAct } from './panelAct.ts';
 
@@ -10,6 +10,8 @@ export interface PanelActState {
   primaryFile: string | null;
   versionsOpen: boolean;
   commentsOpen: boolean;
+  /** Whether it stands among the person's pinned things, where it can. */
+  pinned?: boolean | undefined;
   /** Whether a place to comment is being picked, on a page where that can be done. */
   pagePicking?: boolean | undefined;
   /** Whether the text of a page is being edited, where that can be done. */
@@ -24,6 +26,7 @@ export interface PanelActState {
 export interface PanelActHandlers {
   toggleVersions?(): void;
   toggleComments?(): void;
+  togglePin?(): void;
   pickZone?(): void;
   reloadPage?(): void;
   editText?(): void;
@@ -68,6 +71,7 @@ function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers
     ...(isPage && editText && pageText !== undefined ? [editTextAct(t, pageText, editText)] : []),
     ...commentActs(state, t, handlers),
     ...versionsAct(state, t, handlers),
+    ...pinAct(state, t, handlers),
     ...host,
     ...shareAct(state, t, handlers),
   ];
@@ -79,6 +83,15 @@ function versionsAct(
   { toggleVersions: onclick }: PanelActHandlers,
 ): PanelAct[] {
   return onclick ? [{ label: t('common.versions'), icon: history, checked, onclick }] : [];
+}
+
+function pinAct(
+  { pinned: checked }: PanelActState,
+  t: Translate,
+  { togglePin: onclick }: PanelActHandlers,
+): PanelAct[] {
+  if (checked === undefined || !onclick) return [];
+  return [{ label: t('common.pin'), icon: pin, checked, onclick }];
 }
 
 function playAct(kind: string, t: Translate, { play: onclick }: PanelActHandlers): PanelAct[] {

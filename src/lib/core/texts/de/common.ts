@@ -78,4 +78,15 @@ export default translationOf<typeof french>()({
     verify: 'Prüfen',
     view: 'Ansehen',
   },
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Dokument',
+      spreadsheet: 'Tabelle',
+      presentation: 'Präsentation',
+      data: 'Daten',
+      webPage: 'Webseite',
+      text: 'Text',
+    },
+  },
 });

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Kontakte',
     discussions: 'Unterhaltungen',
     projects: 'Projekte',
-    artifacts: 'Dokumente',
+    artifacts: 'Bibliothek',
     knowledge: 'Wissensdatenbanken',
     memory: 'Gedächtnis',
     skills: 'Fähigkeiten',

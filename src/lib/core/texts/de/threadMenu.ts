@@ -5,6 +5,8 @@ export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Zuletzt',
     pinned: 'Angeheftet',
+    pinnedFiles: 'Angeheftete Dateien',
+    recentProjects: 'Neuste Projekte',
     allConversations: 'Alle Unterhaltungen',
     newThread: 'Neue Unterhaltung',
     createSection: 'Neuer Abschnitt…',

@@ -76,4 +76,15 @@ export default translationOf<typeof french>()({
     verify: 'Check',
     view: 'View',
   },
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Document',
+      spreadsheet: 'Spreadsheet',
+      presentation: 'Presentation',
+      data: 'Data',
+      webPage: 'Web page',
+      text: 'Text',
+    },
+  },
 });

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Contacts',
     discussions: 'Conversations',
     projects: 'Projects',
-    artifacts: 'Documents',
+    artifacts: 'Library',
     knowledge: 'Knowledge bases',
     memory: 'Memory',
     skills: 'Skills',

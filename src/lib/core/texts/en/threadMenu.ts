@@ -5,6 +5,8 @@ export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Recent',
     pinned: 'Pinned',
+    pinnedFiles: 'Pinned files',
+    recentProjects: 'Recent projects',
     allConversations: 'All conversations',
     newThread: 'New conversation',
     createSection: 'New section…',

@@ -77,4 +77,15 @@ export default translationOf<typeof french>()({
     verify: 'Comprobar',
     view: 'Ver',
   },
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Documento',
+      spreadsheet: 'Hoja de cálculo',
+      presentation: 'Presentación',
+      data: 'Datos',
+      webPage: 'Página web',
+      text: 'Texto',
+    },
+  },
 });

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Contactos',
     discussions: 'Conversaciones',
     projects: 'Proyectos',
-    artifacts: 'Documentos',
+    artifacts: 'Biblioteca',
     knowledge: 'Bases de conocimiento',
     memory: 'Memoria',
     skills: 'Habilidades',

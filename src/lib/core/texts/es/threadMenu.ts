@@ -5,6 +5,8 @@ export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Recientes',
     pinned: 'Fijadas',
+    pinnedFiles: 'Archivos fijados',
+    recentProjects: 'Proyectos recientes',
     allConversations: 'Todas las conversaciones',
     newThread: 'Nueva conversación',
     createSection: 'Nueva sección…',

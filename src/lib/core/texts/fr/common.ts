@@ -74,4 +74,16 @@ export default {
     verify: 'Vérifier',
     view: 'Voir',
   },
+  // What files are called by their kind.
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Document',
+      spreadsheet: 'Tableur',
+      presentation: 'Présentation',
+      data: 'Données',
+      webPage: 'Page web',
+      text: 'Texte',
+    },
+  },
 } as const;

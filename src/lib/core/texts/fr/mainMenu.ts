@@ -15,7 +15,7 @@ export default {
     contacts: 'Contacts',
     discussions: 'Conversations',
     projects: 'Projets',
-    artifacts: 'Documents',
+    artifacts: 'Bibliothèque',
     knowledge: 'Bases de connaissances',
     memory: 'Mémoire',
     skills: 'Compétences',

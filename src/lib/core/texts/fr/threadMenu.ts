@@ -3,6 +3,8 @@ export default {
   sidebar: {
     recent: 'Récentes',
     pinned: 'Épinglées',
+    pinnedFiles: 'Fichiers épinglés',
+    recentProjects: 'Projets récents',
     allConversations: 'Toutes les conversations',
     newThread: 'Nouvelle conversation',
     createSection: 'Nouvelle section…',

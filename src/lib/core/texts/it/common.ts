@@ -77,4 +77,15 @@ export default translationOf<typeof french>()({
     verify: 'Controlla',
     view: 'Vedi',
   },
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Documento',
+      spreadsheet: 'Foglio di calcolo',
+      presentation: 'Presentazione',
+      data: 'Dati',
+      webPage: 'Pagina web',
+      text: 'Testo',
+    },
+  },
 });

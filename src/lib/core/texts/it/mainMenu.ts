@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Contatti',
     discussions: 'Conversazioni',
     projects: 'Progetti',
-    artifacts: 'Documenti',
+    artifacts: 'Libreria',
     knowledge: 'Basi di conoscenza',
     memory: 'Memoria',
     skills: 'Competenze',

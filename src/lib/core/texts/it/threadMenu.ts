@@ -5,6 +5,8 @@ export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Recenti',
     pinned: 'Fissate',
+    pinnedFiles: 'File fissati',
+    recentProjects: 'Progetti recenti',
     allConversations: 'Tutte le conversazioni',
     newThread: 'Nuova conversazione',
     createSection: 'Nuova sezione…',

@@ -77,4 +77,15 @@ export default translationOf<typeof french>()({
     verify: 'Verificar',
     view: 'Ver',
   },
+  attachments: {
+    kind: {
+      pdf: 'PDF',
+      document: 'Documento',
+      spreadsheet: 'Folha de cálculo',
+      presentation: 'Apresentação',
+      data: 'Dados',
+      webPage: 'Página web',
+      text: 'Texto',
+    },
+  },
 });

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Contactos',
     discussions: 'Conversas',
     projects: 'Projetos',
-    artifacts: 'Documentos',
+    artifacts: 'Biblioteca',
     knowledge: 'Bases de conhecimento',
     memory: 'Memória',
     skills: 'Competências',

@@ -5,6 +5,8 @@ export default translationOf<typeof french>()({
   sidebar: {
     recent: 'Recentes',
     pinned: 'Afixadas',
+    pinnedFiles: 'Ficheiros afixados',
+    recentProjects: 'Projetos recentes',
     allConversations: 'Todas as conversas',
     newThread: 'Nova conversa',
     createSection: 'Nova secção…',

@@ -3,6 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   documents: {
+    newDocument: 'Dokument',
+    untitledDocument: 'Unbenanntes Dokument',
+    newText: 'Text',
+    untitledText: 'Text ohne Titel',
     unreadableBlock:
       'Dieser Teil des Dokuments kann hier nicht gezeigt werden. Er bleibt in der Datei.',
     tableTooLarge:
@@ -15,6 +19,7 @@ export default translationOf<typeof french>()({
       equation: 'Gleichung',
       object: 'Objekt',
     },
+    emptyField: 'Klicken, um zu schreiben',
     protected: 'Gegen Änderungen geschützt',
     final: 'Als endgültig markiert',
     signed: 'Signiert',

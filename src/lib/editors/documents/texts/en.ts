@@ -3,6 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   documents: {
+    newDocument: 'Document',
+    untitledDocument: 'Untitled document',
+    newText: 'Text',
+    untitledText: 'Untitled text',
     unreadableBlock: 'This part of the document can’t be shown here. It stays in the file.',
     tableTooLarge: 'This table is too large to be shown here. It stays in the file.',
     unshown: {
@@ -13,6 +17,7 @@ export default translationOf<typeof french>()({
       equation: 'Equation',
       object: 'Object',
     },
+    emptyField: 'Click to write',
     protected: 'Protected against changes',
     final: 'Marked as final',
     signed: 'Signed',

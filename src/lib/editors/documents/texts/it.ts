@@ -3,6 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   documents: {
+    newDocument: 'Documento',
+    untitledDocument: 'Documento senza titolo',
+    newText: 'Testo',
+    untitledText: 'Testo senza titolo',
     unreadableBlock: 'Questa parte del documento non può essere mostrata qui. Resta nel file.',
     tableTooLarge: 'Questa tabella è troppo grande per essere mostrata qui. Resta nel file.',
     unshown: {
@@ -13,6 +17,7 @@ export default translationOf<typeof french>()({
       equation: 'Equazione',
       object: 'Oggetto',
     },
+    emptyField: 'Fai clic per scrivere',
     protected: 'Protetto dalle modifiche',
     final: 'Contrassegnato come finale',
     signed: 'Firmato',

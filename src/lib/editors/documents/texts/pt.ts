@@ -3,6 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   documents: {
+    newDocument: 'Documento',
+    untitledDocument: 'Documento sem título',
+    newText: 'Texto',
+    untitledText: 'Texto sem título',
     unreadableBlock: 'Esta parte do documento não pode ser mostrada aqui. Continua no ficheiro.',
     tableTooLarge: 'Esta tabela é demasiado grande para ser mostrada aqui. Continua no ficheiro.',
     unshown: {
@@ -13,6 +17,7 @@ export default translationOf<typeof french>()({
       equation: 'Equação',
       object: 'Objeto',
     },
+    emptyField: 'Clique para escrever',
     protected: 'Protegido contra alterações',
     final: 'Marcado como final',
     signed: 'Assinado',

@@ -35,6 +35,7 @@ const OWN_SIGNS = new Map<string, ToolGlyph>([
   ['web_search', { glyph: 'search', family: 'recherche' }],
   ['web_fetch', { glyph: 'web', family: 'web' }],
   ['clean_table', { glyph: 'stats', family: 'ecriture' }],
+  ['note_date', { glyph: 'scheduled', family: 'ecriture' }],
   ['draw_chart', { glyph: 'image', family: 'ecriture' }],
 ]);
 

@@ -13,15 +13,17 @@ export interface MemoryRow extends RowBase {
   used: readonly UsedMemory[];
 }
 
-interface UsedMemory {
+export interface UsedMemory {
   key: string;
-  /** Null for a memory that the thread does not know. */
+  /** Null for a memory that is not known, or not there any more. */
   id: string | null;
   name: string | null;
 }
 
-/** What a thread knows of its memories, by key. */
-export type KnownMemories = ReadonlyMap<string, { id: string; name: string }>;
+/** What a page knows of memories, by key. What it learns of one later shows too. */
+export interface KnownMemories {
+  get(key: string): UsedMemory | undefined;
+}
 
 /** One row a run; as long as it names nothing, nobody sees it. */
 export const memoryKind: Kind<MemoryRow> = {
@@ -48,7 +50,7 @@ export const memoryKind: Kind<MemoryRow> = {
         listAt(payloadOf(event), 'ids').filter((key) => typeof key === 'string'),
       );
       const fresh = row.state === 'off' ? [] : [...keys].filter((key) => !known.has(key));
-      const used = fresh.map((key) => ({ key, id: null, name: null, ...memories.get(key) }));
+      const used = fresh.map((key) => memories.get(key) ?? { key, id: null, name: null });
       feed.upsert({ ...row, used: [...row.used, ...used] });
     },
   },

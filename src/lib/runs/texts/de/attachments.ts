@@ -3,15 +3,6 @@ import type french from '../fr/attachments.ts';
 
 export default translationOf<typeof french>()({
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Dokument',
-      spreadsheet: 'Tabelle',
-      presentation: 'Präsentation',
-      data: 'Daten',
-      webPage: 'Webseite',
-      text: 'Text',
-    },
     video: 'Video',
     audio: 'Ton',
     dvpPresentation: 'Präsentation',

@@ -544,6 +544,30 @@ export default translationOf<typeof french>()({
         done: 'Der Seite Dateien gegeben',
         error: 'Die Seite hat die Dateien nicht bekommen',
       },
+      searchMemory: {
+        label: 'Im Gedächtnis suchen',
+        running: 'Sucht im Gedächtnis',
+        done: 'Hat im Gedächtnis gesucht',
+        error: 'Konnte nicht im Gedächtnis suchen',
+      },
+      remember: {
+        label: 'Sich merken',
+        running: 'Merkt sich etwas',
+        done: 'Hat sich etwas gemerkt',
+        error: 'Konnte es sich nicht merken',
+      },
+      forget: {
+        label: 'Vergessen',
+        running: 'Vergisst etwas',
+        done: 'Hat etwas vergessen',
+        error: 'Konnte es nicht vergessen',
+      },
+      noteDate: {
+        label: 'Termin notieren',
+        running: 'Notiert einen Termin',
+        done: 'Termin notiert',
+        error: 'Termin liess sich nicht notieren',
+      },
       deleteEvent: {
         label: 'Termin löschen',
         running: 'Löscht einen Termin',

@@ -3,15 +3,6 @@ import type french from '../fr/attachments.ts';
 
 export default translationOf<typeof french>()({
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Document',
-      spreadsheet: 'Spreadsheet',
-      presentation: 'Presentation',
-      data: 'Data',
-      webPage: 'Web page',
-      text: 'Text',
-    },
     video: 'Video',
     audio: 'Sound',
     dvpPresentation: 'Presentation',

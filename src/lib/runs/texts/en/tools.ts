@@ -544,6 +544,30 @@ export default translationOf<typeof french>()({
         done: 'Handed files to the page',
         error: 'Couldn’t hand the files to the page',
       },
+      searchMemory: {
+        label: 'Search memories',
+        running: 'Searching what it remembers',
+        done: 'Searched what it remembers',
+        error: 'Couldn’t search its memories',
+      },
+      remember: {
+        label: 'Remember',
+        running: 'Remembering something',
+        done: 'Remembered something',
+        error: 'Couldn’t remember it',
+      },
+      forget: {
+        label: 'Forget',
+        running: 'Forgetting something',
+        done: 'Forgot something',
+        error: 'Couldn’t forget it',
+      },
+      noteDate: {
+        label: 'Note a date',
+        running: 'Noting a date',
+        done: 'Noted a date',
+        error: 'Couldn’t note the date',
+      },
       deleteEvent: {
         label: 'Delete an event',
         running: 'Deleting an event',

@@ -3,15 +3,6 @@ import type french from '../fr/attachments.ts';
 
 export default translationOf<typeof french>()({
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Documento',
-      spreadsheet: 'Hoja de cálculo',
-      presentation: 'Presentación',
-      data: 'Datos',
-      webPage: 'Página web',
-      text: 'Texto',
-    },
     video: 'Vídeo',
     audio: 'Audio',
     dvpPresentation: 'Presentación',

@@ -544,6 +544,30 @@ export default translationOf<typeof french>()({
         done: 'Ha enviado archivos a la página',
         error: 'No ha podido enviar los archivos a la página',
       },
+      searchMemory: {
+        label: 'Búsqueda en la memoria',
+        running: 'Busca en su memoria',
+        done: 'Ha buscado en su memoria',
+        error: 'No ha podido buscar en su memoria',
+      },
+      remember: {
+        label: 'Memorización',
+        running: 'Memoriza algo',
+        done: 'Ha memorizado algo',
+        error: 'No ha podido memorizarlo',
+      },
+      forget: {
+        label: 'Olvido',
+        running: 'Olvida algo',
+        done: 'Ha olvidado algo',
+        error: 'No ha podido olvidarlo',
+      },
+      noteDate: {
+        label: 'Anotación de una fecha',
+        running: 'Anotando una fecha',
+        done: 'Ha anotado una fecha',
+        error: 'No ha podido anotar la fecha',
+      },
       deleteEvent: {
         label: 'Eliminación de un evento',
         running: 'Eliminando un evento',

@@ -1,15 +1,6 @@
 /** What files are called that go with a message or an answer. */
 export default {
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Document',
-      spreadsheet: 'Tableur',
-      presentation: 'Présentation',
-      data: 'Données',
-      webPage: 'Page web',
-      text: 'Texte',
-    },
     video: 'Vidéo',
     audio: 'Son',
     dvpPresentation: 'Présentation',

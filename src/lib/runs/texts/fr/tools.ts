@@ -545,6 +545,30 @@ export default {
         done: 'A envoyé des fichiers à la page',
         error: 'N’a pas pu envoyer les fichiers à la page',
       },
+      searchMemory: {
+        label: 'Recherche dans la mémoire',
+        running: 'Cherche dans sa mémoire',
+        done: 'A cherché dans sa mémoire',
+        error: 'N’a pas pu chercher dans sa mémoire',
+      },
+      remember: {
+        label: 'Mémorisation',
+        running: 'Retient quelque chose',
+        done: 'A retenu quelque chose',
+        error: 'N’a pas pu le retenir',
+      },
+      forget: {
+        label: 'Oubli',
+        running: 'Oublie quelque chose',
+        done: 'A oublié quelque chose',
+        error: 'N’a pas pu l’oublier',
+      },
+      noteDate: {
+        label: 'Note d’une date',
+        running: 'Note une date',
+        done: 'A noté une date',
+        error: 'N’a pas pu noter la date',
+      },
       deleteEvent: {
         label: 'Suppression d’un événement',
         running: 'Supprime un événement',

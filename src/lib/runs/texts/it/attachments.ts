@@ -3,15 +3,6 @@ import type french from '../fr/attachments.ts';
 
 export default translationOf<typeof french>()({
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Documento',
-      spreadsheet: 'Foglio di calcolo',
-      presentation: 'Presentazione',
-      data: 'Dati',
-      webPage: 'Pagina web',
-      text: 'Testo',
-    },
     video: 'Video',
     audio: 'Audio',
     dvpPresentation: 'Presentazione',

@@ -544,6 +544,30 @@ export default translationOf<typeof french>()({
         done: 'Ha inviato file alla pagina',
         error: 'Non ha potuto inviare i file alla pagina',
       },
+      searchMemory: {
+        label: 'Ricerca nella memoria',
+        running: 'Cerca nella memoria',
+        done: 'Ha cercato nella memoria',
+        error: 'Non ha potuto cercare nella memoria',
+      },
+      remember: {
+        label: 'Memorizzazione',
+        running: 'Memorizza qualcosa',
+        done: 'Ha memorizzato qualcosa',
+        error: 'Non ha potuto memorizzarlo',
+      },
+      forget: {
+        label: 'Cancellazione di un ricordo',
+        running: 'Dimentica qualcosa',
+        done: 'Ha dimenticato qualcosa',
+        error: 'Non ha potuto dimenticarlo',
+      },
+      noteDate: {
+        label: 'Annotazione di una data',
+        running: 'Sta annotando una data',
+        done: 'Ha annotato una data',
+        error: 'Non ha potuto annotare la data',
+      },
       deleteEvent: {
         label: 'Eliminazione di un evento',
         running: 'Sta eliminando un evento',

@@ -3,15 +3,6 @@ import type french from '../fr/attachments.ts';
 
 export default translationOf<typeof french>()({
   attachments: {
-    kind: {
-      pdf: 'PDF',
-      document: 'Documento',
-      spreadsheet: 'Folha de cálculo',
-      presentation: 'Apresentação',
-      data: 'Dados',
-      webPage: 'Página web',
-      text: 'Texto',
-    },
     video: 'Vídeo',
     audio: 'Som',
     dvpPresentation: 'Apresentação',

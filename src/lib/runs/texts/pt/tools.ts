@@ -544,6 +544,30 @@ export default translationOf<typeof french>()({
         done: 'Enviou ficheiros para a página',
         error: 'Não conseguiu enviar os ficheiros para a página',
       },
+      searchMemory: {
+        label: 'Procura na memória',
+        running: 'A procurar na memória',
+        done: 'Procurou na memória',
+        error: 'Não conseguiu procurar na memória',
+      },
+      remember: {
+        label: 'Memorização',
+        running: 'A memorizar',
+        done: 'Memorizou algo',
+        error: 'Não conseguiu memorizar',
+      },
+      forget: {
+        label: 'Esquecimento',
+        running: 'A esquecer',
+        done: 'Esqueceu algo',
+        error: 'Não conseguiu esquecer',
+      },
+      noteDate: {
+        label: 'Anotação de uma data',
+        running: 'A anotar uma data',
+        done: 'Anotou uma data',
+        error: 'Não conseguiu anotar a data',
+      },
       deleteEvent: {
         label: 'Eliminação de evento',
         running: 'A eliminar um evento',

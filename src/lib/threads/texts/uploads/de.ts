@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     removeFile: '{{name}} entfernen',
     editImage: 'Auf {{name}} zeichnen',
     annotateHint: 'Auf dem Bild zeichnen',
+    attachDriveFailed: 'Das Dokument konnte nicht angehängt werden: {{error}}',
     uploads: {
       list: 'Dateien der Nachricht',
       running: 'Wird hochgeladen',

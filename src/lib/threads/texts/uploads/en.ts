@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     removeFile: 'Remove {{name}}',
     editImage: 'Draw on {{name}}',
     annotateHint: 'Draw on the picture',
+    attachDriveFailed: 'This document couldn’t be attached: {{error}}',
     uploads: {
       list: 'Files of your message',
       running: 'Uploading',

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     removeFile: 'Quitar {{name}}',
     editImage: 'Dibujar en {{name}}',
     annotateHint: 'Dibujar en la imagen',
+    attachDriveFailed: 'No se ha podido adjuntar el documento: {{error}}',
     uploads: {
       list: 'Archivos del mensaje',
       running: 'Subiendo',

@@ -4,6 +4,7 @@ export default {
     removeFile: 'Retirer {{name}}',
     editImage: 'Dessiner sur {{name}}',
     annotateHint: 'Dessiner sur l’image',
+    attachDriveFailed: 'Ce document n’a pas pu être joint : {{error}}',
     uploads: {
       list: 'Fichiers du message',
       running: 'Envoi en cours',

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     removeFile: 'Togli {{name}}',
     editImage: 'Disegna su {{name}}',
     annotateHint: 'Disegna sull’immagine',
+    attachDriveFailed: 'Non è stato possibile allegare il documento: {{error}}',
     uploads: {
       list: 'File del messaggio',
       running: 'Caricamento in corso',

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     removeFile: 'Retirar {{name}}',
     editImage: 'Desenhar em {{name}}',
     annotateHint: 'Desenhar na imagem',
+    attachDriveFailed: 'Não foi possível anexar o documento: {{error}}',
     uploads: {
       list: 'Ficheiros da mensagem',
       running: 'A carregar',

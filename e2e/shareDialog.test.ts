@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
+import { violationsOf } from './violations.ts';
+
+const SIZES = [
+  { width: 1440, height: 900 },
+  { width: 360, height: 740 },
+];
+
+async function usableAtAllSizes(page: Page) {
+  for (const size of SIZES) {
+    await page.setViewportSize(size);
+    expect(await violationsOf(page), `at ${size.width} px`).toEqual([]);
+  }
+  await page.setViewportSize({ width: 1440, height: 900 });
+}
+
+test('a file is shared by keyboard alone, counts as new until it is seen, and is missed once it is taken back', async ({
+  signedIn: ada,
+  browser,
+  baseURL,
+}) => {
+  const bob = await (await browser.newContext({ baseURL: baseURL ?? '', locale: 'en' })).newPage();
+  const email = `bob-${crypto.randomUUID()}@example.com`;
+  await bob.goto('/native/sign-in');
+  await signIn(bob, email);
+
+  await ada.goto('/library/mine?kind=image');
+  const address = await ada.getByRole('link', { name: 'Poster' }).getAttribute('href');
+  await ada.goto(String(address));
+  await ada.getByRole('button', { name: 'Share', exact: true }).press('Enter');
+  const dialog = ada.getByRole('dialog', { name: 'Share “Poster”' });
+  await expect(dialog.getByText('Owner')).toBeVisible();
+  await ada.keyboard.press('Tab');
+  await ada.keyboard.press('Tab');
+  await ada.keyboard.type(email);
+  await ada.keyboard.press('Enter');
+  await expect(dialog.getByRole('listitem').nth(1)).toContainText('Can view');
+  await dialog.getByLabel('Ends after days').fill('7');
+  await ada.keyboard.press('Enter');
+  await expect(dialog.getByText(/With an account: Can view · until/)).toBeVisible();
+  await usableAtAllSizes(ada);
+
+  await bob.goto('/library');
+  const place = bob.getByRole('main').getByRole('link', { name: /^Shared with me/ });
+  await expect(place).toContainText('1 new');
+  await bob.goto('/library/shared');
+  await expect(bob.getByRole('link', { name: 'Poster' })).toBeVisible();
+  await usableAtAllSizes(bob);
+  await bob.goto('/library');
+  await expect(place).toContainText('What others gave you');
+  await bob.goto('/library/shared');
+  await expect(bob.getByRole('link', { name: 'Poster' })).toBeVisible();
+
+  await dialog.getByRole('button', { name: /^Take access away from Bob/ }).press('Enter');
+  await expect(bob.getByText('“Poster” is no longer shared with you.')).toBeVisible();
+  await ada.keyboard.press('Escape');
+  await ada.goto('/library/shared-by-me');
+  await expect(ada.getByRole('link', { name: 'Poster' })).toHaveCount(1);
+  await usableAtAllSizes(ada);
+});

@@ -1,0 +1,348 @@
+import type { Decoration } from '../canvas/paintDecorations.ts';
+import { CodePoints } from '../commands/codePoints.ts';
+import type { EditorCommands } from '../commands/editorCommands.ts';
+import type { CrdtEditor } from '../crdtEditor.ts';
+import { collectFindHits, type FindHit, type ZonePlace } from '../find/collectFindHits.ts';
+import type { MatchOptions } from '../find/findMatches.ts';
+import { hitFrom } from './hitFrom.ts';
+import type { ListRecord, SectionRecord } from '../records.ts';
+import { CaretMoves } from './caretMoves.ts';
+import { crossedField, fieldAt } from './fields.ts';
+import { normalizePastedText } from './normalizePastedText.ts';
+import { overlayBoxes } from './overlayBoxes.ts';
+
+export interface FindState {
+  found: readonly FindHit[];
+  /** -1 for none. */
+  current: number;
+}
+
+const TABLE_ACTS = {
+  'row-above': (document: CrdtEditor, block: number, row: number) =>
+    document.tableInsertRow(block, row, false),
+  'row-below': (document: CrdtEditor, block: number, row: number) =>
+    document.tableInsertRow(block, row, true),
+  'col-left': (document: CrdtEditor, block: number, _: number, col: number) =>
+    document.tableInsertCol(block, col, false),
+  'col-right': (document: CrdtEditor, block: number, _: number, col: number) =>
+    document.tableInsertCol(block, col, true),
+  'delete-row': (document: CrdtEditor, block: number, row: number) =>
+    document.tableDeleteRow(block, row),
+  'delete-col': (document: CrdtEditor, block: number, _: number, col: number) =>
+    document.tableDeleteCol(block, col),
+};
+export type TableAct = keyof typeof TABLE_ACTS;
+
+/** The caret and the selection on pages that are laid out: what people do there with keys, pointer and ribbon. */
+export class CaretController extends CaretMoves {
+  /** Null while the bar is closed. */
+  findBar: { replace: boolean } | null = null;
+  findState: FindState = { found: [], current: -1 };
+  /** The headers and footers in which one can search as well. */
+  zonePlaces: () => readonly ZonePlace[] = () => [];
+
+  type(text: string): void {
+    const { field } = this.state;
+    if (this.state.readOnly) return this.refuse('readOnly');
+    if (field) this.run((commands) => commands.editorInsertInField(field.key, text), true);
+    else this.run((commands) => commands.editorInsert(text), true);
+  }
+
+  enter(): void {
+    if (this.state.readOnly) this.refuse('readOnly');
+    else if (this.state.field) this.refuse('lineBreak');
+    else this.run((commands) => commands.editorInsert('\n'), true);
+  }
+
+  /**
+   * Writes in the place of the selection and of some letters beside it, as keyboards do that complete words or compose
+   * letters. Counted in units of strings.
+   */
+  typeOver({ back, ahead }: { back: number; ahead: number }, text: string): void {
+    const points = this.engine.activeText;
+    if (!points) return;
+    const units = (byte: number) => points.toUnits(points.fromBytes(byte));
+    const [start = 0, end = 0] = this.engine
+      .editorSelectionRange()
+      .map(units)
+      .toSorted((one, other) => one - other);
+    if (back > 0 || ahead > 0) {
+      const bytes = (unit: number) => points.toBytes(points.fromUnits(unit));
+      this.engine.editorSetSelection(bytes(Math.max(0, start - back)), bytes(end + ahead));
+      this.lookAgain();
+    }
+    if (text === '') this.delete();
+    else if (this.state.readOnly || this.state.field) this.type(text);
+    else
+      this.run((commands) => commands.editorInsert(text, back > 0 || ahead > 0 || undefined), true);
+  }
+
+  /** Line by line; a field takes it as one line. */
+  paste(text: string): void {
+    const clean = normalizePastedText(text);
+    if (clean === '') return;
+    if (this.state.field || !clean.includes('\n')) return this.type(clean.replaceAll(/\n+/g, ' '));
+    if (this.state.readOnly) return this.refuse('readOnly');
+    this.run((commands) => {
+      if (this.at?.cell) commands.editorInsert(clean);
+      else commands.editorInsertLines(clean.split('\n'));
+    }, true);
+  }
+
+  /** What `moveWord` would pass over. */
+  eraseWord(direction: 'left' | 'right'): void {
+    const [anchor, focus] = this.engine.editorSelectionRange();
+    if (anchor === focus) this.moveWord(direction, true);
+    if (direction === 'left') this.backspace();
+    else this.delete();
+  }
+
+  backspace(): void {
+    this.#erase('left', (commands) => commands.editorBackspace());
+  }
+
+  delete(): void {
+    this.#erase('right', (commands) => commands.editorDelete());
+  }
+
+  #erase(direction: 'left' | 'right', erase: (commands: EditorCommands) => void): void {
+    if (this.state.readOnly) return this.refuse('readOnly');
+    const [start, end] = this.points();
+    const fields = start === end ? this.fieldsNow() : [];
+    const current = fieldAt(fields, [start, end], this.fieldKey);
+    // What is empty stays, and so does what stands beyond its edge; from outside one first goes in.
+    if (current?.placeholder) return this.publish();
+    const crossed = crossedField(fields, current, start, direction);
+    if (!crossed) return this.run(erase, true);
+    if (!current) this.fieldKey = crossed.key;
+    this.publish();
+  }
+
+  toggle(attribute: 'bold' | 'italic' | 'underline' | 'strike'): void {
+    const { lo, hi } = this.state;
+    const value = String(!this.state[attribute]);
+    this.run((commands) => commands.editorApplyToSelection(attribute, value), lo !== hi);
+  }
+
+  /** One level in or out; false where there is no list. */
+  changeListLevel(step: 1 | -1): boolean {
+    if (this.state.list === '') return false;
+    const list: ListRecord = JSON.parse(this.engine.editorListInfo());
+    const level = list.lvl + step;
+    if (level < 0 || level > 8) return true;
+    this.run((commands) => commands.editorApplyParaProp('listLevel', String(level)), true);
+    return true;
+  }
+
+  // Notes
+
+  /** A new one at the caret, opened to be written. */
+  insertFootnote(): void {
+    const at = this.at;
+    const text = this.engine.activeText;
+    if (!at || at.cell || !text) return;
+    if (this.state.readOnly) return this.refuse('readOnly');
+    const point = text.fromBytes(Math.max(...this.engine.editorSelectionRange()));
+    this.run((commands) => {
+      commands.inOneStep(() => {
+        const id = this.crdt.insertFootnote(at.block, point);
+        if (id !== '') this.openedNote = id;
+      });
+    }, true);
+  }
+
+  openNote(id: string): void {
+    this.openedNote = id;
+    this.publish();
+  }
+
+  closeNote(): void {
+    this.openedNote = null;
+    this.publish();
+  }
+
+  writeNote(text: string): void {
+    const id = this.openedNote;
+    if (id !== null) this.run((commands) => commands.editorSetFootnoteText(id, text), true);
+  }
+
+  deleteNote(): void {
+    const id = this.openedNote;
+    if (id === null) return;
+    this.openedNote = null;
+    this.run((commands) => commands.inOneStep(() => this.crdt.deleteFootnote(id)), true);
+  }
+
+  /** Of the section that a page belongs to; false where no room would be left for text. */
+  setMargins(page: number, { left, right }: { left: number; right: number }): boolean {
+    const section = this.view.pageSectionAt(page);
+    const records: SectionRecord[] = JSON.parse(this.crdt.sectionsJson());
+    const { mt, mb } = records[section] ?? {};
+    if (mt === undefined || mb === undefined) return false;
+    let isDone = false;
+    this.run((commands) => {
+      commands.inOneStep(() => {
+        isDone = this.crdt.setSectionMarginsPx(section, mt, mb, left, right);
+      });
+    }, true);
+    return isDone;
+  }
+
+  // Tables
+
+  /** Behind the paragraph that is written in; one goes on in its first cell. */
+  insertTable(rows: number, columns: number): boolean {
+    const at = this.at;
+    if (!at || at.cell) return false;
+    let isDone = false;
+    this.run((commands) => {
+      commands.inOneStep(() => (isDone = this.crdt.insertTable(at.block, rows, columns)));
+      if (isDone) this.enterText({ block: at.block + 1, cell: { row: 0, col: 0 } });
+    }, true);
+    return isDone;
+  }
+
+  moveToCell(direction: 'next' | 'previous'): boolean {
+    const at = this.at;
+    const { rows, cols } = at?.cell ? this.dims(at.block) : { rows: 0, cols: 0 };
+    if (!at?.cell || rows === 0 || cols === 0) return false;
+    const { block } = at;
+    const { row, col } = at.cell;
+    const index = row * cols + col;
+    if (direction === 'previous' && index === 0) return true;
+    const isLast = direction === 'next' && index === rows * cols - 1;
+    const next = direction === 'next' ? index + 1 : index - 1;
+    const go = () => {
+      this.enterText({ block, cell: { row: Math.floor(next / cols), col: next % cols } });
+      this.engine.editorSelectAll();
+    };
+    this.run((commands) => {
+      if (isLast) commands.checkpoint();
+      if (!isLast || this.crdt.tableInsertRow(block, row, true)) go();
+    }, isLast);
+    return true;
+  }
+
+  tableAct(act: TableAct): boolean {
+    const at = this.at;
+    if (!at?.cell) return false;
+    const { block } = at;
+    const { row, col } = at.cell;
+    let isDone = false;
+    this.run((commands) => {
+      commands.checkpoint();
+      isDone = TABLE_ACTS[act](this.crdt, block, row, col);
+      if (!isDone) return;
+      const { rows, cols } = this.dims(block);
+      this.enterText({
+        block,
+        cell: {
+          row: Math.min(row, Math.max(rows, 1) - 1),
+          col: Math.min(col, Math.max(cols, 1) - 1),
+        },
+      });
+    }, true);
+    return isDone;
+  }
+
+  // Proposed changes
+
+  /** Decides one of them, or all. */
+  resolveRevisions(accept: boolean, id?: string): void {
+    const at = this.at;
+    const range = this.engine.editorSelectionRange();
+    this.engine.inOneStep(() => {
+      if (id === undefined) this.crdt.resolveAllRevisions(accept);
+      else this.crdt.resolveRevision(id, accept);
+    });
+    if (at) {
+      const isThere = this.crdt.blockKind(at.block) === (at.cell ? 'table' : 'paragraph');
+      this.enterText(isThere ? at : { block: this.paragraphFrom(0, 1) ?? 0, cell: null });
+      if (isThere) this.engine.editorSetSelection(...range);
+    }
+    this.changed(undefined);
+  }
+
+  // Finding
+
+  openFind(replace: boolean): void {
+    this.findBar = { replace };
+    this.publish();
+  }
+
+  closeFind(): void {
+    this.findBar = null;
+    this.findState = { found: [], current: -1 };
+    this.publish();
+  }
+
+  /** What is found is marked, and the first of it from the caret on is shown. */
+  find(needle: string, options: MatchOptions = {}): void {
+    const found = collectFindHits(this.crdt, this.zonePlaces(), needle, options);
+    this.goToHit(found, hitFrom(found, this.at, this.engine.editorSelectionRange()));
+  }
+
+  /** The same anew after somebody has written; nothing moves. */
+  refreshFind(needle: string, options: MatchOptions = {}): void {
+    const found = collectFindHits(this.crdt, this.zonePlaces(), needle, options);
+    const current = Math.min(this.findState.current, found.length - 1);
+    this.findState = { found, current };
+    this.publish();
+  }
+
+  stepFind(step: 1 | -1): void {
+    const { found, current } = this.findState;
+    if (found.length === 0) return;
+    const from = current < 0 && step === -1 ? 0 : current;
+    this.goToHit(found, (from + step + found.length) % found.length);
+  }
+
+  /** Shows a hit: its text is selected, its note is open. */
+  goToHit(found: readonly FindHit[], current: number): void {
+    this.findState = { found, current };
+    const hit = found[current];
+    if (!hit) return this.publish();
+    const points = new CodePoints(hit.text);
+    const [from, to] = [points.toBytes(hit.from), points.toBytes(hit.to)];
+    const { place } = hit;
+    if (place.kind === 'body') return this.select(place.block, from, to);
+    if (place.kind === 'note') return this.openNote(place.id);
+    if (place.kind === 'cell') {
+      this.enterText({ block: place.block, cell: { row: place.row, col: place.col } });
+      this.engine.editorSetSelection(from, to);
+      this.follow();
+    }
+    this.publish();
+  }
+
+  /** Tells whether anything has changed. */
+  replaceHit(hit: FindHit, replacement: string): boolean {
+    const { place, text } = hit;
+    if (place.kind === 'note') {
+      const points = new CodePoints(text);
+      const now = points.slice(0, hit.from) + replacement + points.slice(hit.to, points.count);
+      this.run((commands) => commands.editorSetFootnoteText(place.id, now), true);
+      return true;
+    }
+    if (place.kind !== 'body' && place.kind !== 'cell') return false;
+    this.goToHit([hit], 0);
+    if (this.state.readOnly) {
+      this.refuse('readOnly');
+      return false;
+    }
+    const before = this.engine.activeText?.text;
+    const isDeletion = replacement === '';
+    this.run(
+      (commands) => (isDeletion ? commands.editorDelete() : commands.editorInsert(replacement)),
+      true,
+    );
+    return this.engine.activeText?.text !== before;
+  }
+
+  // What lies over a page
+
+  /** In the order in which it is painted. `marks` are proposed changes. */
+  zones(page: number, marks: readonly Decoration[] = []): Decoration[] {
+    return overlayBoxes(this, page, marks);
+  }
+}

@@ -1,0 +1,39 @@
+import type { LaidBlock, Press } from './laid.ts';
+import type { BlockRoom } from './layBlocks.ts';
+
+interface Kept {
+  sources: readonly unknown[];
+  room: string;
+  laid: LaidBlock;
+}
+
+/** Text that gives way to something is laid out as it would stand alone, too. */
+const EACH = 2;
+
+/** Keeps what was laid out for as long as nothing of it changes. */
+export class KeptBlocks {
+  #known = new WeakMap<object, Kept[]>();
+  #drawnWith = '';
+
+  /** A block of the document's scope; `lay` lays it out anew. */
+  find(press: Press, block: number, room: BlockRoom, lay: () => LaidBlock): LaidBlock {
+    const { document, engine, placeholderInk } = press;
+    const drawnWith = `${engine.fontCount} ${placeholderInk}`;
+    if (drawnWith !== this.#drawnWith) this.#known = new WeakMap();
+    this.#drawnWith = drawnWith;
+    const sources = document.blockSources(block);
+    const [own] = sources;
+    if (typeof own !== 'object' || own === null) return lay();
+    const others = this.#known.get(own) ?? [];
+    const { width, notes, exclusion, reserve } = room;
+    const isPlain = !notes?.length && !exclusion && !reserve;
+    const key = isPlain ? `${width}` : JSON.stringify([width, notes, exclusion, reserve]);
+    const known = others.find(
+      (one) => one.room === key && one.sources.every((source, at) => source === sources[at]),
+    );
+    if (known) return known.laid;
+    const laid = lay();
+    this.#known.set(own, [{ sources, room: key, laid }, ...others].slice(0, EACH));
+    return laid;
+  }
+}

@@ -1,0 +1,36 @@
+import type { Area } from '../area/area.ts';
+import { fileReaderOf } from '../library/fileReader.ts';
+import { removeBase } from './bases.ts';
+import { knowledgeChannels } from './channels.ts';
+import { answerFromFiles } from './examples.ts';
+import { heldByProject } from './finding/projectFiles.ts';
+import { knowledgeTools } from './finding/tools.ts';
+import { readSources } from './readSources.ts';
+import { keptSources } from './sources.ts';
+import { knowledgeMigrations } from './storage.ts';
+import { dropLeftUploads, serveUploads } from './uploads.ts';
+
+export type { KnowledgeTools } from './finding/tools.ts';
+
+/** Files of projects that agents have read. */
+export const knowledgeArea: Area = {
+  migrations: [knowledgeMigrations],
+  channels: knowledgeChannels,
+  routes: serveUploads,
+  tells: ['knowledge.changed'],
+  tools: knowledgeTools,
+  examples: [answerFromFiles],
+  finds: heldByProject,
+  keeps: keptSources,
+  goesWith: { project: removeBase },
+  open(service) {
+    const uploads = dropLeftUploads(service);
+    const reading = readSources(service, fileReaderOf(service));
+    return {
+      stop() {
+        uploads.stop();
+        reading.stop();
+      },
+    };
+  },
+};

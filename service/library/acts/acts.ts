@@ -1,0 +1,185 @@
+import { TARGET_FOLDER_NOT_FOUND } from '#lib/bridge/failures/failure.ts';
+import type { BulkActionResult, ReadSelection } from '#lib/library/channels.ts';
+import { findFolder } from '../../artifacts/folders.ts';
+import { notFound, refuse, type Refusal } from '../../common/refusal.ts';
+import type { Service } from '../../common/service.ts';
+import { part } from '../../common/sqlPart.ts';
+import { projects } from '../../projects/projects.ts';
+import {
+  choose,
+  chooseContents,
+  leaveOut,
+  leaveToFolders,
+  wireRefused,
+  type Refused,
+} from './choose.ts';
+import { leaveGoneFolders, leaveOutOf, noteMoves } from './places.ts';
+import { beginAct, countsOf, forgetAct, undoOf, type Act } from './record.ts';
+import { countShared } from './shared.ts';
+import { tellAct } from './tell.ts';
+
+/** What people do with many things at once. All of it can be taken back, but for what goes for good. */
+
+export function trash(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+): BulkActionResult {
+  const { database, clock } = service;
+  return database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = chooseToTrash(service, act, select);
+    database.sql.run`UPDATE artifacts
+      SET deleted_at = ${clock.now()}, deleted_with = goes_with, stamp = ${act.stamp}
+      FROM library_act_items i
+      WHERE act_id = ${act.id} AND type = 'artifact' AND i.id = artifacts.id`;
+    database.sql.run`UPDATE folders
+      SET deleted_at = ${clock.now()}, deleted_with = goes_with, stamp = ${act.stamp}
+      FROM library_act_items i WHERE act_id = ${act.id} AND type = 'folder' AND i.id = folders.id`;
+    return endAct(service, act, refused);
+  });
+}
+
+/** What `trash` would do: nothing is changed. */
+export function countTrash(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+): BulkActionResult {
+  return service.database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = wireRefused(service, act, chooseToTrash(service, act, select));
+    const counts = countsOf(service, act);
+    const shared = countShared(service, act);
+    forgetAct(service, act);
+    return { ...counts, shared, refused, undo: null };
+  });
+}
+
+function chooseToTrash(service: Service, act: Act, select: ReadSelection): Refused[] {
+  const refused = choose(service, act, select, 'library');
+  leaveToFolders(service, act);
+  chooseContents(service, act, 'library');
+  return refused;
+}
+
+/** Null is the root of the project in which each thing is. */
+export function move(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+  targetId: string | null,
+): BulkActionResult | Refusal {
+  const { database } = service;
+  const target = targetId === null ? null : findFolder(service, targetId);
+  if (target === undefined || (target && (target.ownerId !== accountId || target.deletedAt))) {
+    return refuse(404, 'The folder is not there any more.', { reason: TARGET_FOLDER_NOT_FOUND });
+  }
+  return database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = choose(service, act, select, 'library');
+    leaveToFolders(service, act);
+    if (target) refused.push(...leaveOutOf(service, act, target));
+    noteMoves(service, act, part`${targetId}`);
+    database.sql.run`UPDATE artifacts SET folder_id = ${targetId},
+        project_id = coalesce(${target?.projectId ?? null}, project_id), stamp = ${act.stamp}
+      WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id} AND type = 'artifact')`;
+    database.sql.run`UPDATE folders SET parent_id = ${targetId}, stamp = ${act.stamp}
+      WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id} AND type = 'folder')`;
+    return endAct(service, act, refused);
+  });
+}
+
+/** Null takes it out of any project. In another project it lies at the root. */
+export function setProject(
+  service: Service,
+  accountId: string,
+  artifactId: string,
+  projectId: string | null,
+): BulkActionResult | Refusal {
+  const { database } = service;
+  if (projectId !== null && !projects.find(service, accountId, projectId)) {
+    return notFound('project');
+  }
+  return database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const select = { artifactIds: [artifactId], folderIds: [] };
+    const refused = choose(service, act, select, 'library');
+    noteMoves(service, act, part`CASE WHEN a.project_id IS ${projectId} THEN a.folder_id END`);
+    database.sql.run`UPDATE artifacts
+      SET folder_id = CASE WHEN project_id IS ${projectId} THEN folder_id END,
+        project_id = ${projectId}, stamp = ${act.stamp}
+      WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id})`;
+    return endAct(service, act, refused);
+  });
+}
+
+export function pin(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+  pinned: boolean,
+): BulkActionResult {
+  const { database } = service;
+  return database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = choose(service, act, select, 'library');
+    refused.push(...leaveOut(service, act, 'folder_not_pinnable', part`type = 'folder'`));
+    database.sql.run`UPDATE artifacts SET pinned = ${Number(pinned)}, stamp = ${act.stamp}
+      WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id})`;
+    return endAct(service, act, refused);
+  });
+}
+
+export function restore(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+): BulkActionResult {
+  return service.database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = choose(service, act, select, 'trash');
+    chooseContents(service, act, 'trash');
+    setDeletion(service, act, null);
+    leaveGoneFolders(service, act, act.stamp);
+    return endAct(service, act, refused);
+  });
+}
+
+/** For good. It leaves the trash at once, and `emptyTrash` removes it. */
+export function purge(
+  service: Service,
+  accountId: string,
+  select: ReadSelection,
+): BulkActionResult {
+  return service.database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = choose(service, act, select, 'trash');
+    chooseContents(service, act, 'trash');
+    setDeletion(service, act, 0);
+    const result = endAct(service, act, refused);
+    forgetAct(service, act);
+    return { ...result, undo: null };
+  });
+}
+
+function setDeletion({ database: { sql } }: Service, { id, stamp }: Act, at: number | null): void {
+  sql.run`UPDATE artifacts SET deleted_at = ${at}, deleted_with = NULL, stamp = ${stamp}
+    WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${id} AND type = 'artifact')`;
+  sql.run`UPDATE folders SET deleted_at = ${at}, deleted_with = NULL, stamp = ${stamp}
+    WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${id} AND type = 'folder')`;
+}
+
+function endAct(service: Service, act: Act, refused: readonly Refused[]): BulkActionResult {
+  const counts = countsOf(service, act);
+  const { artifacts, folders } = counts.chosen;
+  const isDone = artifacts + folders > 0;
+  if (isDone) tellAct(service, act);
+  else forgetAct(service, act);
+  return {
+    ...counts,
+    shared: null,
+    refused: wireRefused(service, act, refused),
+    undo: isDone ? undoOf(service, act) : null,
+  };
+}

@@ -1,0 +1,22 @@
+import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
+import type { Area } from '../area/area.ts';
+import { budget } from './example/budget.ts';
+import { sheetTools } from './sheetTools.ts';
+
+export type { SheetTools } from './sheetTools.ts';
+
+const FIRST_SHEET = {
+  fr: 'Feuille 1',
+  en: 'Sheet 1',
+  de: 'Tabelle 1',
+  it: 'Foglio 1',
+  es: 'Hoja 1',
+  pt: 'Folha 1',
+} as const;
+
+/** Workbooks that people and agents write. */
+export const sheetsArea: Area = {
+  tools: sheetTools,
+  examples: [budget],
+  begins: { xlsx: (locale) => newWorkbook([{ name: FIRST_SHEET[locale], rows: [] }]) },
+};

@@ -1,0 +1,265 @@
+import { setTimeout } from 'node:timers/promises';
+import { applyEdits } from '@dovrane/engines/sheets/editing/applyEdits.ts';
+import { writtenEdit, type SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
+import {
+  newWorkbook,
+  sheetNames,
+  type Look,
+  type NewCell,
+  type NewSheet,
+} from '@dovrane/engines/sheets/newWorkbook.ts';
+import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.ts';
+import { placeOfRef } from '@dovrane/engines/sheets/references.ts';
+import * as v from 'valibot';
+import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
+import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
+import { reachable } from '../artifacts/assets.ts';
+import { artifactsMadeIn } from '../artifacts/threadArtifacts.ts';
+import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
+import { keepContent, readContent } from '../common/contents.ts';
+import { calculated } from './calculated.ts';
+import { cellsAsText } from './cellsAsText.ts';
+
+const cell = v.union([v.string(), v.number(), v.boolean(), v.null()]);
+const text = (most: number) => v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(most));
+
+const FORMATS = ['text', 'number', 'money', 'percent', 'date'] as const;
+
+const newSheet = v.object({
+  name: text(100),
+  columns: v.pipe(
+    v.array(v.object({ title: text(200), format: v.optional(v.picklist(FORMATS), 'text') })),
+    v.minLength(1),
+    v.maxLength(100),
+  ),
+  rows: v.pipe(
+    v.array(v.pipe(v.array(cell), v.maxLength(100))),
+    v.maxLength(10_000),
+    v.description(
+      "Below the titles, from row 2 on. Formulas begin with “=”, as in “=SUM(B2:B9)” or “='Trip costs'!C4”; function names are English, with commas between arguments",
+    ),
+  ),
+  totals: v.optional(v.pipe(v.boolean(), v.description('The last row holds totals')), false),
+});
+
+const change = v.object({
+  sheet: v.optional(v.pipe(v.string(), v.description('Its name; the first one without'))),
+  cell: v.pipe(v.string(), v.trim(), v.toUpperCase(), v.description('Such as B7')),
+  value: cell,
+});
+
+/** How agents write workbooks, and change those that are there. */
+export const sheetTools = {
+  sheet: tool({
+    does: 'Makes a workbook (.xlsx) with one or several sheets beside the conversation, or reads one that is there, or changes its cells. Formulas are calculated.',
+    args: v.union([
+      v.object({
+        title: text(300),
+        sheets: v.pipe(v.array(newSheet), v.minLength(1), v.maxLength(30)),
+      }),
+      v.object({
+        artifact: v.pipe(
+          v.string(),
+          v.description(
+            'The id of the workbook, or the title of one that was made in this conversation',
+          ),
+        ),
+        changes: v.optional(
+          v.pipe(
+            v.array(change),
+            v.minLength(1),
+            v.maxLength(5000),
+            v.description('Left out, it is only read'),
+          ),
+        ),
+        sheet: v.optional(v.pipe(v.string(), v.description('Reads this sheet alone'))),
+      }),
+    ]),
+    changes: 'files',
+    async act(call, args) {
+      if ('sheets' in args) return writeWorkbook(call, args.title, args.sheets);
+      if (args.changes) return changeWorkbook(call, args.artifact, args.changes);
+      const found = findWorkbook(call, args.artifact);
+      if (!found) return MISSING;
+      return { ok: true, output: cellsAsText(readWorkbookAndProperties(found.bytes), args.sheet) };
+    },
+  }),
+};
+
+export type SheetTools = typeof sheetTools;
+
+/** A sheet that is still to come. */
+const ANNOUNCED = { kind: 'page' };
+
+const STOPPED = 'It was stopped before the end.';
+/** About as long as people take to see that something new begins. */
+const PAUSE_MS = 900;
+
+async function writeWorkbook(
+  call: ActingCall,
+  title: string,
+  wanted: readonly v.InferOutput<typeof newSheet>[],
+): Promise<ToolResult> {
+  const { service, run, stepId, stopped, keep } = call;
+  const names = sheetNames(wanted.map(({ name }) => name));
+  /** All tabs are there from the beginning; the sheets fill one after the other. */
+  const upTo = (count: number) =>
+    newWorkbook(
+      wanted.map((sheet, at): NewSheet => {
+        const name = names[at] ?? sheet.name;
+        return at < count ? { ...laidOut(sheet), name } : { name, rows: [] };
+      }),
+    );
+  let content = await calculated(upTo(1));
+  const files = (path: string) => {
+    return [{ path, sha256: keepContent(service, content), size: content.length }];
+  };
+  const artifact = beginDocument(call, { title, extension: 'xlsx', files });
+  if (!artifact) return { ok: false, output: STOPPED };
+  const made = { artifactId: artifact.id, kind: 'sheet', title };
+  for (const [index, name] of names.entries()) {
+    if (index > 0 && !service.instant) {
+      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
+    }
+    if (index > 0) content = await calculated(upTo(index + 1));
+    const store = (): ToldEvent[] => {
+      put(call, artifact, content);
+      const type = 'artifact.writing.page';
+      const about = { stepId, artifactId: artifact.id, pageCount: names.length };
+      const unit = { kind: 'sheet', index, count: names.length, title: name };
+      const written = { ...about, index, unit, label: name, headings: [] };
+      const title = names[index + 1];
+      if (title === undefined) return [{ type, payload: written }];
+      // People read which one is being filled.
+      const next = { ...about, unit: { ...unit, index: index + 1, title }, preview: ANNOUNCED };
+      return [
+        { type, payload: written },
+        { type, payload: next },
+      ];
+    };
+    if (stopped.aborted || !keep(store)) return { ok: false, output: STOPPED, made };
+  }
+  return {
+    ok: true,
+    output: `“${title}” is written; its id is ${artifact.id}.\n${errorsIn(call, artifact)}`.trim(),
+    facts: { sheets: names.length },
+    made,
+    store: () =>
+      endDocument({ service, run, stepId }, made, { sections: names.length, more: false }),
+  };
+}
+
+function put({ service, run }: ActingCall, artifact: Artifact, content: Uint8Array): void {
+  const sha256 = keepContent(service, content);
+  const file = { path: mainFileOf(artifact), sha256, size: content.length };
+  writeArtifactFiles(service, artifact.id, [file], authorOf(run));
+}
+
+const LOOK_OF: Readonly<Record<(typeof FORMATS)[number], Look>> = {
+  text: 'plain',
+  number: 'plain',
+  money: 'money',
+  percent: 'percent',
+  date: 'date',
+};
+
+function laidOut({ name, columns, rows, totals }: v.InferOutput<typeof newSheet>): NewSheet {
+  const titles = columns.map(({ title }): NewCell => ({ value: title, look: 'heading' }));
+  const body = rows.map((row, at) =>
+    row.map((value, column): NewCell => {
+      const format = columns[column]?.format ?? 'text';
+      const isTotal = totals && at === rows.length - 1;
+      const look = isTotal ? (format === 'money' ? 'moneyTotal' : 'total') : LOOK_OF[format];
+      return { value: format === 'date' ? dayOf(value) : value, look };
+    }),
+  );
+  const widths = columns.map(({ title }, column) => {
+    const lengths = rows.map((row) => {
+      const value = row[column];
+      return typeof value === 'string' && !value.startsWith('=') ? value.length : 0;
+    });
+    return Math.min(60, Math.max(11, title.length + 3, ...lengths.map((length) => length + 2)));
+  });
+  return { name, rows: [titles, ...body], widths, frozenRows: 1 };
+}
+
+/** Files count days. */
+function dayOf(value: NewCell['value']): NewCell['value'] {
+  const day =
+    typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) ? Date.parse(value) : NaN;
+  return Number.isNaN(day) ? value : (day - Date.UTC(1899, 11, 30)) / 86_400_000;
+}
+
+const MISSING: ToolResult = { ok: false, output: 'There is no such workbook.' };
+
+/** By its id, or by its title when it was made in the conversation. */
+function findWorkbook({ service, run }: ActingCall, id: string) {
+  const titled = artifactsMadeIn(service, run).find(({ title }) => title === id);
+  const found = reachable(service, run.accountId, titled?.id ?? id);
+  const path = found && mainFileOf(found.artifact);
+  const file = found && path ? findArtifactFile(service, found.artifact.id, path) : undefined;
+  const bytes = file && readContent(service, file.sha256);
+  return found && path && bytes && /\.xlsx$/i.test(path)
+    ? { ...found, path, file, bytes }
+    : undefined;
+}
+
+async function changeWorkbook(
+  call: ActingCall,
+  id: string,
+  changes: readonly v.InferOutput<typeof change>[],
+): Promise<ToolResult> {
+  const { service } = call;
+  for (;;) {
+    const found = findWorkbook(call, id);
+    if (!found) return MISSING;
+    if (!found.access.canWrite) return { ok: false, output: 'The person may not change it.' };
+    const { artifact, path, file, bytes } = found;
+    const names = readWorkbookAndProperties(bytes).sheets.map(({ name }) => name);
+    const edits: SheetEdit[] = [];
+    for (const { sheet = names[0] ?? '', cell: ref, value } of changes) {
+      const index = names.findIndex((name) => name.toLowerCase() === sheet.trim().toLowerCase());
+      if (index < 0) {
+        return { ok: false, output: `It has no sheet “${sheet}”, only: ${names.join(', ')}.` };
+      }
+      if (!placeOfRef(ref)) return { ok: false, output: `“${ref}” is no cell.` };
+      const typed = value === null ? '' : typeof value === 'boolean' ? String(value) : `${value}`;
+      edits.push({ sheet: index, ref, value: typed });
+    }
+    const content = await calculated(applyEdits(bytes, edits.map(writtenEdit)));
+    const isStill = () => findArtifactFile(service, artifact.id, path)?.sha256 === file.sha256;
+    // Somebody has written it meanwhile: the changes go into what stands there now.
+    if (!isStill()) continue;
+    const made = { artifactId: artifact.id, kind: 'sheet', title: artifact.title };
+    return {
+      ok: true,
+      output: `${changes.length === 1 ? 'The cell is' : 'The cells are'} changed.`,
+      facts: { cells: changes.length },
+      made,
+      store() {
+        if (isStill()) put(call, artifact, content);
+        else putAnew(call, artifact, edits);
+        return [];
+      },
+    };
+  }
+}
+
+/** Somebody was quicker by a moment: the results follow with the next change. */
+function putAnew(call: ActingCall, artifact: Artifact, edits: readonly SheetEdit[]): void {
+  const file = findArtifactFile(call.service, artifact.id, mainFileOf(artifact));
+  const bytes = file && readContent(call.service, file.sha256);
+  if (bytes) put(call, artifact, applyEdits(bytes, edits.map(writtenEdit)));
+}
+
+/** What an agent has to know to mend its formulas. */
+function errorsIn({ service }: ActingCall, artifact: Artifact): string {
+  const file = findArtifactFile(service, artifact.id, mainFileOf(artifact));
+  const bytes = file && readContent(service, file.sha256);
+  const wrong = (bytes ? readWorkbookAndProperties(bytes).sheets : []).flatMap(({ name, cells }) =>
+    [...cells].flatMap(([ref, { type, value }]) =>
+      type === 'e' ? `${name}!${ref}: ${value}` : [],
+    ),
+  );
+  return wrong.length > 0 ? `These formulas give errors: ${wrong.slice(0, 20).join(', ')}` : '';
+}

@@ -1,0 +1,26 @@
+import { panelViewOf, type PanelViewSlot } from '#lib/area/artifactSlots.ts';
+import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
+import { libraryDownloadUrl } from '#lib/bridge/wire/artifactAddresses.ts';
+import { fileCategory } from '#lib/core/files/fileCategory.ts';
+import { isArtifactKind } from '../kinds.ts';
+import { primaryFileOf, type ArtifactRecord } from '../records.ts';
+
+/** What has joined to show an artefact beside a conversation. */
+export function viewSlotOf(artifact: ArtifactRecord): PanelViewSlot | undefined {
+  if (artifact.kind !== 'document') return panelViewOf(artifact.kind);
+  const category = fileCategory({ path: primaryFileOf(artifact) ?? '' });
+  // A picture that is a document is one to read.
+  return isArtifactKind(category) ? undefined : panelViewOf(category);
+}
+
+/** Saves the main file, with what its view adds to it. */
+export async function saveMainFile(artifact: ArtifactRecord, file: string): Promise<void> {
+  const slot = viewSlotOf(artifact);
+  const isSaved = await slot
+    ?.load()
+    .then((view) => view.default.save?.(artifact, file))
+    .catch((error: unknown) => console.warn('[artifacts] the plain file is saved:', error));
+  if (isSaved) return;
+  const name = file.slice(file.lastIndexOf('/') + 1);
+  await deviceAdapter.saveFile(libraryDownloadUrl(artifact.artifactId, file), name);
+}

@@ -1,0 +1,8 @@
+/** All that is fetched once somebody may write. */
+export { default as FindPanel } from './FindPanel.svelte';
+export { pointing } from './pointing.ts';
+export { default as SheetMarks } from './SheetMarks.svelte';
+export { default as SinglePage } from './SinglePage.svelte';
+export { default as TypingField } from './TypingField.svelte';
+export { WritingSurface } from './writingSurface.svelte.ts';
+export { writingTexts } from './writingTexts.ts';

@@ -1,0 +1,43 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documentEditor: {
+    text: 'Text des Dokuments',
+    howToLeave: 'Escape und dann Tab verlässt die Seite.',
+    waiting: 'Was Sie tippen, erscheint, sobald der Editor bereit ist.',
+    note: 'Fussnote {{number}}',
+    plainNote: 'Fussnote',
+    deleteNote: 'Fussnote löschen',
+    noteDone: 'Fertig',
+    unreadableBlockInFile: '[Dieser Teil konnte nicht gespeichert werden]',
+    previousPage: 'Vorige Seite',
+    nextPage: 'Nächste Seite',
+    pageOf: 'Seite {{page}} von {{count}}',
+    find: {
+      label: 'Suchen',
+      both: 'Suchen und ersetzen',
+      previous: 'Voriger Treffer',
+      next: 'Nächster Treffer',
+      close: 'Suche schliessen',
+      none: 'Kein Treffer',
+      count: '{{at}} von {{count}}',
+      matchCase: 'Gross- und Kleinschreibung beachten',
+      wholeWord: 'Ganzes Wort',
+      replacement: 'Ersetzen durch',
+      replace: 'Ersetzen',
+      replaceAll: 'Alle ersetzen',
+      replaced: '{{n}} {{n:Ersetzung|Ersetzungen}}.',
+      left: '{{n}} {{n:Treffer konnte|Treffer konnten}} nicht ersetzt werden.',
+    },
+    ruler: {
+      label: 'Lineal',
+      marginLeft: 'Linker Rand',
+      marginRight: 'Rechter Rand',
+      firstLine: 'Einzug der ersten Zeile',
+      indentLeft: 'Einzug links',
+      indentRight: 'Einzug rechts',
+      cm: 'cm',
+    },
+  },
+});

@@ -1,0 +1,43 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documentEditor: {
+    text: 'Texto del documento',
+    howToLeave: 'Escape y después Tab salen de la página.',
+    waiting: 'Lo que escribas aparecerá en cuanto el editor esté listo.',
+    note: 'Nota {{number}}',
+    plainNote: 'Nota',
+    deleteNote: 'Eliminar la nota',
+    noteDone: 'Listo',
+    unreadableBlockInFile: '[Esta parte no se pudo guardar]',
+    previousPage: 'Página anterior',
+    nextPage: 'Página siguiente',
+    pageOf: 'Página {{page}} de {{count}}',
+    find: {
+      label: 'Buscar',
+      both: 'Buscar y reemplazar',
+      previous: 'Resultado anterior',
+      next: 'Resultado siguiente',
+      close: 'Cerrar la búsqueda',
+      none: 'Sin resultados',
+      count: '{{at}} de {{count}}',
+      matchCase: 'Distinguir mayúsculas y minúsculas',
+      wholeWord: 'Palabra completa',
+      replacement: 'Reemplazar por',
+      replace: 'Reemplazar',
+      replaceAll: 'Reemplazar todo',
+      replaced: '{{n}} {{n:reemplazo|reemplazos}}.',
+      left: '{{n}} {{n:resultado no se pudo|resultados no se pudieron}} reemplazar.',
+    },
+    ruler: {
+      label: 'Regla',
+      marginLeft: 'Margen izquierdo',
+      marginRight: 'Margen derecho',
+      firstLine: 'Sangría de la primera línea',
+      indentLeft: 'Sangría izquierda',
+      indentRight: 'Sangría derecha',
+      cm: 'cm',
+    },
+  },
+});

@@ -1,0 +1,43 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documentEditor: {
+    text: 'Testo del documento',
+    howToLeave: 'Esc, poi Tab, esce dalla pagina.',
+    waiting: 'Ciò che scrivi apparirà appena l’editor sarà pronto.',
+    note: 'Nota {{number}}',
+    plainNote: 'Nota',
+    deleteNote: 'Elimina la nota',
+    noteDone: 'Fatto',
+    unreadableBlockInFile: '[Questa parte non è stata salvata]',
+    previousPage: 'Pagina precedente',
+    nextPage: 'Pagina successiva',
+    pageOf: 'Pagina {{page}} di {{count}}',
+    find: {
+      label: 'Trova',
+      both: 'Trova e sostituisci',
+      previous: 'Risultato precedente',
+      next: 'Risultato successivo',
+      close: 'Chiudi la ricerca',
+      none: 'Nessun risultato',
+      count: '{{at}} di {{count}}',
+      matchCase: 'Distingui maiuscole e minuscole',
+      wholeWord: 'Parola intera',
+      replacement: 'Sostituisci con',
+      replace: 'Sostituisci',
+      replaceAll: 'Sostituisci tutto',
+      replaced: '{{n}} {{n:sostituzione|sostituzioni}}.',
+      left: '{{n}} {{n:risultato non sostituito|risultati non sostituiti}}.',
+    },
+    ruler: {
+      label: 'Righello',
+      marginLeft: 'Margine sinistro',
+      marginRight: 'Margine destro',
+      firstLine: 'Rientro della prima riga',
+      indentLeft: 'Rientro a sinistra',
+      indentRight: 'Rientro a destra',
+      cm: 'cm',
+    },
+  },
+});

@@ -1,0 +1,43 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  documentEditor: {
+    text: 'Texto do documento',
+    howToLeave: 'Escape e depois Tab saem da página.',
+    waiting: 'O que escrever aparecerá assim que o editor estiver pronto.',
+    note: 'Nota {{number}}',
+    plainNote: 'Nota',
+    deleteNote: 'Eliminar a nota',
+    noteDone: 'Concluído',
+    unreadableBlockInFile: '[Não foi possível guardar esta parte]',
+    previousPage: 'Página anterior',
+    nextPage: 'Página seguinte',
+    pageOf: 'Página {{page}} de {{count}}',
+    find: {
+      label: 'Procurar',
+      both: 'Procurar e substituir',
+      previous: 'Resultado anterior',
+      next: 'Resultado seguinte',
+      close: 'Fechar a procura',
+      none: 'Sem resultados',
+      count: '{{at}} de {{count}}',
+      matchCase: 'Distinguir maiúsculas de minúsculas',
+      wholeWord: 'Palavra inteira',
+      replacement: 'Substituir por',
+      replace: 'Substituir',
+      replaceAll: 'Substituir tudo',
+      replaced: '{{n}} {{n:substituição|substituições}}.',
+      left: '{{n}} {{n:resultado não pôde ser substituído|resultados não puderam ser substituídos}}.',
+    },
+    ruler: {
+      label: 'Régua',
+      marginLeft: 'Margem esquerda',
+      marginRight: 'Margem direita',
+      firstLine: 'Avanço da primeira linha',
+      indentLeft: 'Avanço à esquerda',
+      indentRight: 'Avanço à direita',
+      cm: 'cm',
+    },
+  },
+});

@@ -1,0 +1,182 @@
+import '@dovrane/ui/styles.css';
+import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
+import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { cdp, page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import { speak } from '#lib/shell/testTexts.ts';
+import DocumentEditor from '../DocumentEditor.svelte';
+
+const library = vi.hoisted(() => ({ gate: Promise.resolve() }));
+vi.mock(import('@dovrane/engines/together/loroInPage.ts'), async (original) => {
+  const { loadTogether } = await original();
+  return { loadTogether: () => library.gate.then(loadTogether) };
+});
+
+beforeAll(() => speak('en'));
+
+const size = document.createElement('style');
+size.textContent = '.whole { width: 900px; height: 600px }';
+document.head.append(size);
+
+const p = (text: string) => `<w:p><w:r><w:t xml:space="preserve">${text}</w:t></w:r></w:p>`;
+const cell = (text: string) => `<w:tc>${p(text)}</w:tc>`;
+
+async function open(body: string, layout: 'page' | 'pages' = 'pages') {
+  const controllers: CaretController[] = [];
+  const onEdit = vi.fn();
+  const { rerender } = await render(DocumentEditor, {
+    bytes: documentOf(body),
+    editable: true,
+    layout,
+    onEdit,
+    onReady: (ready: CaretController | null) => void (ready && controllers.push(ready)),
+    class: 'whole',
+  });
+  const field = page.getByRole('textbox', { name: 'Text of the document' });
+  await expect.element(field).toBeInTheDocument();
+  const [caret] = controllers;
+  if (!caret) throw new Error('Nothing to write with');
+  const texts = () =>
+    Array.from({ length: caret.crdt.blockCount() }, (_, block) => caret.crdt.paragraphText(block));
+  const element = field.element();
+  if (!(element instanceof HTMLTextAreaElement)) throw new Error('No field');
+  element.focus();
+  return { caret, field: element, texts, onEdit, rerender };
+}
+
+test('a letter is written by keys alone, and Escape leads out of it', async () => {
+  const { caret, field, texts, onEdit } = await open(p('Dear Ada,') + p(''));
+  await userEvent.keyboard(
+    '{Control>}{End}{/Control}Thank you.{Enter}See yuo{Backspace}{Backspace}ou',
+  );
+  await expect.poll(texts).toEqual(['Dear Ada,', 'Thank you.', 'See you']);
+  expect([field.value, field.selectionStart]).toEqual(['See you', 7]);
+  await userEvent.keyboard('{ArrowUp}{Home}{Shift>}{End}{/Shift}{Control>}b{/Control}');
+  expect(caret.state).toMatchObject({ block: 1, bold: true });
+  expect(field.value.slice(field.selectionStart, field.selectionEnd)).toBe('Thank you.');
+  expect(onEdit).toHaveBeenCalled();
+  await userEvent.keyboard('{Control>}z{/Control}{Control>}z{/Control}');
+  expect(caret.state.bold).toBe(false);
+  await userEvent.keyboard('{Escape}{Tab}');
+  expect(document.activeElement).not.toBe(field);
+});
+
+test('letters that are composed, corrected or dictated are written as they come', async () => {
+  const { field, texts, caret } = await open(p('Café '));
+  caret.select(0, 6, 6);
+  const { send } = cdp();
+  const compose = (text: string) =>
+    send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+  for (const text of ['に', 'にほ', 'にほん', '日本']) {
+    await compose(text);
+    await expect.poll(texts).toEqual([`Café ${text}`]);
+  }
+  await send('Input.insertText', { text: '日本' });
+  await expect.poll(texts).toEqual(['Café 日本']);
+  // A keyboard that completes a word puts another one in its place.
+  field.setSelectionRange(0, 4);
+  await expect.poll(() => caret.state.hi).toBe(5);
+  await send('Input.insertText', { text: 'Thé 😀' });
+  await expect.poll(texts).toEqual(['Thé 😀 日本']);
+  caret.undo();
+  caret.undo();
+  expect(texts()).toEqual(['Café ']);
+});
+
+test('what is typed before one can write waits, and follows in its order', async () => {
+  let load = () => {};
+  library.gate = new Promise((resolve) => (load = resolve));
+  const { texts } = await open(p('') + p('End'));
+  await userEvent.keyboard('One{Enter}two');
+  expect(texts()).toEqual(['', 'End']);
+  load();
+  await expect.poll(texts).toEqual(['One', 'two', 'End']);
+  await userEvent.keyboard('!');
+  expect(texts()).toEqual(['One', 'two!', 'End']);
+});
+
+test('Tab goes through a table and makes it longer', async () => {
+  const { caret, field } = await open(
+    `${p('Before')}<w:tbl><w:tr>${cell('a')}${cell('b')}</w:tr></w:tbl>${p('')}`,
+  );
+  caret.select(0, 0, 0);
+  await userEvent.keyboard('{ArrowDown}{Tab}');
+  expect(field.value).toBe('b');
+  await userEvent.keyboard('{Tab}new{Shift>}{Tab}{/Shift}');
+  expect(caret.state.cell).toEqual({ row: 0, col: 1, rows: 2, cols: 2 });
+  expect(caret.crdt.cellText(1, 1, 0)).toBe('new');
+});
+
+test('a tap sets the caret, and a finger that is held chooses a word', async () => {
+  const { caret } = await open(p('Some words to touch'));
+  caret.select(0, 0, 0);
+  const canvas = document.querySelector('.whole canvas');
+  const at = caret.view.caretAt(0, 7);
+  if (!canvas || !at) throw new Error('No page');
+  const { left, top, width } = canvas.getBoundingClientRect();
+  const scale = width / caret.view.pageWidthAt(0);
+  const touch = (type: string, by = 0) =>
+    canvas.dispatchEvent(
+      new PointerEvent(type, {
+        pointerType: 'touch',
+        clientX: left + (at.x + by) * scale,
+        clientY: top + (at.y + 4) * scale,
+        bubbles: true,
+      }),
+    );
+  for (const type of ['pointerdown', 'pointerup', 'click']) touch(type);
+  expect([caret.state.lo, caret.state.hi]).toEqual([7, 7]);
+  vi.spyOn(canvas, 'setPointerCapture').mockImplementation(() => {});
+  touch('pointerdown');
+  await expect.poll(() => [caret.state.lo, caret.state.hi]).toEqual([5, 10]);
+  touch('pointermove', 500);
+  for (const type of ['pointerup', 'click']) touch(type);
+  expect([caret.state.lo, caret.state.hi]).toEqual([5, 19]);
+});
+
+test('words are found and replaced, where that is possible', async () => {
+  const { texts, field } = await open(p('A cat and a Cat') + p('concatenate'));
+  await userEvent.keyboard('{Control>}h{/Control}');
+  await page.getByRole('searchbox', { name: 'Find' }).fill('cat');
+  await expect.element(page.getByText('1 of 3')).toBeVisible();
+  await page.getByRole('button', { name: 'Whole word' }).click();
+  await expect.element(page.getByText('1 of 2')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Replace with' }).fill('dog');
+  await page.getByRole('button', { name: 'Replace', exact: true }).click();
+  expect(texts()[0]).toBe('A dog and a Cat');
+  await page.getByRole('button', { name: 'Replace all' }).click();
+  expect(texts()).toEqual(['A dog and a dog', 'concatenate']);
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(field);
+});
+
+test('in another view one goes on where one was', async () => {
+  const { texts, rerender, caret } = await open(p('Text'), 'page');
+  caret.select(0, 4, 4);
+  await userEvent.keyboard('s');
+  await rerender({ layout: 'pages' });
+  await userEvent.keyboard(' and more');
+  await expect.poll(texts).toEqual(['Texts and more']);
+});
+
+test('the ruler moves indents and margins by keys', async () => {
+  const { caret } = await open(p('Text'), 'page');
+  caret.select(0, 0, 0);
+  const left = () => caret.caretBox()?.x ?? 0;
+  const before = left();
+  const handle = (name: string) => page.getByRole('slider', { name }).element();
+  const press = (name: string, key: string) => {
+    const element = handle(name);
+    if (element instanceof HTMLElement) element.focus();
+    return userEvent.keyboard(key);
+  };
+  await press('Left indent', '{ArrowRight}{ArrowRight}');
+  expect(left()).toBeCloseTo(before + 96 / 2.54 / 2, 0);
+  await press('Left margin', '{ArrowLeft}');
+  expect(caret.view.pageMarginsAt(0).left).toBeCloseTo(96 - 96 / 2.54 / 4, 0);
+});

@@ -1,0 +1,163 @@
+import { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
+import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
+import { EditorCommands } from '@dovrane/engines/document/commands/editorCommands.ts';
+import type { WritingHistory } from '@dovrane/engines/document/commands/writingHistory.ts';
+import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
+import { untrack } from 'svelte';
+import type { OpenWord } from '../openWord.ts';
+import { untilLoaded } from '../untilLoaded.ts';
+
+/** The menu comes when the button is pressed, or when it is let go. */
+const MENU_MS = 1000;
+
+interface Told {
+  onEdit: () => void;
+}
+
+/**
+ * An open document with a caret in it. What is typed before writing can begin waits here, and follows in its order.
+ */
+export class WritingSurface {
+  readonly caret: CaretController;
+  readonly #document: CrdtEditor;
+  readonly #open: OpenWord;
+  #state = $state.raw<CaretState>();
+  /** The person writes with keys: the pointer is out of the way until it moves. */
+  writes = $state(false);
+  hasFocus = $state(false);
+  /** Nothing scrolls under a pointer that presses. */
+  isPressed = false;
+  /** The next Tab leaves the page. */
+  leaves = false;
+  #field: HTMLTextAreaElement | undefined;
+  /** The field had the focus, and another one is to come. */
+  #isBetween = false;
+  /** What has been done since writing was allowed, until it can begin. */
+  #waiting: ((caret: CaretController) => void)[] | null = null;
+  #isAllowed = false;
+  /** What is typed has to wait for longer than a moment. */
+  isLate = $state(false);
+  readonly #families = new Set<string>();
+  readonly #stop: () => void;
+  #isOver = false;
+
+  constructor(open: OpenWord, { onEdit }: Told) {
+    this.#open = open;
+    const { document } = open.renderer.press;
+    this.#document = document;
+    const commands = new EditorCommands(document, { history: historyOf(document) });
+    this.caret = new CaretController(document, commands, open.renderer, onEdit);
+    this.#state = this.caret.state;
+    this.#stop = this.caret.subscribe((state) => {
+      this.#state = state;
+      void this.#followFonts(state);
+    });
+  }
+
+  get state(): CaretState {
+    return this.#state ?? this.caret.state;
+  }
+
+  /** Whoever may only read has a caret too, to choose and copy text. */
+  async allowWriting(): Promise<void> {
+    if (this.#isAllowed) return;
+    this.#isAllowed = true;
+    const waiting: ((caret: CaretController) => void)[] = (this.#waiting = []);
+    const startWriting = await untilLoaded(loadWriting, {
+      isOver: () => this.#isOver,
+      onLate: () => (this.isLate = true),
+    });
+    if (!startWriting) return;
+    this.#document.startWriting(startWriting);
+    this.isLate = false;
+    this.#waiting = null;
+    for (const act of waiting) act(this.caret);
+  }
+
+  /** What somebody does with the text, at once or as soon as it can be done. */
+  act(act: (caret: CaretController) => void): void {
+    if (this.#waiting) this.#waiting.push(act);
+    else act(this.caret);
+  }
+
+  get isWaiting(): boolean {
+    return this.#waiting !== null && this.#waiting.length > 0;
+  }
+
+  /** Null while the bar is closed. */
+  get findBar(): { replace: boolean } | null {
+    return this.#state ? this.caret.findBar : null;
+  }
+
+  /** The pages have been laid out anew by others. */
+  refresh(): void {
+    this.caret.showPage(this.caret.state.page);
+  }
+
+  /** Changes when the page has to be painted again. */
+  revisionOf(page: number): number {
+    return this.#state ? this.caret.revisionOf(page) : 0;
+  }
+
+  /** The field that takes what is typed; another one takes over where the first one was left. */
+  holdField(field: HTMLTextAreaElement): () => void {
+    this.#field = field;
+    if (this.#isBetween) this.focus();
+    this.#isBetween = false;
+    return () => {
+      this.#isBetween = untrack(() => this.hasFocus);
+      if (this.#field === field) this.#field = undefined;
+    };
+  }
+
+  focus(): void {
+    this.#field?.focus({ preventScroll: true });
+  }
+
+  /** The menu of the browser opens over the field, which knows how to copy and to paste. */
+  offerMenu({ clientX, clientY }: MouseEvent): void {
+    const field = this.#field;
+    if (!field) return;
+    field.focus({ preventScroll: true });
+    const before = field.style.cssText;
+    field.style.cssText = `${before}; position: fixed; inset: ${clientY - 10}px auto auto ${clientX - 10}px; width: 20px; height: 20px; pointer-events: auto`;
+    const back = () => (field.style.cssText = before);
+    field.addEventListener('contextmenu', () => setTimeout(back), { once: true });
+    setTimeout(back, MENU_MS);
+  }
+
+  /** A family that was not in the text before brings its letters. */
+  async #followFonts({ fontFamily }: CaretState): Promise<void> {
+    if (this.#families.has(fontFamily)) return;
+    this.#families.add(fontFamily);
+    const count = await this.#open.loadFonts();
+    if (count > 0 && !this.#isOver) this.caret.relayout();
+  }
+
+  close(): void {
+    this.#isOver = true;
+    this.#stop();
+  }
+}
+
+/** The library of shared documents is large: whoever only reads does without it. */
+async function loadWriting() {
+  const [{ loadTogether }, { startWriting }] = await Promise.all([
+    import('@dovrane/engines/together/loroInPage.ts'),
+    import('@dovrane/engines/document/writing/startWriting.ts'),
+  ]);
+  await loadTogether();
+  return startWriting;
+}
+
+/** It begins with the first change, and there is none to take back before. */
+function historyOf(document: CrdtEditor): WritingHistory {
+  return {
+    step: (...step) => document.history()?.step(...step),
+    undo: () => document.history()?.undo() ?? false,
+    redo: () => document.history()?.redo() ?? false,
+    canUndo: () => document.history()?.canUndo() ?? false,
+    canRedo: () => document.history()?.canRedo() ?? false,
+    top: () => document.history()?.top() ?? { undo: undefined, redo: undefined },
+  };
+}

@@ -1,0 +1,31 @@
+import { cellDisplayText } from './cellDisplayText.ts';
+import type { Measurer } from './gridModel.ts';
+import { FONT_SIZE } from './paintGrid.ts';
+
+/** Nobody sees more of a text in one row. */
+const LONGEST = 1000;
+
+export const gridFont = () =>
+  `${FONT_SIZE}px ${getComputedStyle(document.documentElement).getPropertyValue('--font-body')}`;
+
+/** Texts are measured as they are painted, each once. */
+export function measureTexts(options: { date1904: boolean; locale: string }): Measurer | null {
+  const context = document.createElement('canvas').getContext('2d');
+  if (!context) return null;
+  const font = gridFont();
+  const widths = new Map<string, number>();
+  return {
+    text: (cell) => cellDisplayText(cell, options).slice(0, LONGEST),
+    width(text) {
+      const known = widths.get(text);
+      if (known !== undefined) return known;
+      context.font = font;
+      const measured = context.measureText(text).width;
+      if (widths.size > 20_000) widths.clear();
+      widths.set(text, measured);
+      return measured;
+    },
+    padding: 12,
+    isNumber: ({ type }) => type === 'n',
+  };
+}

@@ -1,0 +1,233 @@
+import { colName } from '@dovrane/engines/sheets/references.ts';
+import type { GridModel, Measurer } from './gridModel.ts';
+import { mergeAt } from './gridPlaces.ts';
+import type { LaidCell, LaidMerge, Viewport, VisibleItems } from './visibleItems.ts';
+
+/** What stands around the cells, in pixels. */
+export const HEAD = { width: 52, height: 26 } as const;
+export const FONT_SIZE = 13;
+const PADDING = 6;
+
+export interface GridColours {
+  ground: string;
+  head: string;
+  line: string;
+  text: string;
+  quiet: string;
+  chosen: string;
+  chosenGround: string;
+  wrong: string;
+}
+
+/** Tells the colours of the page, now and whenever it turns dark or light; answers how to stop. */
+export function watchColours(
+  element: HTMLElement,
+  tell: (colours: GridColours) => void,
+): () => void {
+  const read = () => tell(gridColours(element));
+  read();
+  const watcher = new MutationObserver(read);
+  watcher.observe(document.documentElement, { attributes: true });
+  const system = matchMedia('(prefers-color-scheme: dark)');
+  system.addEventListener('change', read);
+  // Letters may come after the page, and those of other scripts with their first text.
+  document.fonts.addEventListener('loadingdone', read);
+  return () => {
+    watcher.disconnect();
+    document.fonts.removeEventListener('loadingdone', read);
+    system.removeEventListener('change', read);
+  };
+}
+
+/** The tokens of the page, as they are where the grid stands. */
+function gridColours(element: HTMLElement): GridColours {
+  const style = getComputedStyle(element);
+  const token = (name: string) => style.getPropertyValue(`--dv-${name}`).trim();
+  return {
+    ground: token('volet'),
+    head: token('surface-2'),
+    line: token('trait'),
+    text: token('texte'),
+    quiet: token('texte-3'),
+    chosen: token('texte'),
+    chosenGround: token('surligne'),
+    wrong: token('annot'),
+  };
+}
+
+export interface Painted {
+  model: GridModel;
+  items: VisibleItems;
+  view: Viewport;
+  measurer: Measurer;
+  colours: GridColours;
+  font: string;
+  chosen: { row: number; column: number };
+  /** Whose formula nobody could calculate anew. */
+  isStale(row: number, column: number): boolean;
+}
+
+/** Paints what is in sight; a grid of elements would take several frames for each step of the scroll bar. */
+export function paintGrid(context: CanvasRenderingContext2D, painted: Painted): void {
+  const { model, items, view, colours, font } = painted;
+  const { rows, columns } = model;
+  context.font = font;
+  context.textBaseline = 'middle';
+  context.fillStyle = colours.ground;
+  context.fillRect(0, 0, view.width + HEAD.width, view.height + HEAD.height);
+  context.save();
+  context.beginPath();
+  context.rect(HEAD.width, HEAD.height, view.width, view.height);
+  context.clip();
+  context.translate(HEAD.width - view.left, HEAD.height - view.top);
+  paintLines(context, painted);
+  for (const cell of items.cells) {
+    const top = rows.offsets[cell.row - 1] ?? 0;
+    paintText(context, painted, cell, top, (rows.offsets[cell.row] ?? 0) - top);
+  }
+  for (const merge of items.merges) {
+    context.fillStyle = colours.ground;
+    context.fillRect(merge.left + 1, merge.top + 1, merge.width - 2, merge.height - 2);
+    paintText(context, painted, merge, merge.top, merge.height);
+  }
+  const box = cellRect(model, painted.chosen.column, painted.chosen.row);
+  if (box) {
+    context.strokeStyle = colours.chosen;
+    context.lineWidth = 2;
+    context.strokeRect(box.x - HEAD.width, box.y - HEAD.height, box.width, box.height);
+    context.lineWidth = 1;
+  }
+  context.restore();
+  paintHeads(context, painted, columns.offsets, rows.offsets);
+}
+
+function paintLines(
+  context: CanvasRenderingContext2D,
+  { model: { rows, columns }, items, view, colours }: Painted,
+): void {
+  context.strokeStyle = colours.line;
+  context.beginPath();
+  const [right = 0, bottom = 0] = [columns.offsets.at(-1), rows.offsets.at(-1)];
+  for (const row of items.rows) {
+    const y = Math.round(rows.offsets[row] ?? 0) - 0.5;
+    context.moveTo(view.left, y);
+    context.lineTo(Math.min(view.left + view.width, right), y);
+  }
+  // A text that runs over is not cut by a line.
+  const texts = Map.groupBy(
+    items.cells.filter(({ text }) => text !== ''),
+    ({ row }) => row,
+  );
+  for (const column of items.columns) {
+    const x = Math.round(columns.offsets[column] ?? 0) - 0.5;
+    for (const row of items.rows) {
+      if (texts.get(row)?.some((one) => one.left < x - 1 && one.left + one.width > x + 1)) continue;
+      context.moveTo(x, rows.offsets[row - 1] ?? 0);
+      context.lineTo(x, Math.min(rows.offsets[row] ?? 0, bottom));
+    }
+  }
+  context.stroke();
+}
+
+/** The first letter of a text says how it is read. */
+const RIGHT_TO_LEFT = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
+
+function paintText(
+  context: CanvasRenderingContext2D,
+  { colours, isStale }: Painted,
+  laid: LaidCell | LaidMerge,
+  top: number,
+  height: number,
+): void {
+  if (laid.text === '') return;
+  const { text, align, left, width, cell } = laid;
+  context.save();
+  context.beginPath();
+  context.rect(left, top, width, height);
+  context.clip();
+  const isWrong = cell?.type === 'e' || ('row' in laid && isStale(laid.row, laid.column));
+  context.fillStyle = isWrong ? colours.wrong : colours.text;
+  context.textAlign = align;
+  const x =
+    align === 'left'
+      ? left + PADDING
+      : align === 'right'
+        ? left + width - PADDING
+        : left + width / 2;
+  context.direction = RIGHT_TO_LEFT.test(text) ? 'rtl' : 'ltr';
+  context.fillText(text, x, top + height / 2 + 1);
+  context.restore();
+}
+
+function paintHeads(
+  context: CanvasRenderingContext2D,
+  { items, view, colours, chosen }: Painted,
+  columns: Float64Array,
+  rows: Float64Array,
+): void {
+  const { width, height } = HEAD;
+  context.textAlign = 'center';
+  const head = (
+    text: string,
+    isChosen: boolean,
+    box: readonly [number, number, number, number],
+  ) => {
+    const [x, y, w, h] = box;
+    context.fillStyle = isChosen ? colours.chosenGround : colours.head;
+    context.fillRect(...box);
+    context.strokeStyle = colours.line;
+    context.strokeRect(x - 0.5, y - 0.5, w, h);
+    context.fillStyle = isChosen ? colours.text : colours.quiet;
+    context.fillText(text, x + w / 2, y + h / 2 + 1);
+  };
+  const clipped = (box: readonly [number, number, number, number], paint: () => void) => {
+    context.save();
+    context.beginPath();
+    context.rect(...box);
+    context.clip();
+    paint();
+    context.restore();
+  };
+  clipped([width, 0, view.width, height], () => {
+    for (const column of items.columns) {
+      const from = columns[column - 1] ?? 0;
+      const size = (columns[column] ?? 0) - from;
+      head(colName(column), column === chosen.column, [width + from - view.left, 0, size, height]);
+    }
+  });
+  clipped([0, height, width, view.height], () => {
+    for (const row of items.rows) {
+      const from = rows[row - 1] ?? 0;
+      const size = (rows[row] ?? 0) - from;
+      head(String(row), row === chosen.row, [0, height + from - view.top, width, size]);
+    }
+  });
+  head('', false, [0, 0, width, height]);
+}
+
+export interface Rectangle {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** Where a cell is, or the merged ones that hold it; null outside of the grid. */
+export function cellRect(model: GridModel, column: number, row: number): Rectangle | null {
+  const { rows, columns } = model;
+  if (row < 1 || column < 1 || row > rows.count || column > columns.count) return null;
+  const merge = mergeAt(model, { row, column });
+  const { top, left, bottom, right } = merge ?? {
+    top: row,
+    left: column,
+    bottom: row,
+    right: column,
+  };
+  const [x, y] = [columns.offsets[left - 1] ?? 0, rows.offsets[top - 1] ?? 0];
+  return {
+    x: x + HEAD.width,
+    y: y + HEAD.height,
+    width: (columns.offsets[right] ?? 0) - x,
+    height: (rows.offsets[bottom] ?? 0) - y,
+  };
+}

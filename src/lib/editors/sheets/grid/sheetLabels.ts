@@ -1,0 +1,14 @@
+export interface SheetLabels {
+  sheets: string;
+  sheetEmpty: string;
+  sheetWriting: string;
+  sheetWritingText: string;
+  sheetPlanned: string;
+  sheetPlannedText: string;
+}
+
+/** How far an agent is with a sheet. */
+export interface SheetState {
+  kind: 'writing' | 'planned' | 'fresh';
+  says: string;
+}

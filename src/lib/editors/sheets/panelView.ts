@@ -1,0 +1,11 @@
+import type { PanelView } from '#lib/artifacts/panelView.ts';
+import { libraryAssetUrl } from '#lib/bridge/wire/artifactAddresses.ts';
+import WorkbookZone from './panel/WorkbookZone.svelte';
+import { saveWithComments } from './saveWithComments.ts';
+
+const panelView: PanelView = {
+  View: WorkbookZone,
+  save: ({ artifactId, headVersion }, file) =>
+    saveWithComments(artifactId, file, libraryAssetUrl(artifactId, file, headVersion)),
+};
+export default panelView;

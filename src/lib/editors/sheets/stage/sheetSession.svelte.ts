@@ -1,0 +1,287 @@
+import {
+  editKey,
+  rebaseSheetEdits,
+  sameSheet,
+  sameWriting,
+  type SheetConflict,
+} from '@dovrane/engines/sheets/editing/rebaseEdits.ts';
+import {
+  overlaySheetEdits,
+  writtenEdit,
+  type SheetEdit,
+} from '@dovrane/engines/sheets/editing/typedEdits.ts';
+import type { Workbook, WorkbookCell } from '@dovrane/engines/sheets/records.ts';
+import { quoteEtag } from '#lib/bridge/api/etag.ts';
+import { placeOfRef, rangeOf } from '@dovrane/engines/sheets/references.ts';
+import { sha256Hex } from '#lib/bridge/api/hex.ts';
+import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
+import {
+  createPendingWriter,
+  type PendingWriter,
+  type WriterStatus,
+} from '#lib/bridge/saving/pendingWriter.ts';
+import { within } from '#lib/core/within.ts';
+import type { StageHost } from '#lib/artifacts/stage.ts';
+import { formulaBarText } from '../cellPlaces.ts';
+import { applyCellEdits, readWorkbook } from '../engine/workbookEngine.ts';
+import { lacksResults, resultEdits, withResults } from './calculation.ts';
+import { Recalculation } from './recalculation.svelte.ts';
+import { UndoSteps } from './undoSteps.svelte.ts';
+
+/** The version of the file on which one's own changes stand. */
+export interface Base {
+  bytes: Uint8Array;
+  book: Workbook;
+  etag: string | null;
+}
+
+/** What a session needs of the page that it is on. */
+export interface SheetHost {
+  readonly canWrite: boolean;
+  readonly transport: Pick<StageHost['transport'], 'mediaUrl' | 'readAsset' | 'writeAsset'>;
+}
+
+const PAUSE_MS = 1500;
+/** So long a save waits for what formulas give. */
+const PATIENCE_MS = 5000;
+const RETRY_MS = 5000;
+
+/** An open workbook: what was typed stands over the file at once, and goes into it by itself. */
+export class SheetSession {
+  /** The path of the workbook; empty when there is none. */
+  readonly file: string;
+  readonly #host: SheetHost;
+  /** As it was opened: what is taken back comes from here, also after it was saved. */
+  readonly opened: Base | undefined;
+  #base = $state.raw<Base | undefined>();
+  #pending = $state.raw<ReadonlyMap<string, SheetEdit>>(new Map());
+  conflicts = $state.raw<readonly SheetConflict[]>([]);
+  status = $state<WriterStatus>('saved');
+  readonly steps = new UndoSteps();
+  readonly formulas: Recalculation;
+  readonly #writer: PendingWriter;
+  /** What is on its way to the service, and the version that it was made from. */
+  #sent: { base: Base; edits: ReadonlySet<SheetEdit>; isLate: boolean } | undefined;
+  #adopting: Promise<void> = Promise.resolve();
+
+  constructor(host: SheetHost, file: string, base: Base | undefined) {
+    this.file = file;
+    this.#host = host;
+    this.#base = base;
+    this.opened = base;
+    this.formulas = new Recalculation(() => {
+      if (!this.#base) return undefined;
+      return { ...this.#base, edits: [...this.#pending.values()], edited: this.#edited };
+    }, base?.bytes);
+    this.#writer = createPendingWriter({
+      debounceMs: PAUSE_MS,
+      initialEtag: base?.etag ?? null,
+      getBytes: () => this.#bytes(),
+      hashBytes: (bytes) => sha256Hex(new Uint8Array(bytes)),
+      put: (bytes) => this.#put(bytes),
+      onStatus: (status) => (this.status = status),
+      onConflict: () => void this.adoptNewerWorkbook(),
+    });
+    if (base && lacksResults(base.book)) this.formulas.begin();
+  }
+
+  readonly #edited = $derived(
+    overlaySheetEdits(this.#base?.book ?? NO_SHEETS, [...this.#pending.values()]),
+  );
+
+  /** Whoever may write has the formulas from the beginning. */
+  prepare(): void {
+    if (this.#host.canWrite) this.formulas.prepare();
+  }
+
+  /** As it is shown: the file, what was typed since, and what formulas make of both. */
+  readonly book = $derived.by(() => {
+    if (!this.#base) return null;
+    const { judged } = this.formulas;
+    return judged ? withResults(this.#edited, judged) : this.#edited;
+  });
+
+  /** Whether a cell shows what its formula gave before something changed. */
+  isStale = (sheet: number, ref: string): boolean =>
+    this.formulas.judged?.stale[sheet]?.has(ref) ?? false;
+
+  cellAt({ sheet, ref }: Pick<SheetEdit, 'sheet' | 'ref'>): WorkbookCell | undefined {
+    return this.book?.sheets[sheet]?.cells.get(ref);
+  }
+
+  /** The range of a formula that fills several cells, this one among them: none can be changed alone. */
+  filledAround({ sheet, ref }: Pick<SheetEdit, 'sheet' | 'ref'>): string | undefined {
+    const place = placeOfRef(ref);
+    return this.book?.sheets[sheet]?.cells.filledRanges.find((text) => {
+      const range = rangeOf(text);
+      if (!place || !range) return false;
+      const { top, left, bottom, right } = range;
+      const isIn = (at: number, from: number, to: number) => at >= from && at <= to;
+      const isOne = top === bottom && left === right;
+      return !isOne && isIn(place.row, top, bottom) && isIn(place.column, left, right);
+    });
+  }
+
+  /**
+   * Takes what somebody typed, in the form of files. `begunOn` is what stood in the cell when they began: where somebody
+   * else has changed it meanwhile, both values are shown.
+   */
+  type(edit: SheetEdit, begunOn?: { cell: WorkbookCell | undefined }): void {
+    const theirs = this.cellAt(edit);
+    if (begunOn && !sameWriting(begunOn.cell, theirs)) {
+      const { sheet, ref, value: mine, isText } = edit;
+      const met = { sheet, ref, mine, ...(isText && { isText }), ...(theirs && { theirs }) };
+      return this.#addConflicts([{ ...met, reason: 'cell' }]);
+    }
+    this.conflicts = this.conflicts.filter((one) => editKey(one) !== editKey(edit));
+    this.steps.add({ before: this.#asEdit(edit), after: edit });
+    this.#change(edit);
+  }
+
+  /** Both tell which cell they have changed. */
+  undo = () => this.#change(this.steps.back());
+  redo = () => this.#change(this.steps.forth());
+
+  /** One's own value counts, or that of the other. */
+  settle(conflict: SheetConflict, keepMine: boolean): void {
+    this.conflicts = this.conflicts.filter((one) => one !== conflict);
+    const { sheet, ref, mine, isText, reason } = conflict;
+    if (keepMine && reason === 'cell') {
+      this.type({ sheet, ref, value: mine, ...(isText && { isText }) });
+    }
+  }
+
+  /** Somebody else has written the file: what was typed here goes on where it still fits. */
+  adoptNewerWorkbook(): Promise<void> {
+    return (this.#adopting = this.#adopting.then(() => this.#adopt()));
+  }
+
+  saveNow = () => this.#writer.flush();
+
+  async close(): Promise<void> {
+    await this.#writer.dispose();
+    this.formulas.dispose();
+  }
+
+  /** An edit that makes the cell what it is now. */
+  #asEdit({ sheet, ref }: SheetEdit): SheetEdit {
+    const cell = this.cellAt({ sheet, ref });
+    const name = this.book?.sheets[sheet]?.name;
+    const ofFile = this.opened?.book.sheets.find((one) => one.name === name);
+    const opened = { cell: ofFile?.cells.get(ref) };
+    const isText = cell?.formula === undefined && !['n', 'b'].includes(cell?.type ?? 'n');
+    return {
+      sheet,
+      ref,
+      value: formulaBarText(cell),
+      ...(isText && { isText }),
+      ...(ofFile && sameWriting(cell, opened.cell) && { opened }),
+    };
+  }
+
+  #change(edit: SheetEdit | undefined): SheetEdit | undefined {
+    if (!edit) return undefined;
+    this.#pending = new Map(this.#pending).set(editKey(edit), edit);
+    this.#writer.schedule();
+    this.formulas.begin(edit);
+    return edit;
+  }
+
+  async #bytes(): Promise<Uint8Array | null> {
+    if (!this.#base) return null;
+    await within(PATIENCE_MS, this.formulas.settled);
+    const base = this.#base;
+    const { judged, failed, isRunning: isLate } = this.formulas;
+    const edits = [...this.#pending.values()];
+    const results = judged && !isLate ? resultEdits(this.#edited, judged) : [];
+    this.#sent = { base, edits: new Set(edits), isLate };
+    const all = [...edits.map(writtenEdit), ...results];
+    return applyCellEdits(base.bytes, all, this.opened?.bytes, !isLate && !failed);
+  }
+
+  /** Over the version that the bytes were made from, whatever has come since. */
+  async #put(bytes: Uint8Array) {
+    const sent = this.#sent;
+    const etag = sent?.base.etag ?? null;
+    const outcome = assetWriteOutcome(
+      await this.#host.transport.writeAsset(this.file, bytes, etag),
+    );
+    if (outcome.kind !== 'ok') return outcome;
+    const book = await readWorkbook(bytes).catch(() => undefined);
+    const stored = outcome.etag ?? (await sha256Hex(new Uint8Array(bytes)));
+    if (book && this.#base === sent?.base) {
+      this.#base = { bytes, book, etag: stored };
+      // What was typed meanwhile stands over it.
+      this.#pending = new Map([...this.#pending].filter(([, edit]) => !sent?.edits.has(edit)));
+    }
+    if (sent?.isLate) void this.formulas.settled.then(() => this.#writer.schedule());
+    return outcome;
+  }
+
+  async #adopt(): Promise<void> {
+    await this.#writer.settle();
+    const known = this.#base?.etag ?? null;
+    const newer = (await this.#isStill(known)) ? 'same' : await this.#newest();
+    if (newer === 'unread') {
+      // What was typed must not wait for the next piece of news.
+      if (this.#pending.size > 0) setTimeout(() => void this.adoptNewerWorkbook(), RETRY_MS);
+      return;
+    }
+    if (newer === 'same' || newer?.etag === known) this.#writer.rebase(known);
+    else if (newer) this.#standOn(newer);
+  }
+
+  #standOn(newer: Base): void {
+    const seen = this.book ?? NO_SHEETS;
+    const before = this.#base?.book ?? NO_SHEETS;
+    const { clean, conflicts } = rebaseSheetEdits(before, newer.book, [...this.#pending.values()]);
+    this.#base = newer;
+    this.#pending = new Map(clean.map((edit) => [editKey(edit), edit]));
+    this.conflicts = this.conflicts.map((one) => renewed(one, before, newer.book));
+    this.#addConflicts(conflicts);
+    this.steps.keep(
+      ({ sheet, ref }) =>
+        sameSheet(seen, newer.book, sheet) &&
+        sameWriting(seen.sheets[sheet]?.cells.get(ref), this.#edited.sheets[sheet]?.cells.get(ref)),
+    );
+    this.#writer.rebase(newer.etag);
+    if (clean.length > 0) this.#writer.schedule();
+    this.formulas.forget();
+    if (clean.length > 0 || lacksResults(newer.book)) this.formulas.begin();
+    else this.prepare();
+  }
+
+  #addConflicts(news: readonly SheetConflict[]): void {
+    const known = new Set(news.map(editKey));
+    this.conflicts = [...this.conflicts.filter((one) => !known.has(editKey(one))), ...news];
+  }
+
+  /** Asks before a long file is read again: one's own save is no news. */
+  async #isStill(etag: string | null): Promise<boolean> {
+    const address = this.#host.transport.mediaUrl(this.file);
+    const answer = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
+    return etag !== null && answer?.headers.get('ETag') === quoteEtag(etag);
+  }
+
+  async #newest(): Promise<Base | 'unread' | undefined> {
+    try {
+      const bytes = await this.#host.transport.readAsset(this.file);
+      const book = bytes && (await readWorkbook(bytes).catch(() => undefined));
+      return book ? { bytes, book, etag: await sha256Hex(bytes) } : undefined;
+    } catch {
+      return 'unread';
+    }
+  }
+}
+
+const NO_SHEETS: Workbook = { sheets: [], date1904: false };
+
+/** An older conflict, over what the others have written since. */
+function renewed(conflict: SheetConflict, before: Workbook, newer: Workbook): SheetConflict {
+  if (conflict.reason === 'sheet') return conflict;
+  const { theirs: _theirs, ...mine } = conflict;
+  const { sheet, ref } = mine;
+  if (!sameSheet(before, newer, sheet)) return { ...mine, reason: 'sheet' };
+  const theirs = newer.sheets[sheet]?.cells.get(ref);
+  return { ...mine, ...(theirs && { theirs }) };
+}

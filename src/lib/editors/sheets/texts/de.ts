@@ -1,0 +1,36 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  artifactPanel: {
+    workbookSheets: 'Tabellen',
+    workbookSheetEmpty: 'Diese Tabelle ist leer',
+    workbookSheetWriting: 'In Arbeit',
+    workbookSheetWritingText: 'Ein Agent füllt diese Tabelle',
+    workbookSheetPlanned: 'Geplant',
+    workbookSheetPlannedText: 'Diese Tabelle kommt noch',
+    workbookOpening: '{{label}} wird geöffnet …',
+    workbookUnreadable: '{{label}} kann hier nicht gelesen werden.',
+    workbookSheetTabWriting: 'Ein Agent schreibt diese Tabelle',
+    workbookSheetTabPlanned: 'Ein Agent schreibt diese Tabelle noch',
+    workbookSheetTabFresh: 'Neu',
+  },
+  sheets: {
+    new: 'Arbeitsmappe',
+    untitled: 'Arbeitsmappe ohne Titel',
+    bar: 'Inhalt der Zelle',
+    reference: 'Zelle',
+    content: 'Wert oder Formel',
+    calculating: 'Wird berechnet …',
+    notCalculated: 'Nicht berechnet',
+    filled: 'Eine Formel füllt {{range}}. Diese Zellen lassen sich nicht einzeln ändern.',
+    unreadable:
+      'Diese Arbeitsmappe kann hier nicht gelesen werden. Ihre Datei lässt sich herunterladen.',
+    conflict: '{{cell}} wurde zweimal geändert: hier «{{mine}}», anderswo «{{theirs}}».',
+    sheetGone:
+      'Die Tabelle von {{cell}} ist nicht mehr dieselbe. Sie hatten dort «{{mine}}» geschrieben.',
+    takeMine: 'Meinen Wert nehmen',
+    leaveTheirs: 'Den anderen lassen',
+    nothing: 'leer',
+  },
+});

@@ -1,0 +1,34 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  artifactPanel: {
+    workbookSheets: 'Sheets',
+    workbookSheetEmpty: 'This sheet is empty',
+    workbookSheetWriting: 'Being written',
+    workbookSheetWritingText: 'An agent is filling this sheet',
+    workbookSheetPlanned: 'Planned',
+    workbookSheetPlannedText: 'This sheet comes next',
+    workbookOpening: 'Opening {{label}}…',
+    workbookUnreadable: '{{label}} can’t be read here.',
+    workbookSheetTabWriting: 'An agent is writing this sheet',
+    workbookSheetTabPlanned: 'An agent will write this sheet',
+    workbookSheetTabFresh: 'New',
+  },
+  sheets: {
+    new: 'Workbook',
+    untitled: 'Untitled workbook',
+    bar: 'Content of the cell',
+    reference: 'Cell',
+    content: 'Value or formula',
+    calculating: 'Calculating…',
+    notCalculated: 'Not calculated',
+    filled: 'One formula fills {{range}}. Its cells can’t be changed one by one.',
+    unreadable: 'This workbook can’t be read here. Its file can be downloaded.',
+    conflict: '{{cell}} was changed twice: “{{mine}}” here, “{{theirs}}” elsewhere.',
+    sheetGone: 'The sheet of {{cell}} is another one now. You had written “{{mine}}” there.',
+    takeMine: 'Take mine',
+    leaveTheirs: 'Leave the other',
+    nothing: 'empty',
+  },
+});

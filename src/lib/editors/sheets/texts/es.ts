@@ -1,0 +1,34 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  artifactPanel: {
+    workbookSheets: 'Hojas',
+    workbookSheetEmpty: 'Esta hoja está vacía',
+    workbookSheetWriting: 'En curso',
+    workbookSheetWritingText: 'Un agente rellena esta hoja',
+    workbookSheetPlanned: 'Prevista',
+    workbookSheetPlannedText: 'Esta hoja viene después',
+    workbookOpening: 'Abriendo {{label}}…',
+    workbookUnreadable: '{{label}} no se puede leer aquí.',
+    workbookSheetTabWriting: 'Un agente está escribiendo esta hoja',
+    workbookSheetTabPlanned: 'Un agente escribirá esta hoja',
+    workbookSheetTabFresh: 'Nueva',
+  },
+  sheets: {
+    new: 'Libro de cálculo',
+    untitled: 'Libro sin título',
+    bar: 'Contenido de la celda',
+    reference: 'Celda',
+    content: 'Valor o fórmula',
+    calculating: 'Calculando…',
+    notCalculated: 'Sin calcular',
+    filled: 'Una sola fórmula ocupa {{range}}. Sus celdas no se pueden cambiar por separado.',
+    unreadable: 'Este libro no se puede leer aquí. Su archivo se puede descargar.',
+    conflict: '{{cell}} se cambió dos veces: «{{mine}}» aquí, «{{theirs}}» en otro lugar.',
+    sheetGone: 'La hoja de {{cell}} ya no es la misma. Habías escrito «{{mine}}».',
+    takeMine: 'Usar el mío',
+    leaveTheirs: 'Dejar el otro',
+    nothing: 'vacío',
+  },
+});

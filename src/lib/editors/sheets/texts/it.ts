@@ -1,0 +1,34 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  artifactPanel: {
+    workbookSheets: 'Fogli',
+    workbookSheetEmpty: 'Questo foglio è vuoto',
+    workbookSheetWriting: 'In corso',
+    workbookSheetWritingText: 'Un agente compila questo foglio',
+    workbookSheetPlanned: 'Previsto',
+    workbookSheetPlannedText: 'Questo foglio viene dopo',
+    workbookOpening: 'Apertura di {{label}}…',
+    workbookUnreadable: '{{label}} non si può leggere qui.',
+    workbookSheetTabWriting: 'Un agente sta scrivendo questo foglio',
+    workbookSheetTabPlanned: 'Un agente scriverà questo foglio',
+    workbookSheetTabFresh: 'Nuovo',
+  },
+  sheets: {
+    new: 'Cartella di lavoro',
+    untitled: 'Cartella senza titolo',
+    bar: 'Contenuto della cella',
+    reference: 'Cella',
+    content: 'Valore o formula',
+    calculating: 'Calcolo in corso…',
+    notCalculated: 'Non calcolato',
+    filled: 'Un’unica formula riempie {{range}}. Le sue celle non si modificano una per una.',
+    unreadable: 'Questa cartella non si può leggere qui. Il suo file si può scaricare.',
+    conflict: '{{cell}} è stata cambiata due volte: «{{mine}}» qui, «{{theirs}}» altrove.',
+    sheetGone: 'Il foglio di {{cell}} non è più lo stesso. Avevi scritto «{{mine}}».',
+    takeMine: 'Tieni il mio',
+    leaveTheirs: 'Lascia l’altro',
+    nothing: 'vuoto',
+  },
+});

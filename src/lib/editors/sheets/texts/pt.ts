@@ -1,0 +1,34 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  artifactPanel: {
+    workbookSheets: 'Folhas',
+    workbookSheetEmpty: 'Esta folha está vazia',
+    workbookSheetWriting: 'Em curso',
+    workbookSheetWritingText: 'Um agente preenche esta folha',
+    workbookSheetPlanned: 'Prevista',
+    workbookSheetPlannedText: 'Esta folha vem a seguir',
+    workbookOpening: 'A abrir {{label}}…',
+    workbookUnreadable: '{{label}} não pode ser lido aqui.',
+    workbookSheetTabWriting: 'Um agente está a escrever esta folha',
+    workbookSheetTabPlanned: 'Um agente vai escrever esta folha',
+    workbookSheetTabFresh: 'Nova',
+  },
+  sheets: {
+    new: 'Livro de cálculo',
+    untitled: 'Livro sem título',
+    bar: 'Conteúdo da célula',
+    reference: 'Célula',
+    content: 'Valor ou fórmula',
+    calculating: 'A calcular…',
+    notCalculated: 'Não calculado',
+    filled: 'Uma única fórmula preenche {{range}}. As suas células não se alteram uma a uma.',
+    unreadable: 'Este livro não pode ser lido aqui. O ficheiro pode ser transferido.',
+    conflict: '{{cell}} foi alterada duas vezes: «{{mine}}» aqui, «{{theirs}}» noutro lado.',
+    sheetGone: 'A folha de {{cell}} já não é a mesma. Tinha sido escrito «{{mine}}».',
+    takeMine: 'Usar o meu',
+    leaveTheirs: 'Deixar o outro',
+    nothing: 'vazio',
+  },
+});

@@ -1,0 +1,105 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  knowledge: {
+    files: '{{n}} {{n:file|files}}',
+    assistants: '{{n}} {{n:assistant|assistants}}',
+    projects: '{{n}} {{n:project|projects}}',
+    passages: '{{n}} {{n:passage|passages}}',
+    failed: 'The knowledge bases couldn’t be loaded.',
+    none: 'No knowledge bases yet',
+    noneText: 'Add files to a project: its agents read them and answer from them.',
+    noMatch: 'No knowledge base matches',
+    showAll: 'Show all',
+    toProjects: 'Go to projects',
+    more: 'Show more',
+    search: {
+      label: 'Search knowledge bases',
+      placeholder: 'Name or description',
+    },
+    etat: {
+      label: 'State',
+      all: 'All',
+      ready: 'Ready',
+      indexing: 'Being read',
+      failed: 'To check',
+    },
+    state: {
+      ready: 'Ready',
+      indexing: 'Reading…',
+      failed: 'To check',
+    },
+    readBy: {
+      label: 'Used by',
+      none: 'Nobody',
+    },
+    visibility: {
+      label: 'Access',
+      private: 'Only you',
+      team: 'Your team',
+    },
+    sort: {
+      label: 'Sort',
+      name: 'Name',
+      updated: 'Changed',
+      ascending: 'in ascending order',
+      descending: 'in descending order',
+    },
+    base: {
+      unreadable: 'This knowledge base couldn’t be loaded.',
+      project: 'Open project',
+      added: 'Added',
+      size: 'Size',
+      content: 'Content',
+      sizeUnknown: 'Size unknown',
+      noPassagesYet: 'No passages',
+    },
+    cited: {
+      label: 'Cited passage',
+      page: 'page {{page}}',
+      changed:
+        'This file has changed since. The passage that was cited no longer stands in it as it did.',
+      gone: 'The cited file is no longer in this knowledge base.',
+    },
+    source: {
+      status: {
+        queued: 'Waiting',
+        reading: 'Reading…',
+        indexed: 'Ready',
+        truncated: 'Read in part',
+        failed: 'Not read',
+        deleting: 'Being removed…',
+      },
+      error: {
+        unsupported: 'Files of this kind can’t be read.',
+        unreadable: 'This file is damaged and can’t be read.',
+        protected: 'This file is protected by a password.',
+        no_text: 'No text to read, as in a scan.',
+        too_large: 'This file is too large to be read.',
+        truncated: 'This file is very long: only its beginning was read.',
+      },
+    },
+  },
+  projectPage: {
+    files: {
+      empty: 'Add files here: agents read them and answer from them.',
+      failed: 'The files couldn’t be loaded.',
+      add: 'Add files',
+      drop: 'Drop the files to add them to the project',
+      base: 'Open knowledge base',
+      actions: 'Actions for “{{name}}”',
+      replace: 'Replace with a file',
+      replaces: 'Replaces “{{name}}”',
+      waiting: '{{n}} more {{n:is|are}} waiting',
+      stopWaiting: 'Don’t upload the waiting files',
+      uploading: 'Uploading “{{name}}”',
+      stop: 'Stop uploading “{{name}}”',
+      retry: 'Upload “{{name}}” again',
+      dismiss: 'Take “{{name}}” off the list',
+      removeTitle: 'Remove this file?',
+      removeText: 'Agents will no longer find answers in it. Conversations stay as they are.',
+      removeAct: 'Remove',
+    },
+  },
+});

@@ -1,0 +1,5 @@
+import type { AttachingComposer } from '#lib/area/attachEntry.ts';
+import { createOpenState } from '#lib/core/dialogState.svelte.ts';
+
+/** Which document goes with the message of this composer. */
+export const documentQuestion = createOpenState<AttachingComposer>();

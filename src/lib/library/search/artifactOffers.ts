@@ -1,0 +1,25 @@
+import { artifacts } from '#lib/artifacts/area.ts';
+import { ARTIFACT_KIND_LABELS, isArtifactKind } from '#lib/artifacts/kinds.ts';
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { artifactHref } from '#lib/core/routes/library.ts';
+import { bringTexts, translate } from '#lib/core/translate.svelte.ts';
+import type { OfferSource } from '#lib/loading/palette/paletteSources.ts';
+
+const MOST_FOUND = 6;
+
+/** The palette finds files by their titles and by what stands in them. */
+export const artifactOffers: OfferSource = async (q, signal) => {
+  if (q.trim() === '' || !hasBridge()) return [];
+  const [{ rows }] = await Promise.all([
+    getBridge().invoke('artifact:list', { q, limit: MOST_FOUND }, { signal }),
+    bringTexts(artifacts.texts),
+  ]);
+  return rows.map(({ artifactId, kind, title }) => ({
+    id: `artifact:${artifactId}`,
+    group: 'artifact',
+    label: title,
+    ...(isArtifactKind(kind) && { detail: translate(ARTIFACT_KIND_LABELS[kind]) }),
+    href: artifactHref(bareArtifactId(artifactId)),
+  }));
+};

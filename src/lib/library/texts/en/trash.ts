@@ -1,0 +1,40 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/trash.ts';
+
+export default translationOf<typeof french>()({
+  library: {
+    trash: 'Trash',
+    sortDeleted: 'Date deleted',
+    restore: 'Restore',
+    purge: 'Delete for good',
+    purgeTitle: 'Delete {{n}} {{n:item|items}} for good?',
+    purgeOne: 'Delete “{{name}}” for good?',
+    purgeText: 'This can’t be undone.',
+    purgeHolds: 'What is in the folders goes too.',
+    purged: '{{n}} {{n:item|items}} deleted for good',
+    purgeFailed: 'This couldn’t be deleted.',
+    emptyTrash: 'Empty the trash',
+    emptyTrashTitle: 'Empty the trash?',
+    emptyTrashText: '{{n}} {{n:item|items}} will be deleted for good.',
+    chooseWholeTrash: 'Choose all {{n}}',
+    trashItems: '{{n}} {{n:item|items}}',
+    timeLeft: 'Time left',
+    cameFrom: 'From',
+  },
+  artifacts: {
+    trashPurgeInDays: '{{n}} {{n:day|days}} left',
+    trashPurgeInHours: '{{n}} {{n:hour|hours}} left',
+    trashFrom: '{{folder}}',
+    trashFromRoot: 'My files',
+    trashFromGone: '{{folder}} (deleted too)',
+    trashHint: 'What you delete stays here for {{days}} days, then it goes for good.',
+    trashEmpty: 'The trash is empty',
+    trashNoneOfKind: 'Nothing of this kind in the trash',
+    restored: '“{{title}}” is back',
+    restoredMany: '{{n}} {{n:item is|items are}} back',
+    restoreFailed: '“{{title}}” couldn’t be restored.',
+    restoreFailedMany: 'These items couldn’t be restored.',
+    restoreTooLate: '“{{title}}” was deleted too long ago to be restored.',
+    restoreNotFound: '“{{title}}” is no longer in the trash.',
+  },
+});

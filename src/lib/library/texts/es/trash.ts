@@ -1,0 +1,40 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/trash.ts';
+
+export default translationOf<typeof french>()({
+  library: {
+    trash: 'Papelera',
+    sortDeleted: 'Fecha de eliminación',
+    restore: 'Restaurar',
+    purge: 'Eliminar para siempre',
+    purgeTitle: '¿Eliminar para siempre {{n}} {{n:elemento|elementos}}?',
+    purgeOne: '¿Eliminar «{{name}}» para siempre?',
+    purgeText: 'No se puede deshacer.',
+    purgeHolds: 'También desaparece lo que hay en las carpetas.',
+    purged: '{{n}} {{n:elemento eliminado|elementos eliminados}} para siempre',
+    purgeFailed: 'No se pudo eliminar.',
+    emptyTrash: 'Vaciar la papelera',
+    emptyTrashTitle: '¿Vaciar la papelera?',
+    emptyTrashText: '{{n}} {{n:elemento se eliminará|elementos se eliminarán}} para siempre.',
+    chooseWholeTrash: 'Seleccionar los {{n}}',
+    trashItems: '{{n}} {{n:elemento|elementos}}',
+    timeLeft: 'Tiempo restante',
+    cameFrom: 'Procedencia',
+  },
+  artifacts: {
+    trashPurgeInDays: '{{n:Queda|Quedan}} {{n}} {{n:día|días}}',
+    trashPurgeInHours: '{{n:Queda|Quedan}} {{n}} {{n:hora|horas}}',
+    trashFrom: '{{folder}}',
+    trashFromRoot: 'Mis archivos',
+    trashFromGone: '{{folder}} (también eliminada)',
+    trashHint: 'Lo que eliminas se queda aquí {{days}} días y luego desaparece para siempre.',
+    trashEmpty: 'La papelera está vacía',
+    trashNoneOfKind: 'No hay nada de este tipo en la papelera',
+    restored: '«{{title}}» ha vuelto',
+    restoredMany: '{{n}} {{n:elemento ha vuelto|elementos han vuelto}}',
+    restoreFailed: 'No se pudo restaurar «{{title}}».',
+    restoreFailedMany: 'No se pudieron restaurar estos elementos.',
+    restoreTooLate: '«{{title}}» se eliminó hace demasiado tiempo para restaurarlo.',
+    restoreNotFound: '«{{title}}» ya no está en la papelera.',
+  },
+});

@@ -1,0 +1,21 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/search.ts';
+
+export default translationOf<typeof french>()({
+  chat: {
+    fromDrive: 'Documento dalla libreria',
+    driveSearch: 'Cerca un titolo',
+    driveEmpty: 'Nella tua libreria non ci sono ancora documenti.',
+    driveNoMatch: 'Nessun titolo corrisponde.',
+  },
+  library: {
+    searchTitle: 'Ricerca',
+    searchHint: 'Titoli e contenuti',
+    searchIn: 'Cerca in',
+    searchAll: 'Ovunque',
+    searchStart: 'Cerca un titolo o una parola nei tuoi documenti.',
+    searchNone: 'Nessun risultato per «{{q}}».',
+    searchFailed: 'Qui la ricerca non è riuscita. Riprova tra un momento.',
+    searchMore: 'Vedi tutti i risultati',
+  },
+});

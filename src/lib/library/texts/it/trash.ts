@@ -1,0 +1,40 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/trash.ts';
+
+export default translationOf<typeof french>()({
+  library: {
+    trash: 'Cestino',
+    sortDeleted: 'Data di eliminazione',
+    restore: 'Ripristina',
+    purge: 'Elimina per sempre',
+    purgeTitle: 'Eliminare per sempre {{n}} {{n:elemento|elementi}}?',
+    purgeOne: 'Eliminare per sempre «{{name}}»?',
+    purgeText: 'Non si può annullare.',
+    purgeHolds: 'Sparisce anche ciò che le cartelle contengono.',
+    purged: '{{n}} {{n:elemento eliminato|elementi eliminati}} per sempre',
+    purgeFailed: 'Non è stato possibile eliminare.',
+    emptyTrash: 'Svuota il cestino',
+    emptyTrashTitle: 'Svuotare il cestino?',
+    emptyTrashText: '{{n}} {{n:elemento sarà eliminato|elementi saranno eliminati}} per sempre.',
+    chooseWholeTrash: 'Seleziona tutti i {{n}}',
+    trashItems: '{{n}} {{n:elemento|elementi}}',
+    timeLeft: 'Tempo rimasto',
+    cameFrom: 'Provenienza',
+  },
+  artifacts: {
+    trashPurgeInDays: 'Ancora {{n}} {{n:giorno|giorni}}',
+    trashPurgeInHours: 'Ancora {{n}} {{n:ora|ore}}',
+    trashFrom: '{{folder}}',
+    trashFromRoot: 'I miei file',
+    trashFromGone: '{{folder}} (eliminata anch’essa)',
+    trashHint: 'Ciò che elimini resta qui {{days}} giorni, poi sparisce per sempre.',
+    trashEmpty: 'Il cestino è vuoto',
+    trashNoneOfKind: 'Niente di questo tipo nel cestino',
+    restored: '«{{title}}» è tornato',
+    restoredMany: '{{n}} {{n:elemento è tornato|elementi sono tornati}}',
+    restoreFailed: 'Non è stato possibile ripristinare «{{title}}».',
+    restoreFailedMany: 'Non è stato possibile ripristinare questi elementi.',
+    restoreTooLate: '«{{title}}» è stato eliminato da troppo tempo per essere ripristinato.',
+    restoreNotFound: '«{{title}}» non è più nel cestino.',
+  },
+});

@@ -1,0 +1,14 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import acts from './pt/acts.ts';
+import details from './pt/details.ts';
+import drive from './pt/drive.ts';
+import home from './pt/home.ts';
+import list from './pt/list.ts';
+import search from './pt/search.ts';
+import trash from './pt/trash.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(
+  joinTexts(acts, details, drive, home, list, search, trash),
+);

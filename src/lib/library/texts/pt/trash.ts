@@ -1,0 +1,40 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from '../fr/trash.ts';
+
+export default translationOf<typeof french>()({
+  library: {
+    trash: 'Lixo',
+    sortDeleted: 'Data de eliminação',
+    restore: 'Restaurar',
+    purge: 'Eliminar para sempre',
+    purgeTitle: 'Eliminar {{n}} {{n:elemento|elementos}} para sempre?',
+    purgeOne: 'Eliminar «{{name}}» para sempre?',
+    purgeText: 'Não é possível anular.',
+    purgeHolds: 'O que está nas pastas também desaparece.',
+    purged: '{{n}} {{n:elemento eliminado|elementos eliminados}} para sempre',
+    purgeFailed: 'Não foi possível eliminar.',
+    emptyTrash: 'Esvaziar o lixo',
+    emptyTrashTitle: 'Esvaziar o lixo?',
+    emptyTrashText: '{{n}} {{n:elemento será eliminado|elementos serão eliminados}} para sempre.',
+    chooseWholeTrash: 'Selecionar os {{n}}',
+    trashItems: '{{n}} {{n:elemento|elementos}}',
+    timeLeft: 'Tempo restante',
+    cameFrom: 'Origem',
+  },
+  artifacts: {
+    trashPurgeInDays: '{{n:Resta|Restam}} {{n}} {{n:dia|dias}}',
+    trashPurgeInHours: '{{n:Resta|Restam}} {{n}} {{n:hora|horas}}',
+    trashFrom: '{{folder}}',
+    trashFromRoot: 'Os meus ficheiros',
+    trashFromGone: '{{folder}} (também eliminada)',
+    trashHint: 'O que elimina fica aqui {{days}} dias e depois desaparece para sempre.',
+    trashEmpty: 'O lixo está vazio',
+    trashNoneOfKind: 'Não há nada deste tipo no lixo',
+    restored: '«{{title}}» está de volta',
+    restoredMany: '{{n}} {{n:elemento está|elementos estão}} de volta',
+    restoreFailed: 'Não foi possível restaurar «{{title}}».',
+    restoreFailedMany: 'Não foi possível restaurar estes elementos.',
+    restoreTooLate: '«{{title}}» foi eliminado há demasiado tempo para ser restaurado.',
+    restoreNotFound: '«{{title}}» já não está no lixo.',
+  },
+});

@@ -1,0 +1,60 @@
+/** Projects: their column, their pages, and what is asked about them. */
+export default {
+  projectsColumn: {
+    label: 'Vos projets',
+    search: 'Rechercher un projet',
+    found: '{{n}} {{n:projet trouvé|projets trouvés}}',
+    noMatch: 'Aucun projet ne porte ce nom.',
+    none: 'Aucun projet pour l’instant.',
+    failed: 'Les projets n’ont pas pu être chargés.',
+    createTitle: 'Nouveau projet',
+    createLead:
+      'Un projet réunit des conversations et des fichiers, avec des consignes que ses agents suivent toujours.',
+    name: 'Nom',
+    instructions: 'Consignes pour les agents',
+    instructionsHint: 'Facultatif. Vous pourrez les changer à tout moment.',
+    create: 'Créer le projet',
+    createFailed: 'Le projet n’a pas pu être créé. Réessayez dans un instant.',
+    choose: 'Ouvrez un projet',
+    chooseText: 'Ses conversations, ses fichiers et ses consignes s’affichent ici.',
+    archivedTitle: 'Projets archivés',
+    archivedText:
+      'Ils gardent leurs conversations et leurs fichiers, et peuvent revenir à tout moment.',
+    archivedNone: 'Aucun projet archivé',
+    archivedOn: 'Archivé le {{date}}',
+    restore: 'Restaurer',
+  },
+  projectPage: {
+    unreadable: 'Ce projet n’a pas pu être chargé.',
+    deleted: 'Ce projet a été supprimé.',
+    archived: 'Ce projet est archivé.',
+    next: 'Prochaines dates',
+    aside: 'Consignes et fichiers',
+    instructions: 'Consignes',
+    instructionsEdit: 'Modifier les consignes',
+    instructionsEmpty: 'Ce que les agents doivent toujours respecter ici.',
+    instructionsWrite: 'Écrire des consignes',
+    changedElsewhere:
+      'Les consignes ont été modifiées ailleurs entre-temps. Si vous enregistrez, votre texte les remplace.',
+    instructionsNow: 'Consignes actuelles',
+    instructionsNone: 'Il n’y en a plus.',
+    filter: 'État',
+    search: 'Rechercher dans ce projet',
+    pinned: 'Épinglée',
+    threadsFailed: 'Les conversations n’ont pas pu être chargées.',
+    threadsNone: 'Aucune conversation ici pour l’instant.',
+    threadsNoMatch: 'Aucune conversation ne correspond.',
+    byAssistant: 'Réponse d’un agent',
+    byPerson: 'De {{name}}',
+    nobody: 'Rien n’a encore été dit',
+  },
+  contextMenu: {
+    editDescription: 'Modifier la description',
+    confirmArchive: 'Archiver « {{name}} » ?',
+    confirmArchiveText:
+      'Il quitte vos listes, avec ses consignes et ses fichiers. Vous le retrouverez parmi les projets archivés.',
+    confirmDelete: 'Supprimer « {{name}} » ?',
+    confirmDeleteText:
+      'Ses consignes, ses fichiers et ses dates disparaissent définitivement. Ses conversations et ses documents restent, hors de tout projet.',
+  },
+} as const;

@@ -1,0 +1,8 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import dialog from './de/dialog.ts';
+import lists from './de/lists.ts';
+import visit from './de/visit.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(joinTexts(dialog, lists, visit));

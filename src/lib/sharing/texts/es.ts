@@ -1,0 +1,8 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import dialog from './es/dialog.ts';
+import lists from './es/lists.ts';
+import visit from './es/visit.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(joinTexts(dialog, lists, visit));
