@@ -5,7 +5,11 @@ import { defineConfig } from 'vitest/config';
 const chromium = process.env['DOVRANE_CHROMIUM'] ?? '/usr/bin/chromium';
 
 /** Generous: a busy machine is no fault of the code, nor is one that imports everything for the first time. */
-const patience = { testTimeout: 30_000, expect: { poll: { timeout: 15_000 } } };
+const patience = {
+  testTimeout: 30_000,
+  hookTimeout: 60_000,
+  expect: { poll: { timeout: 15_000 } },
+};
 const setupFiles = ['./scripts/setup/areas.ts', './scripts/setup/patience.ts'];
 
 /** Prepared before the first test: the page would begin anew when one is met on the way. */
@@ -31,7 +35,13 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         optimizeDeps: {
-          include: [...editorPackages, 'dompurify', 'marked', 'prosemirror-markdown'],
+          include: [
+            ...editorPackages,
+            'dompurify',
+            'emf-converter/lite',
+            'marked',
+            'prosemirror-markdown',
+          ],
         },
         test: {
           name: 'browser',

@@ -17,7 +17,7 @@ const memory: Topic = async () => {
   const many = await remembering(MANY);
   const pages = [
     ['list', '/v1/memories?limit=50&total=1'],
-    ['search', '/v1/memories?limit=50&total=1&q=subject7'],
+    ['search', '/v1/memories?limit=50&total=1&q=marigold'],
     ['one memory', `/v1/memories/by-name?projectId=&name=memory-7`],
   ] as const;
   const figures = [];
@@ -57,7 +57,7 @@ function remember({ service }: RunningService, { accountId }: Person, count: num
       addMemory(service, accountId, {
         type: 'user',
         name: `memory-${index}`,
-        description: `About subject${index % (count / 2)}`,
+        description: index % (count / 10) === 0 ? 'About marigolds' : `About subject${index}`,
         body: `My class has ${index} pupils who know ${words}.`,
         origin: 'person',
       });

@@ -14,6 +14,7 @@ import { publicFiles } from './office/publicFiles.ts';
 
 const PAGES = 300;
 const RUNS = 9;
+const COMMENTS = 200;
 
 /** Whether documents keep all that they hold when somebody writes in them, and what a letter costs. */
 const writing: Topic = async () => {
@@ -61,6 +62,12 @@ const writing: Topic = async () => {
       goal: 50,
     },
     { name: 'saving them', value: middle(({ save }) => save), unit: 'ms', goal: 100 },
+    {
+      name: `and with ${COMMENTS} comments`,
+      value: middle(({ comments }) => comments),
+      unit: 'ms',
+      goal: 100,
+    },
   ];
 };
 export default writing;
@@ -145,6 +152,14 @@ function writeInLong() {
       paint();
     }),
     save: timeOf(() => document.toDocx('')),
+    comments: timeOf(() => {
+      for (let id = 1; id <= COMMENTS; id += 1) {
+        const about = id * 20;
+        document.addComment(about, id, 'Ada', '2027-01-01T10:00:00Z', 'Is this so?');
+        document.setCommentAnchor(id, about, 5, about, 20);
+      }
+      document.toDocx('');
+    }),
   };
   document.free();
   return taken;

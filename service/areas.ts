@@ -16,6 +16,7 @@ import { sessionArea } from './session/area.ts';
 import { settingsArea } from './settings/area.ts';
 import { sharingArea } from './sharing/area.ts';
 import { sheetsArea, type SheetTools } from './sheets/area.ts';
+import { skillsArea, type SkillTools } from './skills/area.ts';
 import { streamArea, type StreamTools } from './stream/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
 import { uploadsArea } from './uploads/area.ts';
@@ -35,6 +36,7 @@ export const areas: readonly Area[] = [
   projectsArea,
   threadsArea,
   memoryArea,
+  skillsArea,
   knowledgeArea,
   artifactsArea,
   libraryArea,
@@ -53,6 +55,7 @@ export const areas: readonly Area[] = [
 export type ToolName =
   | keyof ThreadTools
   | keyof MemoryTools
+  | keyof SkillTools
   | keyof KnowledgeTools
   | keyof ArtifactTools
   | keyof WordTools

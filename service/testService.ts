@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { cpSync, mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -26,6 +26,14 @@ export function dataOfKilled({ data }: { data: string }): string {
   const copy = mkdtempSync(join(tmpdir(), 'dovrane-test-'));
   cpSync(data, copy, { recursive: true });
   return copy;
+}
+
+/** The files of the data folder in which a word can be read. */
+export function filesWith({ data }: { data: string }, word: string): string[] {
+  return readdirSync(data, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath, entry.name))
+    .filter((file) => readFileSync(file).includes(word));
 }
 
 /** A signed-in browser, as far as a test needs one. */

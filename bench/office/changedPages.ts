@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { CrdtEditor } from '../../engines/document/crdtEditor.ts';
 import type { SectionRecord, TableRecord } from '../../engines/document/records.ts';
 import { startWriting } from '../../engines/document/writing/startWriting.ts';
+import { OfficePackage } from '../../engines/office/officePackage.ts';
 import { UnreadableFile } from '../../engines/office/unreadableFile.ts';
 import { publicFiles } from './publicFiles.ts';
 
@@ -131,17 +132,17 @@ function change(bytes: Uint8Array): { bytes: Uint8Array; words: Words } | undefi
   const date = '2027-01-01T10:00:00Z';
   one.setWriter('Ada');
   // Letters only come: where some go, LibreOffice writes the numbers of lists in another way.
-  const recorded = blocks.find(
-    (block) =>
-      // It loses text that stands before a comment in a form.
-      one.formFieldsJson(block) === '[]' &&
-      changeIn(
-        one.paragraphText(block),
-        (at, letters) => one.trackInsert(block, at, letters, date),
-        true,
-      ),
+  const recorded = blocks.find((block) =>
+    changeIn(
+      one.paragraphText(block),
+      (at, letters) => one.trackInsert(block, at, letters, date),
+      true,
+    ),
   );
-  if (recorded !== undefined) {
+  // In content controls it loses the text before a comment.
+  const parts = new OfficePackage(bytes);
+  const text = new TextDecoder().decode(parts.bytes(parts.related('officeDocument') ?? ''));
+  if (recorded !== undefined && !text.includes('<w:sdt>')) {
     one.addComment(recorded, 1000, 'Ada', date, 'No page shows this');
     one.setCommentAnchor(1000, recorded, 1, recorded, 4);
   }

@@ -39,6 +39,8 @@ export interface Changes<Made> extends Nodes<Made>, Marks {
   claim: (id: string, property: string) => void;
   /** Puts a node, a new one too, behind another child of the parent; without one, before all others. */
   place: (id: string, parent: string, behind?: string) => void;
+  /** The same for new ones, in their order. */
+  placeNew: (ids: readonly string[], parent: string, behind?: string) => void;
   /** It keeps its content: who brings it back also has what others wrote in it meanwhile. */
   remove: (id: string) => void;
 }
@@ -106,6 +108,14 @@ export function changesIn<Made>(document: SharedDocument, file: HeldFile<Made>):
         .keys()
         .filter((key) => key.startsWith(`${GONE}:`));
       for (const key of gone) set(id, key, undefined);
+    },
+    placeNew(ids, parent, behind) {
+      const order = orderOf(loro, parent);
+      const from = behind === undefined ? 0 : order.toArray().indexOf(behind) + 1;
+      for (const [at, id] of ids.entries()) {
+        order.insert(from + at, id);
+        set(id, PARENT, parent);
+      }
     },
     remove: (id) => claim(id, GONE),
   };

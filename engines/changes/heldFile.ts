@@ -17,6 +17,8 @@ export interface HeldFile<Made> {
   stretchOf: (id: string) => Stretch | undefined;
   /** A node that is no longer as the file has it. What stands in the file stays as it is. */
   make: (id: string, now: Changed<Made>) => Made;
+  /** Whether a child that was made since is left without anything: then it counts as never made. */
+  isNothing?: (made: Made) => boolean;
 }
 
 export interface Held {

@@ -21,6 +21,9 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
   const { loro } = document;
   const orders = new Map<string, readonly Kid<Made>[]>();
   const known = new Map<string, Made | undefined>();
+  /** What a node lists, and its properties: hundreds stand beside one that changes. */
+  const listed = new Map<string, readonly string[]>();
+  const properties = new Map<string, Readonly<Record<string, unknown>>>();
   /** In whose order a node was found: they are looked at again with it. */
   const above = new Map<string, Set<string>>();
   const listeners = new Set<(ids: ReadonlySet<string>) => void>();
@@ -39,7 +42,10 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
     for (const { target } of events) {
       if (target === filled.id) stretches = new Set(filled.keys());
       const id = nodeOf(target);
-      if (id !== undefined) forget(id);
+      if (id === undefined) continue;
+      listed.delete(id);
+      properties.delete(id);
+      forget(id);
     }
     if (changed.size) listeners.forEach((tell) => tell(changed));
   });
@@ -59,13 +65,20 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
   /** A child counts once, below the parent that it names. */
   function orderNow(id: string): Kid<Made>[] {
     const first = new Set(file.read(id)?.kids);
-    const listed = new Set(orderOf(loro, id).toArray().map(String));
-    return [...listed].map((kid) => {
-      above.set(kid, (above.get(kid) ?? new Set()).add(id));
-      const { parent = first.has(kid) && id, gone } = propertiesOf(loro, kid);
-      return { id: kid, gone: gone === true || parent !== id, made: made(kid) };
+    return once(listed, id, () => list(id)).flatMap((kid) => {
+      const { parent = first.has(kid) && id, gone } = setOn(kid);
+      const now = made(kid);
+      if (now !== undefined && file.isNothing?.(now)) return [];
+      return [{ id: kid, gone: gone === true || parent !== id, made: now }];
     });
   }
+
+  function list(id: string) {
+    const all = [...new Set(orderOf(loro, id).toArray().map(String))];
+    for (const kid of all) above.set(kid, (above.get(kid) ?? new Set()).add(id));
+    return all;
+  }
+  const setOn = (id: string) => once(properties, id, () => propertiesOf(loro, id));
 
   function made(id: string) {
     if (!isFilled(id)) return undefined;
@@ -79,7 +92,7 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
 
   function make(id: string) {
     const text = withLatestFormats(textOf(loro, id).toDelta());
-    const now = { text, kids: kids(id) ?? [], set: propertiesOf(loro, id) };
+    const now = { text, kids: kids(id) ?? [], set: setOn(id) };
     return isAsRead(file.read(id), now) ? undefined : file.make(id, now);
   }
 
@@ -93,6 +106,14 @@ export function nodesOf<Made>(document: SharedDocument, file: HeldFile<Made>): N
       return () => void listeners.delete(tell);
     },
   };
+}
+
+function once<Found>(known: Map<string, Found>, id: string, find: () => Found): Found {
+  const before = known.get(id);
+  if (before !== undefined) return before;
+  const found = find();
+  known.set(id, found);
+  return found;
 }
 
 function isAsRead(held: Held | undefined, { text, kids, set }: Changed<unknown>) {

@@ -1,4 +1,5 @@
 import type { SharedDocument } from '../together/document.ts';
+import type { Active } from './commands/activeText.ts';
 import type { WritingHistory } from './commands/writingHistory.ts';
 import { answer } from './documentReader.ts';
 import { openDocument } from './openDocument.ts';
@@ -8,6 +9,7 @@ import type { SpanRecord } from './records.ts';
 import { spotAt } from './writing/paragraphSpots.ts';
 import type { readDvo } from './writing/dvo.ts';
 import type { startWriting } from './writing/startWriting.ts';
+import type { BlockPlace } from './writing/writer.ts';
 
 /**
  * A document as pages and commands use it: blocks are numbered from 0, answers that end in “Json” are the texts of
@@ -64,6 +66,19 @@ export class CrdtEditor extends PageEditor {
     return this.writing?.toDvo();
   }
 
+  /**
+   * Many changes of letters at once, in these paragraphs and cells. They are read as they were before it: what stands
+   * further back must be changed first.
+   */
+  changeTogether(places: readonly Active[], change: () => void): void {
+    const all = places.flatMap(({ block, cell }) =>
+      cell
+        ? this.cellParagraphs(block, cell.row, cell.col)()
+        : this.write(block, [], (_, place): BlockPlace[] => [place]),
+    );
+    this.writing?.together(all, change);
+  }
+
   /** Each of `lines` begins a paragraph before the rest. */
   splitBlock(block: number, at: number, lines?: readonly string[]): boolean {
     return this.write(block, false, (writing, place) => writing.splitBlock(place, at, lines));
@@ -86,8 +101,11 @@ export class CrdtEditor extends PageEditor {
     return this.write(block, false, (writing, place) => writing.insertText(place, at, text));
   }
 
-  deleteText(block: number, at: number, count: number): void {
-    this.write(block, false, (writing, place) => writing.deleteText(place, [at, at + count]));
+  /** Tells whether anything could go. */
+  deleteText(block: number, at: number, count: number): boolean {
+    return this.write(block, false, (writing, place) =>
+      writing.deleteText(place, [at, at + count]),
+    );
   }
 
   applyFormat(block: number, from: number, to: number, key: string, value: string): boolean {

@@ -15,6 +15,8 @@ export interface Setting {
   lineFactor: number;
   /** Takes the place of the fonts' own height of lines; 0 for none. */
   naturalHeight: number;
+  /** Lines follow from the size of their letters alone, as in presentations, whatever their fonts say. */
+  linesBySize: boolean;
   exclusion: Exclusion | undefined;
   tabs: Tabs;
   language: string;
@@ -113,7 +115,14 @@ class FullLine implements Line {
 }
 
 /** The largest of its letters make a line as high as it is. What a factor adds stands above them. */
-function measure(pieces: readonly Piece[], { lineFactor, naturalHeight }: Setting) {
+function measure(pieces: readonly Piece[], setting: Setting) {
+  const { lineFactor, naturalHeight, linesBySize } = setting;
+  if (linesBySize) {
+    const largest = Math.max(0, ...pieces.map(({ style }) => style.size));
+    const height = (naturalHeight || 1.2 * largest) * lineFactor;
+    // Lines that stand closer lose room on both sides of their letters.
+    return { height, baseline: lineFactor < 1 ? 0.8 * height : height - 0.2 * largest };
+  }
   let ascent = 0;
   let below = 0;
   for (const { scale, face } of pieces) {

@@ -29,6 +29,7 @@ const FRESH = {
   firstIndent: 0,
   exclusion: undefined,
   hangulWords: false,
+  linesBySize: false,
 } as const satisfies Partial<Setting>;
 
 const finaliser = new FinalizationRegistry<FontBook>((fonts) => fonts.free());
@@ -171,6 +172,11 @@ export function layoutEngineOver(shaping: Shaping) {
     /** Lines as high as this in place of what their fonts say; 0 leaves it to them. */
     setNaturalLineHeight(naturalHeight: number): void {
       this.#set({ naturalHeight });
+    }
+
+    /** For slides: lines are 1.2 times as high as their largest letters. */
+    setLinesBySize(linesBySize: boolean): void {
+      this.#set({ linesBySize });
     }
 
     setPaintOffsetX(pixels: number): void {

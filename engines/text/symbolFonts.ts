@@ -1,4 +1,4 @@
-/** What the letters of two old fonts show, as characters that every font can have: bullets come from them. */
+/** What the letters of a few old fonts show, as characters that every font can have: bullets come from them. */
 
 const letters = (first: number, signs: string) =>
   [...signs].map((sign, place) => [first + place, sign] as const);
@@ -50,9 +50,22 @@ const WINGDINGS = new Map([
   ...letters(0xfb, '✗✓☒☑'),
 ]);
 
+/** Of these two only what serves as a bullet. Many of their signs differ in size alone. */
+const WINGDINGS_2 = new Map([
+  ...letters(0x4f, '✗✓☒☑☒☒⊗'),
+  ...letters(0x95, '·••●○○○○⊙◉▪▪▪■□□□□▣▣▣▣⬩⬩⬩⬥◇◈◈◈◈⬧⬧⬧⬧◊◈'),
+  ...letters(0xc6, '✚✚✚✚✚✚✚✕✕✕✕✕✕✕✱✱✱✱✱'),
+]);
+const WINGDINGS_3 = new Map([
+  ...letters(0x70, '▲▼△▽◀▶◁▷◣◢◤◥◂▸▴'),
+  ...letters(0x80, '▾▴▾◂▸◀▶▲▼←→↑↓←→↑↓'),
+]);
+
 const FONTS = new Map([
   ['symbol', SYMBOL],
   ['wingdings', WINGDINGS],
+  ['wingdings 2', WINGDINGS_2],
+  ['wingdings 3', WINGDINGS_3],
 ]);
 
 /** Each sign takes the place of one letter, so places in the text stay where they are. */

@@ -12,6 +12,7 @@ import type { GoesWith } from './goesWith.ts';
 import type { RoomFormat } from './roomFormat.ts';
 import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
+import type { Skill } from './skill.ts';
 import type { Tool } from './tool.ts';
 
 /** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
@@ -37,6 +38,8 @@ export interface HandedIn {
   tells?: readonly LiveEventType[];
   /** What agents can do with its things; `areas.ts` lists their names for the types of examples. */
   tools?: Readonly<Record<string, Tool>>;
+  /** What agents know how to go about, and a person can switch off. */
+  skills?: readonly Skill[];
   /** How agents go about requests. The first one that suits a request is played. */
   examples?: readonly Scenario[];
   /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */

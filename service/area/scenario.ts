@@ -1,6 +1,7 @@
 import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { ToolName } from '../areas.ts';
+import type { Skill } from './skill.ts';
 
 /** The same words in every language of the interface, with the placeholders of `fillersOf`. */
 export type Words = Readonly<Record<Locale, string>>;
@@ -47,6 +48,8 @@ export interface Request {
   files: readonly string[];
   /** The person has a text beside the conversation, whose id is known as `artifact`. */
   readsText: boolean;
+  /** The same, when it is a Word document. */
+  readsWord: boolean;
 }
 
 /** What an agent knows beside the subject, by the placeholder that it fills. */
@@ -61,6 +64,8 @@ export interface Scenario {
   /** Without it, the scenario is only played by its name. */
   /** `held` says how much of the request the files of the project hold, from 0 to 1; undefined without any. */
   suits?(request: Request, held?: number): boolean;
+  /** The one that it is an example of: switched off, it is not played. */
+  skill?: Skill;
   /** What it takes out of the request. */
   reads?(request: Request): Known;
   /** What it takes out of what the agent remembers of the person, beside what it knows already. */
@@ -70,6 +75,8 @@ export interface Scenario {
   next?: readonly FollowUp[];
   /** It is played by the way: what was done before it can still be answered. */
   aside?: true;
+  /** Whoever asks for it means it, and answers nothing that was done before. */
+  clear?: true;
 }
 
 /** Takes an answer to a scenario, or to a follow-up of it, about the same subject. */

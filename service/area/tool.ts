@@ -88,6 +88,8 @@ export interface Tool {
   played: boolean;
   /** What it answers comes from the person and the service alone, not from pages, files or other people. */
   ownWords: boolean;
+  /** What it is called with stands in no history, so that it can be erased where it went. */
+  forgetsArgs: boolean;
   /** The arguments, as JSON Schema. */
   schema: Record<string, unknown>;
   read(given: unknown): ReadArgs;
@@ -109,6 +111,7 @@ interface Declaration<Args extends Record<string, unknown>> {
   args: v.GenericSchema<unknown, Args>;
   played?: true;
   ownWords?: true;
+  forgetsArgs?: true;
   /** Nothing, unless it says so. */
   changes?: Reach | ((args: Args) => Reach);
   asks?(args: Args): Record<string, unknown>;
@@ -122,7 +125,14 @@ interface Declaration<Args extends Record<string, unknown>> {
 
 /** Declares a tool; the area hands it in under its name. */
 export function tool<Args extends Record<string, unknown>>(declared: Declaration<Args>): Tool {
-  const { does, args: schema, played = false, ownWords = false, changes = 'nothing' } = declared;
+  const {
+    does,
+    args: schema,
+    played = false,
+    ownWords = false,
+    forgetsArgs = false,
+    changes = 'nothing',
+  } = declared;
   const { $schema: _, ...jsonSchema } = toJsonSchema(schema, {
     typeMode: 'input',
     errorMode: 'ignore',
@@ -131,6 +141,7 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     does,
     played,
     ownWords,
+    forgetsArgs,
     schema: jsonSchema,
     read(given) {
       const { success, output, issues } = v.safeParse(schema, given);

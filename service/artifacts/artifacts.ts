@@ -85,6 +85,7 @@ export const artifactMigrations: Migrations = {
       WHERE pinned = 1 AND deleted_at IS NULL;
     CREATE INDEX artifacts_of_project ON artifacts (account_id, project_id)
       WHERE project_id IS NOT NULL AND deleted_at IS NULL;`,
+    'ALTER TABLE artifact_versions ADD COLUMN refused_save INTEGER NOT NULL DEFAULT 0;',
   ],
 };
 
@@ -125,6 +126,12 @@ export type Artifact = v.InferOutput<typeof artifactRow>;
 export function mainTextOf({ metadata }: Pick<Artifact, 'metadata'>): string | undefined {
   const { primaryFile: path } = metadata;
   return typeof path === 'string' && /\.(md|markdown)$/i.test(path) ? path : undefined;
+}
+
+/** The path of its main file, when that is a Word document. */
+export function wordFileOf({ metadata }: Pick<Artifact, 'metadata'>): string | undefined {
+  const { primaryFile: path } = metadata;
+  return typeof path === 'string' && /\.docx$/i.test(path) ? path : undefined;
 }
 
 const fileRow = v.object({ path: v.string(), sha256: v.string(), size: v.number() });

@@ -19,6 +19,7 @@ import {
   writeArtifactFiles,
   type Artifact,
 } from './artifacts.ts';
+import { keepRefusing } from './versions.ts';
 
 const writeSchema = v.object({
   contentBase64: v.pipe(v.string(), v.base64()),
@@ -47,6 +48,7 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     if (!found) return problem(c, notFound('artefact'));
     if (!isArtifactPath(path)) return problem(c, refuse(400, `No file can be called “${path}”.`));
     const refusal = refuseWrite(c, service, found, path, roomEpoch);
+    if (refusal?.status === 412) keepRefusing(service, found.artifact.id);
     if (refusal) return problem(c, refusal);
     const bytes = Buffer.from(contentBase64, 'base64');
     const etag = keepContent(service, bytes);

@@ -140,6 +140,7 @@ export function recordOf(service: Service, { artifact, access }: Reachable, acco
 
 function wireVersion(service: Service, artifact: Artifact, version: Version) {
   const { version: number, at, author, name, beforeRun, unfinished, size, fileCount } = version;
+  const isKept = name !== null || version.refusedSave || author?.kind === 'agent';
   const byPerson = author?.kind === 'person';
   const isBeingWritten = artifact.writing === 'building' && number === artifact.headVersion;
   return {
@@ -147,7 +148,7 @@ function wireVersion(service: Service, artifact: Artifact, version: Version) {
     createdAt: iso(at),
     by: wireAuthor(service, author),
     name,
-    kept: name !== null || author?.kind === 'agent',
+    kept: isKept,
     sizeBytes: size,
     fileCount,
     writing: isBeingWritten ? 'inProgress' : unfinished ? 'unfinished' : null,

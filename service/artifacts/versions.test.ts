@@ -75,6 +75,26 @@ it('puts an older version back, but not over what somebody has written since', a
   expect((await restore(9, 5)).status).toBe(404);
 });
 
+it('keeps the text over which a save was refused, also when one person wrote both', async () => {
+  const { write, address, me, listed } = made();
+  write('at the desk', me);
+  const save = async (text: string, etag: string | null) => {
+    const body = { contentBase64: btoa(text) };
+    const answer = await ada.send('PUT', `${address}/asset/plan.md`, body, {
+      'if-match': etag ?? '',
+    });
+    return { status: answer.status, etag: answer.headers.get('etag') };
+  };
+  write('at the desk, later', me);
+  const refused = await save('on the train', '"older"');
+  expect(refused.status).toBe(412);
+  expect((await save('on the train', refused.etag)).status).toBe(200);
+  write('on the train, later', me);
+  expect(listed()).toEqual([5, 3, 1]);
+  const versions = await ada.json('GET', `${address}/versions`);
+  expect(versions).toMatchObject([{ kept: false }, { kept: true }, { kept: false }]);
+});
+
 it('tells who has written what, and what the reader may do', async () => {
   const { write, address, me } = made();
   write('mine', me);

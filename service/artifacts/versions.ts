@@ -26,6 +26,8 @@ const versionRow = v.object({
   beforeRun: flag,
   /** A run stopped before the page was complete. */
   unfinished: flag,
+  /** Somebody could not save over it: until they have decided, its text and theirs stand side by side. */
+  refusedSave: flag,
   size: v.number(),
   fileCount: v.number(),
 });
@@ -43,8 +45,8 @@ export function noteVersion(
   { version, author }: { version: number; author: ArtifactAuthor | null },
 ): void {
   const at = clock.now();
-  const row = sql.get`SELECT version, at, author, name, before_run AS beforeRun, unfinished, size,
-      file_count AS fileCount
+  const row = sql.get`SELECT version, at, author, name, before_run AS beforeRun, unfinished,
+      refused_save AS refusedSave, size, file_count AS fileCount
     FROM artifact_versions WHERE artifact_id = ${artifactId} AND version = ${version - 1}`;
   const before = row && v.parse(versionRow, row);
   if (before && !before.name && isSameWork(before, author, at)) {
@@ -65,7 +67,7 @@ export function noteVersion(
 }
 
 function isSameWork(before: Version, author: ArtifactAuthor | null, at: number): boolean {
-  if (!author || !before.author || before.beforeRun) return false;
+  if (!author || !before.author || before.beforeRun || before.refusedSave) return false;
   if (author.kind === 'agent') {
     return before.author.kind === 'agent' && before.author.runId === author.runId;
   }
@@ -73,10 +75,17 @@ function isSameWork(before: Version, author: ArtifactAuthor | null, at: number):
   return isSame && at - before.at <= ONE_SITTING_MS;
 }
 
+/** The newest version stays for good: somebody writes on from an older one, and may yet write over it. */
+export function keepRefusing({ database: { sql } }: Service, artifactId: string): void {
+  sql.run`UPDATE artifact_versions SET refused_save = 1
+    WHERE artifact_id = ${artifactId}
+      AND version = (SELECT head_version FROM artifacts WHERE id = ${artifactId})`;
+}
+
 /** Those that people choose from, the newest first. */
 export function listVersions({ database: { sql } }: Service, artifactId: string): Version[] {
-  const rows = sql.all`SELECT version, at, author, name, before_run AS beforeRun, unfinished, size,
-      file_count AS fileCount
+  const rows = sql.all`SELECT version, at, author, name, before_run AS beforeRun, unfinished,
+      refused_save AS refusedSave, size, file_count AS fileCount
     FROM artifact_versions INDEXED BY artifact_versions_listed
     WHERE artifact_id = ${artifactId} AND superseded_at IS NULL
     ORDER BY version DESC LIMIT 200`;

@@ -1,14 +1,17 @@
 import type { Area } from '../area/area.ts';
 import { newDocx } from './docx/newDocx.ts';
+import { reviseWord, reviseWordMeanwhile } from './example/reviseWord.ts';
 import { wordReport } from './example/wordReport.ts';
+import { revisingTools } from './revising/revisingTools.ts';
 import { wordTools } from './wordTools.ts';
 
-export type { WordTools } from './wordTools.ts';
+const tools = { ...wordTools, ...revisingTools };
+export type WordTools = typeof tools;
 
 /** Documents that people and agents write. */
 export const documentsArea: Area = {
-  tools: wordTools,
-  examples: [wordReport],
+  tools,
+  examples: [reviseWord, reviseWordMeanwhile, wordReport],
   begins: {
     docx: (locale) => newDocx({ title: '', locale }),
     md: () => new Uint8Array(),

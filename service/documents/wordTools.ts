@@ -62,8 +62,6 @@ export const wordTools = {
   }),
 };
 
-export type WordTools = typeof wordTools;
-
 const STOPPED = 'It was stopped before the end.';
 
 /** The file shows its title already. */

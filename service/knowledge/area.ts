@@ -6,6 +6,7 @@ import { answerFromFiles } from './examples.ts';
 import { heldByProject } from './finding/projectFiles.ts';
 import { knowledgeTools } from './finding/tools.ts';
 import { readSources } from './readSources.ts';
+import { answerFromFilesSkill } from './skill.ts';
 import { keptSources } from './sources.ts';
 import { knowledgeMigrations } from './storage.ts';
 import { dropLeftUploads, serveUploads } from './uploads.ts';
@@ -19,6 +20,7 @@ export const knowledgeArea: Area = {
   routes: serveUploads,
   tells: ['knowledge.changed'],
   tools: knowledgeTools,
+  skills: [answerFromFilesSkill],
   examples: [answerFromFiles],
   finds: heldByProject,
   keeps: keptSources,

@@ -1,6 +1,7 @@
 import type { Request, Scenario } from '../area/scenario.ts';
 import { questionIn } from './finding/projectFiles.ts';
 import { ENOUGH } from './finding/tools.ts';
+import { answerFromFilesSkill as skill } from './skill.ts';
 
 /** Somebody wants to know something, and has brought nothing along that it may be about. */
 function isQuestion({ asks, orders, said, plain, files, address }: Request): boolean {
@@ -67,6 +68,7 @@ export const answerFromFiles: Scenario = {
   name: 'answerFromFiles',
   title: 'Answers from the files of the project',
   suits: (request, held = 0) => held >= ENOUGH && isQuestion(request),
+  skill,
   reads,
   steps,
 };
@@ -76,6 +78,7 @@ export const notInFiles: Scenario = {
   name: 'notInFiles',
   title: 'Finds nothing in the files of the project',
   suits: (request, held) => held !== undefined && isQuestion(request),
+  skill,
   aside: true,
   reads,
   steps,

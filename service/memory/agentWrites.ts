@@ -63,19 +63,29 @@ export function writeForAgent(
 }
 
 /** Undefined when nothing of that name holds. */
-export function closeForAgent(service: Service, writer: Writer, name: string): Kept | undefined {
+export function closeForAgent(
+  service: Service,
+  writer: Writer,
+  name: string,
+  replacedBy?: string,
+): Kept | undefined {
   const { accountId, threadId, runId } = writer;
-  const target =
-    memoryNamed(service, accountId, projectOf(service, writer), name) ??
-    memoryNamed(service, accountId, null, name);
+  const projectId = projectOf(service, writer);
+  const named = (name: string) =>
+    memoryNamed(service, accountId, projectId, name) ?? memoryNamed(service, accountId, null, name);
+  const target = named(name);
   if (!target) return undefined;
+  const supersededBy = (replacedBy && named(replacedBy)?.id) || null;
   const reason = whyItWaits(writer, target);
   changeMemories(service, accountId, () => {
-    if (!reason) return closeMemory(service, target);
+    if (!reason) return closeMemory(service, target, supersededBy);
     const { type, description, body, decayPolicy, projectId } = target;
     const said = { type, name, description, body, decayPolicy, projectId };
     const written = { ...said, threadId, runId, origin: 'planner_tool' as const };
-    propose(service, accountId, written, reason, target, 'close');
+    const proposal = propose(service, accountId, written, reason, target, 'close');
+    if ('ok' in proposal) return undefined;
+    service.database.sql.run`UPDATE memories SET superseded_by = ${supersededBy}
+      WHERE id = ${proposal.id}`;
     return undefined;
   });
   return { id: target.id, did: reason ? 'proposed' : 'closed' };
@@ -97,13 +107,14 @@ function propose(
       AND coalesce(project_id, '') = ${projectId ?? ''}
       AND coalesce(proposed_for, '') = ${target?.id ?? ''}`,
   );
-  if (waiting && saysSame(waiting, written)) return waiting;
-  return waiting
-    ? rewriteMemory(service, waiting, written)
-    : addMemory(service, accountId, {
-        ...written,
-        proposal: { as, for: target?.id ?? null, reason },
-      });
+  if (!waiting) {
+    const proposal = { as, for: target?.id ?? null, reason };
+    return addMemory(service, accountId, { ...written, proposal });
+  }
+  if (saysSame(waiting, written)) return waiting;
+  service.database.sql
+    .run`UPDATE memories SET proposal_reason = ${reason} WHERE id = ${waiting.id}`;
+  return rewriteMemory(service, waiting, written);
 }
 
 function saysSame(memory: Memory, noted: Omit<Noted, 'evidence'>): boolean {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { startTestModel, type Reply, type TestModel } from '../testModel.ts';
-import { signIn, startTestService, type Person } from '../testService.ts';
+import { filesWith, signIn, startTestService, type Person } from '../testService.ts';
 import { writeFile } from '../threads/threadFiles.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
@@ -52,8 +52,10 @@ test('what is told in one conversation is used in the next, as it was corrected 
   expect((await ask('Plan a lesson on volcanoes')).said).toContain('your class of 24 pupils');
   expect((await ask('What do you know about me?')).said).toContain(`/memory/${memory.id}`);
 
-  // What the person wrote changes with their word alone.
-  await ask('Remember that my class has 25 pupils');
+  // What the person wrote changes with their word alone, and in a letter's conversation too it is no letter.
+  const { thread } = await ask('Write a letter to the parents');
+  const { said } = await ask('Remember that my class has 25 pupils', thread);
+  expect(said).toContain('view=to-confirm');
   expect(await proposals()).toMatchObject([
     { proposedAs: 'update', proposedForId: memory.id, proposalReason: 'person_memory' },
   ]);
@@ -107,15 +109,29 @@ test('a model has memories before it, and is asked what to keep once its run has
     ['I see.'],
     [{ call: 'memory_write', args: noted }],
     ['A cake without nuts.'],
+    [{ call: 'memory_write', args: { ...noted, name: 'cakes', body: 'No hazelnuts in cakes.' } }],
+    ['I will.'],
+    [{ call: 'memory_close', args: { name: 'cakes', replacedBy: 'allergy' } }],
+    ['Forgotten.'],
   ];
   await begin(() => replies.shift() ?? ['Nothing']);
   await ask('I am allergic to nuts');
   await expect.poll(memories).toMatchObject([{ name: 'allergy', origin: 'extractor' }]);
-  const { id } = await ask('Suggest a cake, with or without nuts');
+  await ask('Suggest a cake, with or without nuts');
   const [question] = model?.requests.slice(2) ?? [];
   expect(question?.messages[0]?.content).toContain('I am allergic to nuts.');
-  // Nothing of it stays with the run: it could not be erased there.
-  const turns = service.service.database.sql
-    .all`SELECT message FROM run_turns WHERE run_id = ${id}`;
-  expect(JSON.stringify(turns)).not.toContain('allergic');
+
+  // Of what an agent has put down in words of its own, nothing outlives the memory.
+  await ask('Note it');
+  expect(await memories()).toHaveLength(2);
+  const [cakes, allergy] = await memories();
+  await ask('That is over');
+  expect(await memories()).toHaveLength(1);
+  expect(await ada.json('GET', `/v1/memories/${cakes.id}`)).toMatchObject({
+    invalidAt: expect.any(String),
+    supersededById: allergy.id,
+  });
+  expect(filesWith(service, 'hazelnuts')).not.toEqual([]);
+  for (const { id } of [cakes, allergy]) await ada.json('DELETE', `/v1/memories/${id}`);
+  expect(filesWith(service, 'hazelnuts')).toEqual([]);
 });

@@ -4,8 +4,6 @@ import { saidIn, type Said } from './fields.ts';
 
 /** Two memories of one place are doubled that share so many of their words. */
 const SHARED = 0.8;
-/** By these, the longest, others are looked for. */
-const MOST_WORDS = 8;
 const MOST_COMPARED = 10;
 
 interface Placed extends Said {
@@ -18,7 +16,9 @@ interface Placed extends Said {
 export function markDoubled({ database: { sql } }: Service, memory: Placed): void {
   const { id, accountId, projectId } = memory;
   const said = new Set(wordsOf(saidIn(memory)));
-  const asks = [...said].toSorted((one, other) => other.length - one.length).slice(0, MOST_WORDS);
+  // Whoever shares so many has one of these; long words are the rarest.
+  const enough = Math.floor((1 - SHARED) * said.size) + 1;
+  const asks = [...said].toSorted((one, other) => other.length - one.length).slice(0, enough);
   const match = asks.map((word) => `"${word}"`).join(' OR ') || '""';
   const near = sql.all`SELECT id, memories.name, description, body
     FROM memory_words JOIN memories ON memories.place = memory_words.rowid

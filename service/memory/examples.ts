@@ -1,5 +1,5 @@
 import type { Scenario } from '../area/scenario.ts';
-import { saidForGood } from './saidForGood.ts';
+import { asksToRemember, saidForGood } from './saidForGood.ts';
 
 /** "What do you know about me?", in plain letters. */
 const WHAT_IS_KNOWN = new RegExp(
@@ -21,6 +21,7 @@ const whatIsKnown: Scenario = {
   title: 'Tells what it remembers of the person',
   suits: ({ plain }) => WHAT_IS_KNOWN.test(plain),
   aside: true,
+  clear: true,
   steps: [
     {
       does: 'use',
@@ -62,11 +63,11 @@ const whatIsKnown: Scenario = {
   ],
 };
 
-/** Somebody only says something that is to be remembered. */
 const remember: Scenario = {
   name: 'remember',
   title: 'Remembers what it is told',
-  suits: ({ said, files }) => files.length === 0 && isAllForGood(said),
+  suits: ({ said, files }) => files.length === 0 && asksToRemember(said) && isAllForGood(said),
+  clear: true,
   reads: ({ said }) => ({ said }),
   aside: true,
   steps: [
@@ -118,4 +119,14 @@ function isAllForGood(said: string): boolean {
   return noted.length > 0 && kept >= said.replace(/\s+/g, '').length * 0.8;
 }
 
-export const memoryExamples: readonly Scenario[] = [whatIsKnown, remember];
+/** The same for whoever only says how it is, which may also answer what was done before. */
+const hear: Scenario = {
+  name: 'hear',
+  title: 'Remembers what the person says of themselves',
+  suits: ({ said, files }) => files.length === 0 && isAllForGood(said),
+  reads: ({ said }) => ({ said }),
+  aside: true,
+  steps: remember.steps,
+};
+
+export const memoryExamples: readonly Scenario[] = [whatIsKnown, remember, hear];

@@ -44,7 +44,10 @@ export const countMemories = (service: Service, accountId: string, query: ListQu
 function conditionsOf(accountId: string, { type, q, name, projectId }: ListQuery): SqlPart {
   const words = wordsOf(q).map((word) => `"${word}"*`);
   return allOf([
-    part`account_id = ${accountId} AND ${OPEN}`,
+    // With "+", the words decide how a search goes about it, and not the account.
+    q === ''
+      ? part`account_id = ${accountId} AND ${OPEN}`
+      : part`+account_id = ${accountId} AND ${OPEN}`,
     ...(type === undefined ? [] : [part`type = ${type}`]),
     ...(projectId === undefined ? [] : [part`coalesce(project_id, '') = ${projectId ?? ''}`]),
     ...(name === '' ? [] : [part`instr(name, ${name.toLowerCase()}) > 0`]),

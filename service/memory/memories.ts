@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
 import * as v from 'valibot';
 import {
   MEMORY_KINDS,
@@ -8,7 +9,6 @@ import {
   type WireMemory,
 } from '#lib/memory/channels.ts';
 import { iso } from '../common/clock.ts';
-import { matchesEtag } from '../common/etag.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { part, statement, words, type SqlPart } from '../common/sqlPart.ts';
@@ -170,7 +170,9 @@ export function rewriteMemory(
   change: Partial<Written>,
   at = service.clock.now(),
 ): Memory | Refusal {
-  const written = { ...v.parse(writtenSchema, memory), ...change };
+  const before = v.parse(writtenSchema, memory);
+  const written = { ...before, ...change };
+  if (isDeepStrictEqual(before, written)) return memory;
   if (isOpen(memory)) {
     const taken = refuseTaken(service, memory.accountId, written, memory.id);
     if (taken) return taken;
@@ -211,6 +213,8 @@ function store(
   const writer = origin === 'person' || origin === 'import' ? accountId : null;
   sql.run`INSERT INTO memory_revisions (memory_id, version, at, written_by, data)
     VALUES (${id}, ${version}, ${updatedAt}, ${writer}, ${JSON.stringify(written)})`;
+  // Whoever is about to accept a change has compared it with something else.
+  sql.run`UPDATE memories SET version = version + 1 WHERE proposed_for = ${id}`;
   const stored = findMemory(service, accountId, id);
   if (!stored) return notFound('memory');
   sql.run`DELETE FROM memory_words WHERE rowid = ${stored.place}`;
@@ -242,8 +246,8 @@ export function refuseOld(
   { version, closedAt }: Memory,
   ifMatch: string | undefined,
 ): Refusal | undefined {
-  const etag = memoryIfMatch({ version, closed: closedAt !== null }).slice(1, -1);
-  if (ifMatch === undefined || matchesEtag(ifMatch, etag)) return undefined;
+  const etag = memoryIfMatch({ version, closed: closedAt !== null });
+  if (ifMatch === undefined || ifMatch === etag) return undefined;
   return refuse(412, 'The memory was changed in the meantime.', { reason: 'etag_mismatch' });
 }
 

@@ -1,7 +1,6 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import * as v from 'valibot';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { signIn, startTestService, type Person } from '../testService.ts';
+import { filesWith, signIn, startTestService, type Person } from '../testService.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;
@@ -27,12 +26,6 @@ const CLASS = {
 async function add(members: object = {}): Promise<string> {
   return String(Object(await ada.json('POST', '/v1/memories', { ...CLASS, ...members })).id);
 }
-
-const filesWith = (word: string) =>
-  readdirSync(service.data, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile())
-    .map((entry) => join(entry.parentPath, entry.name))
-    .filter((file) => readFileSync(file).includes(word));
 
 test('keeps one memory of a name in each place, with all that it has said', async () => {
   const id = await add();
@@ -67,7 +60,7 @@ test('keeps one memory of a name in each place, with all that it has said', asyn
 test('erases exactly what was counted, and leaves no word of it in the data folder', async () => {
   const id = await add({ body: 'They call it the xylographium.' });
   await ada.json('PATCH', `/v1/memories/${id}`, { body: 'They call it the quokkarium.' });
-  expect(filesWith('xylographium')).not.toEqual([]);
+  expect(filesWith(service, 'xylographium')).not.toEqual([]);
   const erase = async (confirm?: unknown) =>
     Object(await ada.json('POST', '/v1/memories/erase', { scope: 'all', confirm }));
   const first = await erase();
@@ -79,7 +72,7 @@ test('erases exactly what was counted, and leaves no word of it in the data fold
   const second = await erase(first.subjects[1]);
   expect(second.subjects[0]).toBe(2);
   expect(await erase(second.subjects[1])).toEqual({ erased: 2 });
-  expect([...filesWith('xylographium'), ...filesWith('quokkarium')]).toEqual([]);
+  expect([...filesWith(service, 'xylographium'), ...filesWith(service, 'quokkarium')]).toEqual([]);
 });
 
 test.each(['markdown-files', 'by-scope'])(
@@ -89,10 +82,16 @@ test.each(['markdown-files', 'by-scope'])(
     const tricky = '# my-class\n\n---\ntype: user\n---\n\\# old\n\nSee [[my-class]] “now”';
     await add({ pinned: true });
     await add({ name: 'notes', body: tricky, description: 'It says: "yes"', projectId: project });
-    const list = async () =>
-      (Object(await ada.json('GET', '/v1/memories')) as Record<string, unknown>[])
+    /** Who wrote it and how often is another matter. */
+    const list = async () => {
+      const all = v.parse(
+        v.array(v.looseObject({ name: v.string() })),
+        await ada.json('GET', '/v1/memories'),
+      );
+      return all
         .map((one) => ({ ...one, id: '', origin: '', version: 0 }))
-        .toSorted((one, other) => String(one['name']).localeCompare(String(other['name'])));
+        .toSorted((one, other) => one.name.localeCompare(other.name));
+    };
     const before = await list();
     const file = await (await ada.send('GET', `/v1/memory/export?format=${format}`)).arrayBuffer();
     const plan = async () => {

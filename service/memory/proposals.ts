@@ -46,7 +46,7 @@ export function acceptProposal(
       reason: 'memory-proposal-target-gone',
     });
   }
-  if (proposedAs === 'close') closeMemory(service, target);
+  if (proposedAs === 'close') closeMemory(service, target, proposal.supersededBy);
   else {
     const { type, name, description, body, decayPolicy, threadId, runId, evidence } = proposal;
     const said = { type, name, description, body, decayPolicy, threadId, runId, evidence };

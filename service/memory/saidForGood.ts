@@ -54,6 +54,10 @@ function beginning(...ways: string[]): RegExp {
   return new RegExp(`^(?:${ways.join('|')})(?!\\p{L})`, 'iu');
 }
 
+/** "Remember that …" */
+export const asksToRemember = (said: string): boolean =>
+  [ASKED, ASKED_IN_GERMAN].some((way) => way.test(said.replaceAll('’', "'")));
+
 /** What a person says for good, as far as that can be understood without a model. */
 export function saidForGood(words: string): Noted[] {
   return sentencesOf(words.replaceAll('’', "'")).flatMap((said): Noted[] => {

@@ -36,8 +36,7 @@ export const memoryMigrations: Migrations = {
       -- Says nearly the same; noted when one of the two is written.
       duplicate_of TEXT REFERENCES memories (id) ON DELETE SET NULL
     ) STRICT;
-    CREATE INDEX memories_by_change ON memories (account_id, updated_at)
-      WHERE closed_at IS NULL AND proposed_as IS NULL;
+    CREATE INDEX memories_by_change ON memories (account_id, closed_at, proposed_as, updated_at);
     CREATE INDEX memories_of_project ON memories (project_id, updated_at);
     CREATE INDEX memories_proposed ON memories (account_id, created_at) WHERE proposed_as IS NOT NULL;
     CREATE INDEX memories_pinned ON memories (account_id) WHERE pinned = 1;

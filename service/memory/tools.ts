@@ -50,6 +50,7 @@ export const memoryTools = {
   memory_write: tool({
     does: 'Remembers something for later conversations: when the person asks for it, or corrects what you remember. Only what lasts: no passing mood, no secret, nothing that stands in a file. Under a name that there is, it takes the place of what you knew.',
     args: notedSchema,
+    forgetsArgs: true,
     ownWords: true,
     act({ service, run }, noted) {
       if (whereMemoryIsOff(service, run)) return OFF;
@@ -61,11 +62,16 @@ export const memoryTools = {
 
   memory_close: tool({
     does: 'Forgets something that you remember and that is no longer true.',
-    args: v.object({ name: memoryFields.name }),
+    args: v.object({
+      name: memoryFields.name,
+      replacedBy: v.optional(
+        v.pipe(memoryFields.name, v.description('The memory that says how it is now, if any')),
+      ),
+    }),
     ownWords: true,
-    act({ service, run }, { name }) {
+    act({ service, run }, { name, replacedBy }) {
       if (whereMemoryIsOff(service, run)) return OFF;
-      const closed = closeForAgent(service, writerOf(run), name);
+      const closed = closeForAgent(service, writerOf(run), name, replacedBy);
       if (!closed) return { ok: false, output: 'You remember nothing of that name.' };
       return { ok: true, output: OUTCOMES[closed.did], tells: keeping([closed]) };
     },

@@ -12,11 +12,12 @@ import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
 import { answerStream } from '../live/stream.ts';
+import { skillsOff } from '../skills/skills.ts';
 import { removeSentDraft } from '../threads/drafts.ts';
 import { findMessage, removeMessage } from '../threads/messages.ts';
 import { threads } from '../threads/threads.ts';
 import type { Agents } from './agents.ts';
-import { scenariosOf } from './play.ts';
+import { offeredScenarios } from './play.ts';
 import { checkAnswer } from './questions.ts';
 import { queuePosition } from './queue.ts';
 import { countEvents } from './runLog.ts';
@@ -160,6 +161,7 @@ function end(
 function jobOf(service: Service, run: Run): AgentJob {
   return {
     id: run.id,
+    threadId: run.threadId,
     name: run.name,
     status: run.status === 'queued' ? 'queued' : 'running',
     ...(run.status === 'queued' && { queuePosition: queuePosition(service, run) }),
@@ -190,9 +192,10 @@ function runOfMessage(
 /** What belongs to following a run and is no channel. */
 export function mountRuns(app: Hono<Env>, service: Service, { log }: Agents): void {
   // What "/play" plays: see `chooseScenario`.
-  app.get('/v1/scenarios', (c) =>
-    c.json(scenariosOf(service).map(({ name, title }) => ({ name, title }))),
-  );
+  app.get('/v1/scenarios', (c) => {
+    const offered = offeredScenarios(service, skillsOff(service, c.get('account').id));
+    return c.json(offered.map(({ name, title }) => ({ name, title })));
+  });
   app.get('/v1/site-icons/:host', (c) => {
     const icon = siteIcon(c.req.param('host'));
     if (!icon) return problem(c, notFound('icon'));

@@ -10,9 +10,10 @@ import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { AgentCall } from '../area/agentCall.ts';
-import { mainTextOf, type Artifact } from '../artifacts/artifacts.ts';
+import { mainTextOf, wordFileOf, type Artifact } from '../artifacts/artifacts.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
+import { skillsOff } from '../skills/skills.ts';
 import { addMessage } from '../threads/messages.ts';
 import { clockOfThread } from '../threads/threadClock.ts';
 import { threads } from '../threads/threads.ts';
@@ -286,6 +287,8 @@ function newRun(service: Service, asked: NewRun): Run {
       : chooseScenario(service, words, locale, lastPlayed(service, asked), {
           files: attachments.map(({ name }) => name),
           readsText: artifact !== undefined && mainTextOf(artifact) !== undefined,
+          readsWord: artifact !== undefined && wordFileOf(artifact) !== undefined,
+          off: skillsOff(service, accountId),
           held: service.handedIn
             .flatMap(
               ({ finds }) =>

@@ -10,6 +10,7 @@ import { runNotices } from './runNotice.ts';
 import { runMigrations } from './runs.ts';
 import { sayChannels } from './says.ts';
 import { scenarios } from './scenarios/all.ts';
+import { skills } from './skills/all.ts';
 import { openTasks, type Tasks } from './tasks.ts';
 import { threadStartChannels } from './threadStart.ts';
 import { helperTool } from './tools/agent.ts';
@@ -31,6 +32,7 @@ export const runsArea: Area = {
   routes: mountFrames,
   tells: ['thread.run', 'thread.agent'],
   tools,
+  skills,
   examples: scenarios,
   notices: runNotices,
   open(service) {

@@ -48,6 +48,6 @@ export function openKeeping(service: Service, log: RunLog) {
 }
 
 function tellKept(log: RunLog, run: Run, kept: ReturnType<typeof keepAll>): void {
-  for (const { type, payload } of keeping(kept))
-    log.event(run, type, payload, 'Remembers something');
+  const ids = keeping(kept).map(({ payload }) => payload['key']);
+  if (ids.length > 0) log.event(run, 'memory.auto_extracted', { ids });
 }

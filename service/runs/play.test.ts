@@ -37,6 +37,18 @@ it.each<[Locale, string, string, string]>([
 });
 
 it.each<[Locale, string, string]>([
+  ['en', 'Please proofread this', 'reviseWord'],
+  ['fr', 'Relis ma lettre', 'reviseWord'],
+  ['de', 'Mach den Text kürzer', 'reviseWord'],
+  ['en', 'What do neap tides do?', 'noModel'],
+  ['en', 'Plan a lesson on tides', 'lesson'],
+])('looks over the Word document that is open when asked to (%s): %s', (locale, words, name) => {
+  const brought = { readsWord: true };
+  const { scenario } = chooseScenario({ handedIn: areas }, words, locale, undefined, brought);
+  expect(scenario.name).toBe(name);
+});
+
+it.each<[Locale, string, string]>([
   ['en', 'hi', 'greeting'],
   ['en', 'Hello there, how are you?', 'greeting'],
   ['fr', 'BONJOUR !', 'greeting'],
@@ -64,6 +76,16 @@ it.each<[Locale, string, string]>([
   ['en', 'Make it a Word document', 'noModel'],
 ])('answers as people expect (%s): %s', (locale, objective, name) => {
   expect(chooseScenario({ handedIn: areas }, objective, locale).scenario.name).toBe(name);
+});
+
+it.each([
+  ['says so where the files hold the answer', 1, 'skillOff'],
+  ['says nothing of it where they do not', 0, 'noModel'],
+])('does not answer from files when that is switched off: %s', (_, held, name) => {
+  const brought = { held, off: new Set(['answerFromFiles']) };
+  const words = 'When does the hall open?';
+  const chosen = chooseScenario({ handedIn: areas }, words, 'en', undefined, brought);
+  expect(chosen.scenario.name).toBe(name);
 });
 
 it.each(SUPPORTED_LOCALES)('has work for every request that it proposes: %s', (locale) => {

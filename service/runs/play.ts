@@ -2,7 +2,8 @@ import type { Locale } from '#lib/core/texts/locale.ts';
 import type { FollowUp, Known, Request, Scenario } from '../area/scenario.ts';
 import type { AgentCall } from '../area/agentCall.ts';
 import type { Service } from '../common/service.ts';
-import { readRequest } from './request.ts';
+import { skillOff } from '../skills/skillOff.ts';
+import { readRequest, type BesideWords } from './request.ts';
 import { runsOfThread, type Run } from './runs.ts';
 import { helperExamples } from './scenarios/helpers.ts';
 
@@ -13,11 +14,16 @@ export function scenariosOf({ handedIn }: Examples): Scenario[] {
   return handedIn.flatMap(({ examples }) => examples ?? []);
 }
 
+/** Without those that belong to a skill which is switched off. */
+export function offeredScenarios(areas: Examples, off?: ReadonlySet<string>): Scenario[] {
+  return scenariosOf(areas).filter((one) => isOn(one, off));
+}
+
 /** Undefined for a scenario of another version. */
 export function scenarioNamed(areas: Examples, name: string): Scenario | FollowUp | undefined {
   const scenarios = scenariosOf(areas);
   const followUps = scenarios.flatMap(({ next }) => next ?? []);
-  return [...scenarios, ...followUps, ...helperExamples, catalogueOf(areas)].find(
+  return [...scenarios, ...followUps, ...helperExamples, skillOff, catalogue].find(
     (one) => one.name === name,
   );
 }
@@ -26,9 +32,11 @@ export function scenarioNamed(areas: Examples, name: string): Scenario | FollowU
 export type Before = Pick<Run, 'scenario' | 'subject' | 'answers'>;
 
 /** What a request comes with. */
-interface Brought extends Partial<Pick<Request, 'files' | 'readsText'>> {
+interface Brought extends BesideWords {
   /** How much of it the files of the project hold. */
   held?: number | undefined;
+  /** The skills that the person has switched off. */
+  off?: ReadonlySet<string>;
 }
 
 interface Chosen {
@@ -39,7 +47,8 @@ interface Chosen {
 
 /**
  * What an agent does about a request. "/play lesson on volcanoes" plays the scenario `lesson` as if
- * "on volcanoes" had been asked; a name that there is none of shows which there are.
+ * "on volcanoes" had been asked; a name that there is none of shows which there are. Whatever belongs to
+ * a skill that is switched off is not played: the person hears why.
  */
 export function chooseScenario(
   areas: Examples,
@@ -49,18 +58,12 @@ export function chooseScenario(
   brought: Brought = {},
 ): Chosen {
   const played = /^\/play(?:\s+(\S+))?(?:\s+([^]+))?$/.exec(objective.trim());
-  if (!played)
-    return chooseByWords(
-      areas,
-      readRequest(objective, locale, brought),
-      objective,
-      before,
-      brought,
-    );
-  const [, name = '', asked = ''] = played;
-  const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
-  const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);
-  return { scenario, subject, known: scenario.reads?.(readRequest(subject, locale)) ?? {} };
+  const chosen = played
+    ? chooseByName(areas, locale, brought, played[1], played[2])
+    : chooseByWords(areas, readRequest(objective, locale, brought), objective, before, brought);
+  const skill = withFollowUp(areas, chosen.scenario.name)?.skill;
+  if (!skill || !brought.off?.has(skill.id)) return chosen;
+  return { scenario: skillOff, subject: chosen.subject, known: { skill: skill.name[locale] } };
 }
 
 /** What an agent does that was called to go about some words in this way. */
@@ -70,9 +73,23 @@ export function playFor(
   words: string,
   locale: Locale,
 ): Chosen {
-  const scenario = scenariosOf(areas).find((one) => one.name === name) ?? catalogueOf(areas);
+  const scenario = scenariosOf(areas).find((one) => one.name === name);
+  if (!scenario) return listScenarios(areas);
   const read = scenario.reads?.(readRequest(words, locale));
   return { scenario, subject: words, known: { ...read, ...known } };
+}
+
+function chooseByName(
+  areas: Examples,
+  locale: Locale,
+  { off }: Brought,
+  name = '',
+  asked = '',
+): Chosen {
+  const scenario = scenariosOf(areas).find((one) => one.name === name);
+  if (!scenario) return listScenarios(areas, off);
+  const subject = asked || (scenario.suits ? EXAMPLE[locale] : scenario.title);
+  return { scenario, subject, known: scenario.reads?.(readRequest(subject, locale)) ?? {} };
 }
 
 function chooseByWords(
@@ -80,25 +97,32 @@ function chooseByWords(
   request: Request,
   objective: string,
   before: Before | undefined,
-  { held }: Brought,
+  { held, off }: Brought,
 ): Chosen {
-  const scenario =
-    scenariosOf(areas).find(({ suits }) => suits?.(request, held)) ?? catalogueOf(areas);
+  // What is only said by the way was not asked for, so nobody misses it.
+  const choice = scenariosOf(areas).filter((one) => !one.aside || isOn(one, off));
+  const scenario = choice.find(({ suits }) => suits?.(request, held));
+  if (!scenario) return listScenarios(areas, off);
   const brings = request.files.length > 0;
-  const ordersAnother = brings || (request.orders && !request.changes && !scenario.aside);
-  const next = before && !ordersAnother ? followUpsOf(areas, before.scenario) : [];
-  for (const followUp of next) {
+  const ordersAnother =
+    brings || scenario.clear || (request.orders && !request.changes && !scenario.aside);
+  const last = before && !ordersAnother ? withFollowUp(areas, before.scenario) : undefined;
+  for (const followUp of last?.next ?? []) {
     const known = followUp.hears(request, before?.answers ?? {});
     if (known) return { scenario: followUp, subject: before?.subject ?? objective, known };
   }
   return { scenario, subject: objective, known: scenario.reads?.(request) ?? {} };
 }
 
-function followUpsOf(areas: Examples, name: string): readonly FollowUp[] {
-  const played = scenariosOf(areas).find((one) =>
+/** The scenario of this name, or the one that goes on with a follow-up of this name. */
+function withFollowUp(areas: Examples, name: string): Scenario | undefined {
+  return scenariosOf(areas).find((one) =>
     [one, ...(one.next ?? [])].some((each) => each.name === name),
   );
-  return played?.next ?? [];
+}
+
+function isOn({ skill }: Scenario, off?: ReadonlySet<string>): boolean {
+  return !skill || !off?.has(skill.id);
 }
 
 /** How far back somebody looks who answers. */
@@ -109,19 +133,24 @@ export function lastPlayed(
   service: Service,
   { accountId, threadId }: Pick<Run, 'accountId' | 'threadId'>,
 ): Before | undefined {
-  const asides = new Set(scenariosOf(service).flatMap(({ name, aside }) => (aside ? name : [])));
+  const all = [...scenariosOf(service), skillOff];
+  const asides = new Set(all.flatMap(({ name, aside }) => (aside ? name : [])));
   const runs = runsOfThread(service, accountId, threadId, { start: 0, limit: REMEMBERED });
   return runs.find(({ status, scenario }) => status === 'completed' && !asides.has(scenario));
 }
 
 /** Lists the others. */
-function catalogueOf(areas: Examples): Scenario {
-  const lines = scenariosOf(areas).map(({ name, title }) => `- \`/play ${name}\`: ${title}`);
-  return {
-    name: 'catalogue',
-    title: 'The scenarios there are',
-    steps: [{ does: 'say', words: lines.join('\n') }],
-  };
+const catalogue: Scenario = {
+  name: 'catalogue',
+  title: 'The scenarios there are',
+  steps: [{ does: 'say', words: '{{scenarios}}' }],
+};
+
+function listScenarios(areas: Examples, off?: ReadonlySet<string>): Chosen {
+  const lines = offeredScenarios(areas, off).map(
+    ({ name, title }) => `- \`/play ${name}\`: ${title}`,
+  );
+  return { scenario: catalogue, subject: catalogue.title, known: { scenarios: lines.join('\n') } };
 }
 
 /** What everyday scenarios are about when nothing else is said. */

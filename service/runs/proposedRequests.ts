@@ -1,5 +1,11 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { skillsHref } from '#lib/core/routes/knowledge.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
+import type { Words } from '../area/scenario.ts';
+import { lessonSkill } from './skills/lesson.ts';
+import { letterSkill } from './skills/letter.ts';
+import { researchSkill } from './skills/research.ts';
+import { webPageSkill } from './skills/webPage.ts';
 
 /** What a person can ask for on a fresh machine: a lesson, a letter, a web page, a report. */
 export const PROPOSED_REQUESTS: Record<Locale, readonly string[]> = {
@@ -41,9 +47,21 @@ export const PROPOSED_REQUESTS: Record<Locale, readonly string[]> = {
   ],
 };
 
+/** The skills that they take, in the same order. */
+const SKILLS = [lessonSkill, letterSkill, webPageSkill, researchSkill];
+
 /** The same as a list of links: each lays the request into the composer of the start page. */
-export function proposedRequests(locale: Locale): string {
-  return PROPOSED_REQUESTS[locale]
-    .map((prompt) => `- [${prompt}](${startHref(null, { prompt })})`)
-    .join('\n');
+export function proposedRequests(locale: Locale, off: ReadonlySet<string> = new Set()): string {
+  const offered = PROPOSED_REQUESTS[locale].filter((_, at) => !off.has(SKILLS[at]?.id ?? ''));
+  const links = offered.map((prompt) => `- [${prompt}](${startHref(null, { prompt })})`);
+  return links.join('\n') || `- [${SWITCH_ON[locale]}](${skillsHref()})`;
 }
+
+const SWITCH_ON: Words = {
+  fr: 'Réactiver des compétences',
+  en: 'Switch skills on again',
+  de: 'Fähigkeiten wieder einschalten',
+  it: 'Riattivare le competenze',
+  es: 'Activar de nuevo las habilidades',
+  pt: 'Voltar a ligar competências',
+};

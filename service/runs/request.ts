@@ -4,10 +4,13 @@ import { plainText, readCourtesy } from './courtesy.ts';
 
 const LONGEST_TOPIC = 90;
 
+/** What stands beside the words. */
+export type BesideWords = Partial<Pick<Request, 'files' | 'readsText' | 'readsWord'>>;
+
 export function readRequest(
   objective: string,
   locale: Locale,
-  { files = [], readsText = false }: Partial<Pick<Request, 'files' | 'readsText'>> = {},
+  { files = [], readsText = false, readsWord = false }: BesideWords = {},
 ): Request {
   const whole = objective.trim().replace(/\s+/g, ' ');
   const { courtesy, rest } = readCourtesy(whole);
@@ -32,6 +35,7 @@ export function readRequest(
     address: ADDRESS.exec(text)?.[0],
     files,
     readsText,
+    readsWord,
   };
 }
 

@@ -1,7 +1,9 @@
 import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
 import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
+import { skillsOff } from '../skills/skills.ts';
 import { findFile, listFiles } from '../threads/threadFiles.ts';
+import { proposedRequests } from './proposedRequests.ts';
 import { capitalised, readRequest } from './request.ts';
 import { helpersOfRun, type Run } from './runs.ts';
 
@@ -10,7 +12,8 @@ import { helpersOfRun, type Run } from './runs.ts';
  * `{{heading}}`, `{{subject}}`, `{{title}}` for the subject with a capital, `{{file}}` for it as a
  * file name, `{{html}}` for the title in a web page, `{{address}}`), `{{files}}` for a list of the
  * thread's files, `{{reports}}` for one of what its helpers have reported, `{{report}}` for the path of a
- * helper's own, `{{run}}` and `{{thread}}` for the ids, and every answer and output that was kept.
+ * helper's own, `{{requests}}` for what people can ask for, `{{run}}` and `{{thread}}` for the ids, and
+ * every answer and output that was kept.
  */
 export function fillersOf(service: Service, run: Run): TextParams {
   const { locale, answers } = run;
@@ -31,6 +34,7 @@ export function fillersOf(service: Service, run: Run): TextParams {
     files: files.join('\n'),
     reports: reports.join('\n'),
     report: run.helper?.reportPath ?? '',
+    requests: proposedRequests(locale, skillsOff(service, run.accountId)),
     run: run.id,
     thread: run.threadId,
     ...answers,

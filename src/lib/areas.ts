@@ -1,6 +1,7 @@
 import type { Area } from '#lib/area/area.ts';
 import { agenda, type Agenda } from '#lib/agenda/area.ts';
 import { care, type Care } from '#lib/care/area.ts';
+import { atWork, type AtWork } from '#lib/atWork/area.ts';
 import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
@@ -15,6 +16,7 @@ import { settings, type Settings } from '#lib/settings/area.ts';
 import { sharing, type Sharing } from '#lib/sharing/area.ts';
 import type { Shell } from '#lib/shell/texts.ts';
 import { sites, type Sites } from '#lib/sites/area.ts';
+import { skills, type Skills } from '#lib/skills/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
 
 /** The areas of the product, in the order of the main menu. Only the start of a page reads this list. */
@@ -22,6 +24,7 @@ export const areas: readonly Area[] = [
   threads,
   projects,
   runs,
+  atWork,
   agenda,
   care,
   sites,
@@ -31,6 +34,7 @@ export const areas: readonly Area[] = [
   library,
   knowledge,
   memory,
+  skills,
   sharing,
   collab,
   documents,
@@ -44,7 +48,9 @@ export interface AreaTypes {
   projects: Projects;
   knowledge: Knowledge;
   memory: Memory;
+  skills: Skills;
   runs: Runs;
+  atWork: AtWork;
   agenda: Agenda;
   care: Care;
   sites: Sites;

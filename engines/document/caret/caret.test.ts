@@ -139,6 +139,9 @@ it('types in the look of its line, and formats what is chosen', () => {
     ['er', true],
     ['!', false],
   ]);
+  caret.select(1, 5, 7);
+  caret.type('est');
+  expect(JSON.parse(caret.crdt.paragraphRunsJson(1))[1]).toMatchObject({ t: 'est', b: true });
   caret.select(1, 0, 5);
   caret.toggle('italic');
   caret.run((run) => run.editorNudgeFontSize(1), true);
@@ -172,4 +175,24 @@ it('finds words whatever their case, and whole ones only where asked', () => {
   expect([count('aaaa', 'aa'), count('aaaa', 'aa', { overlapping: true })]).toEqual([2, 3]);
   expect(count('Été, été', 'ÉTÉ')).toBe(2);
   expect(count('the cat. concatenate', 'cat', { wholeWord: true })).toBe(1);
+});
+
+it('opens a first note at once, and goes on in plain letters behind its number', () => {
+  const { caret, document } = open(p('Soon'));
+  caret.select(0, 4, 4);
+  caret.insertFootnote();
+  expect(caret.state.note).toMatchObject({ number: 1, text: '' });
+  expect(caret.view.footnotesOnPage(0)).toHaveLength(1);
+  caret.type('.');
+  expect(JSON.parse(document.paragraphRunsJson(0))).toMatchObject([{ t: 'Soon.' }]);
+});
+
+it('leaves a list at its empty entry', () => {
+  const { caret, document } = open(p('Bread'));
+  caret.select(0, 5, 5);
+  caret.run((commands) => commands.editorApplyList('bullet'), true);
+  caret.enter();
+  caret.enter();
+  expect(caret.state).toMatchObject({ block: 1, list: '' });
+  expect([document.blockCount(), document.paragraphListJson(0)]).toEqual([2, expect.any(String)]);
 });

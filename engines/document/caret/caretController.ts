@@ -1,21 +1,11 @@
 import type { Decoration } from '../canvas/paintDecorations.ts';
-import { CodePoints } from '../commands/codePoints.ts';
 import type { EditorCommands } from '../commands/editorCommands.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
-import { collectFindHits, type FindHit, type ZonePlace } from '../find/collectFindHits.ts';
-import type { MatchOptions } from '../find/findMatches.ts';
-import { hitFrom } from './hitFrom.ts';
 import type { ListRecord, SectionRecord } from '../records.ts';
-import { CaretMoves } from './caretMoves.ts';
+import { CaretFinding } from './caretFinding.ts';
 import { crossedField, fieldAt } from './fields.ts';
 import { normalizePastedText } from './normalizePastedText.ts';
 import { overlayBoxes } from './overlayBoxes.ts';
-
-export interface FindState {
-  found: readonly FindHit[];
-  /** -1 for none. */
-  current: number;
-}
 
 const TABLE_ACTS = {
   'row-above': (document: CrdtEditor, block: number, row: number) =>
@@ -34,13 +24,7 @@ const TABLE_ACTS = {
 export type TableAct = keyof typeof TABLE_ACTS;
 
 /** The caret and the selection on pages that are laid out: what people do there with keys, pointer and ribbon. */
-export class CaretController extends CaretMoves {
-  /** Null while the bar is closed. */
-  findBar: { replace: boolean } | null = null;
-  findState: FindState = { found: [], current: -1 };
-  /** The headers and footers in which one can search as well. */
-  zonePlaces: () => readonly ZonePlace[] = () => [];
-
+export class CaretController extends CaretFinding {
   type(text: string): void {
     const { field } = this.state;
     if (this.state.readOnly) return this.refuse('readOnly');
@@ -51,7 +35,17 @@ export class CaretController extends CaretMoves {
   enter(): void {
     if (this.state.readOnly) this.refuse('readOnly');
     else if (this.state.field) this.refuse('lineBreak');
-    else this.run((commands) => commands.editorInsert('\n'), true);
+    else if (!this.#endList()) this.run((commands) => commands.editorInsert('\n'), true);
+  }
+
+  /** An empty entry leads out of its list, level by level. */
+  #endList(): boolean {
+    const { list } = this.state;
+    if (list === '' || this.at?.cell || this.engine.activeText?.text !== '') return false;
+    const { lvl }: ListRecord = JSON.parse(this.engine.editorListInfo());
+    if (lvl > 0) return this.changeListLevel(-1);
+    this.run((commands) => commands.editorApplyList(list), true);
+    return true;
   }
 
   /**
@@ -149,6 +143,8 @@ export class CaretController extends CaretMoves {
         if (id !== '') this.openedNote = id;
       });
     }, true);
+    // The first note of a document takes room on a page that had none for notes.
+    this.relayout();
   }
 
   openNote(id: string): void {
@@ -261,82 +257,6 @@ export class CaretController extends CaretMoves {
       if (isThere) this.engine.editorSetSelection(...range);
     }
     this.changed(undefined);
-  }
-
-  // Finding
-
-  openFind(replace: boolean): void {
-    this.findBar = { replace };
-    this.publish();
-  }
-
-  closeFind(): void {
-    this.findBar = null;
-    this.findState = { found: [], current: -1 };
-    this.publish();
-  }
-
-  /** What is found is marked, and the first of it from the caret on is shown. */
-  find(needle: string, options: MatchOptions = {}): void {
-    const found = collectFindHits(this.crdt, this.zonePlaces(), needle, options);
-    this.goToHit(found, hitFrom(found, this.at, this.engine.editorSelectionRange()));
-  }
-
-  /** The same anew after somebody has written; nothing moves. */
-  refreshFind(needle: string, options: MatchOptions = {}): void {
-    const found = collectFindHits(this.crdt, this.zonePlaces(), needle, options);
-    const current = Math.min(this.findState.current, found.length - 1);
-    this.findState = { found, current };
-    this.publish();
-  }
-
-  stepFind(step: 1 | -1): void {
-    const { found, current } = this.findState;
-    if (found.length === 0) return;
-    const from = current < 0 && step === -1 ? 0 : current;
-    this.goToHit(found, (from + step + found.length) % found.length);
-  }
-
-  /** Shows a hit: its text is selected, its note is open. */
-  goToHit(found: readonly FindHit[], current: number): void {
-    this.findState = { found, current };
-    const hit = found[current];
-    if (!hit) return this.publish();
-    const points = new CodePoints(hit.text);
-    const [from, to] = [points.toBytes(hit.from), points.toBytes(hit.to)];
-    const { place } = hit;
-    if (place.kind === 'body') return this.select(place.block, from, to);
-    if (place.kind === 'note') return this.openNote(place.id);
-    if (place.kind === 'cell') {
-      this.enterText({ block: place.block, cell: { row: place.row, col: place.col } });
-      this.engine.editorSetSelection(from, to);
-      this.follow();
-    }
-    this.publish();
-  }
-
-  /** Tells whether anything has changed. */
-  replaceHit(hit: FindHit, replacement: string): boolean {
-    const { place, text } = hit;
-    if (place.kind === 'note') {
-      const points = new CodePoints(text);
-      const now = points.slice(0, hit.from) + replacement + points.slice(hit.to, points.count);
-      this.run((commands) => commands.editorSetFootnoteText(place.id, now), true);
-      return true;
-    }
-    if (place.kind !== 'body' && place.kind !== 'cell') return false;
-    this.goToHit([hit], 0);
-    if (this.state.readOnly) {
-      this.refuse('readOnly');
-      return false;
-    }
-    const before = this.engine.activeText?.text;
-    const isDeletion = replacement === '';
-    this.run(
-      (commands) => (isDeletion ? commands.editorDelete() : commands.editorInsert(replacement)),
-      true,
-    );
-    return this.engine.activeText?.text !== before;
   }
 
   // What lies over a page

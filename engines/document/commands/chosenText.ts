@@ -163,6 +163,11 @@ export class ChosenText {
     if (!this.#isOneStep) this.options.history.step(joins, isTyping);
   }
 
+  /** What somebody writes elsewhere is a step too, one with the typing before it where that goes on. */
+  goOnTyping(joins: boolean): void {
+    this.step(joins);
+  }
+
   /** All that this does is taken back at once. */
   inOneStep(act: () => void): void {
     this.step();

@@ -1,6 +1,6 @@
-import { findMatches, type MatchOptions } from '../find/findMatches.ts';
+import { findMatches, type Match } from '../find/findMatches.ts';
 import type { Alignment, ListRecord, RunRecord, TableRecord } from '../records.ts';
-import type { ActiveText } from './activeText.ts';
+import type { Active, ActiveText } from './activeText.ts';
 import { isAllowedLinkHref } from './links.ts';
 import { TextCommands } from './textCommands.ts';
 import { pixelsOf } from './textLook.ts';
@@ -118,58 +118,56 @@ export class EditorCommands extends TextCommands {
     matchCase: boolean,
     wholeWord = false,
   ): number {
+    const texts = this.#writableTexts().flatMap((at) => {
+      const found = findMatches(this.#textAt(at), find, { matchCase, wholeWord });
+      return found.length > 0 ? [{ at, found }] : [];
+    });
     let count = 0;
-    if (find === '') return count;
-    const options = { matchCase, wholeWord };
     this.inOneStep(() => {
-      for (let block = 0; block < this.document.blockCount(); block += 1) {
-        if (this.document.blockReadOnly(block)) continue;
-        count +=
-          this.document.blockKind(block) === 'table'
-            ? this.#replaceInCells(block, find, replacement, options)
-            : this.#replaceInParagraph(block, find, replacement, options);
-      }
+      const all = texts.map(({ at }) => at);
+      this.document.changeTogether(all, () => {
+        for (const { at, found } of texts.toReversed()) {
+          const done = found.toReversed().filter((match) => this.#replace(at, match, replacement));
+          count += done.length;
+        }
+      });
     });
     this.reread();
     this.editorSetSelection(this.anchor, this.focus);
     return count;
   }
 
-  #replaceInParagraph(
-    block: number,
-    find: string,
-    replacement: string,
-    options: MatchOptions,
-  ): number {
-    const found = findMatches(this.document.paragraphText(block), find, options);
-    if (found.length === 0) return 0;
-    const locked = this.fields(block).filter(({ readOnly }) => readOnly);
-    // From the last one on, so that the places of the others stay what they are.
-    return found.toReversed().filter(({ from, to }) => {
-      if (locked.some((field) => from < field.to && to > field.from)) return false;
-      if (this.isTracking) {
-        const now = this.now();
-        if (!this.document.trackDelete(block, from, to, now)) return false;
-        return replacement === '' || this.document.trackInsert(block, from, replacement, now);
-      }
-      const before = this.document.paragraphText(block);
-      this.document.deleteText(block, from, to - from);
-      if (this.document.paragraphText(block) === before) return false;
-      return replacement === '' || this.document.insertText(block, from, replacement);
-    }).length;
+  #writableTexts(): Active[] {
+    return Array.from({ length: this.document.blockCount() }, (_, block) => block).flatMap(
+      (block): Active[] => {
+        if (this.document.blockReadOnly(block)) return [];
+        if (this.document.blockKind(block) !== 'table') return [{ block, cell: null }];
+        // Cells take no changes that others accept.
+        const json = this.isTracking ? '' : this.document.tableGridJson(block);
+        const table: TableRecord = JSON.parse(json || '{"cells":[]}');
+        return table.cells.map(({ r: row, ci: col }) => ({ block, cell: { row, col } }));
+      },
+    );
   }
 
-  #replaceInCells(block: number, find: string, replacement: string, options: MatchOptions): number {
-    // Cells take no changes that others accept.
-    if (this.isTracking) return 0;
-    const table: TableRecord = JSON.parse(this.document.tableGridJson(block) || '{"cells":[]}');
-    return table.cells.flatMap(({ r: row, ci: col }) =>
-      findMatches(this.document.cellText(block, row, col), find, options)
-        .toReversed()
-        .filter(({ from, to }) =>
-          this.document.cellReplaceRange(block, row, col, from, to, replacement),
-        ),
-    ).length;
+  #textAt({ block, cell }: Active): string {
+    return cell
+      ? this.document.cellText(block, cell.row, cell.col)
+      : this.document.paragraphText(block);
+  }
+
+  /** False where somebody may not write. */
+  #replace({ block, cell }: Active, { from, to }: Match, text: string): boolean {
+    const { document } = this;
+    if (cell) return document.cellReplaceRange(block, cell.row, cell.col, from, to, text);
+    if (this.isTracking) {
+      const now = this.now();
+      return (
+        document.trackDelete(block, from, to, now) &&
+        (text === '' || document.trackInsert(block, from, text, now))
+      );
+    }
+    return this.replaceLetters(block, [from, to], text);
   }
 
   editorSetFootnoteText(id: string, text: string): void {

@@ -1,4 +1,5 @@
 import type { FormFieldRecord, NoteRecord } from '../records.ts';
+import type { ActiveText } from './activeText.ts';
 import { ChosenText } from './chosenText.ts';
 import { CodePoints } from './codePoints.ts';
 import { attributesOf } from './textLook.ts';
@@ -27,6 +28,12 @@ export class TextCommands extends ChosenText {
       return;
     }
     this.step(goesOn, isTyping);
+    if (isTyping && from !== to) {
+      if (!this.replaceLetters(block, [from, to], text)) return void this.refuse('readOnly');
+      this.reread();
+      this.put(from + new CodePoints(text).count);
+      return this.#dress(from, text, false);
+    }
     if (!this.#removeSelection()) return;
     if (text.startsWith('\n')) {
       if (!this.document.splitBlock(block, from)) return void this.refuse('readOnly');
@@ -42,6 +49,22 @@ export class TextCommands extends ChosenText {
     this.reread();
     this.put(from + new CodePoints(text).count);
     if (isTyping) this.#dress(from, text);
+  }
+
+  /** The new letters look like the first of those that go, and stay in its form field. */
+  protected replaceLetters(
+    block: number,
+    [from, to]: readonly [number, number],
+    text: string,
+  ): boolean {
+    const { document } = this;
+    const isLocked = this.fields(block).some(
+      (field) => field.readOnly && from < field.to && to > field.from,
+    );
+    if (isLocked) return false;
+    if (text === '') return document.deleteText(block, from, to - from);
+    if (to - from > 1 && !document.deleteText(block, from + 1, to - from - 1)) return false;
+    return document.insertText(block, from + 1, text) && document.deleteText(block, from, 1);
   }
 
   /** Lines that become paragraphs; the first goes on where the caret is. */
@@ -66,7 +89,7 @@ export class TextCommands extends ChosenText {
     if (!isDone) return void this.refuse('readOnly');
     this.reread();
     this.put(from + new CodePoints(text).count);
-    this.#dress(from, text, true);
+    this.#dress(from, text, false);
   }
 
   /** False when something in it may not go. */
@@ -83,17 +106,29 @@ export class TextCommands extends ChosenText {
   }
 
   /** At the beginning of a line, letters look like the text before which they stand; then as they were chosen to. */
-  #dress(at: number, text: string, isTracked = false): void {
+  #dress(at: number, text: string, carries = true): void {
     const active = this.text;
     const end = at + new CodePoints(text).count;
     const before = active?.points.slice(at - 1, at);
-    const begins = !isTracked && (at === 0 || before === '\n' || before === '\v');
+    const begins = carries && (at === 0 || before === '\n' || before === '\v');
     const behind = active?.points.toBytes(end) ?? 0;
     const isLast = behind >= (active?.points.byteLength ?? 0);
     const [run] = (begins && !isLast && active?.runsIn(behind, behind + 1)) || [];
-    const look = { ...(run && attributesOf(run)), ...this.nextLook };
+    const isRaised = active && !begins && this.#isBehindNote(active, at, behind);
+    const look = {
+      ...(run && attributesOf(run)),
+      ...(isRaised && { superscript: 'false' }),
+      ...this.nextLook,
+    };
     this.nextLook = {};
     for (const [key, value] of Object.entries(look)) active?.format(at, end, key, value);
+  }
+
+  /** The number of a note is raised, and what is written behind it is not. */
+  #isBehindNote(text: ActiveText, at: number, end: number): boolean {
+    const start = text.points.toBytes(at);
+    const [before] = text.runsIn(text.points.toBytes(at - 1), start);
+    return text.runsIn(start, end)[0]?.va === 1 && before?.va !== 1;
   }
 
   /** Changes the cell that is written in. */

@@ -28,7 +28,7 @@ export interface FindHit extends Match {
 /** Everything in a document that says it, in the order of reading; headers and footers last, each once. */
 export function collectFindHits(
   document: CrdtEditor,
-  zones: readonly ZonePlace[],
+  zones: Iterable<ZonePlace>,
   needle: string,
   options: MatchOptions = {},
 ): FindHit[] {

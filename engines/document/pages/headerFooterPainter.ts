@@ -70,14 +70,14 @@ export class HeaderFooterPainter {
   /** Null where the page has none. */
   tile(page: PageContext, isFooter: boolean): ZoneTile | null {
     const { section } = page;
-    const variant = this.#variantOf(page);
+    const variant = this.variantOf(page);
     const story = this.#story(section[isFooter ? 'footers' : 'headers'][variant], page);
     if (!story) return null;
     const y = isFooter ? section.h - section.fy - story.height : section.hy;
     return { story, x: section.ml, y };
   }
 
-  #variantOf({ section, isFirst, number }: PageContext): Variant {
+  variantOf({ section, isFirst, number }: PageContext): Variant {
     if (section.titlePg && isFirst) return 1;
     return this.#press.document.sectionFlag('evenOdd') && number % 2 === 0 ? 2 : 0;
   }

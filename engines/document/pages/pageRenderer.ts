@@ -1,7 +1,7 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import type { Paginator } from '../../text/paginator.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
-import type { RevisionRecord, RunRecord, SectionRecord } from '../records.ts';
+import type { RevisionRecord, RunRecord, SectionRecord, Variant } from '../records.ts';
 import { NOTE_BAND } from './breakPages.ts';
 import { bytesOf, sizeOf } from './content.ts';
 import { floatingOf, paragraphsIn, paragraphsOf, picturesOf } from './drawings.ts';
@@ -36,6 +36,14 @@ export interface PlacedPicture extends PageBox {
   block: number;
   drawing: Floating;
   isBehind: boolean;
+}
+
+export interface PageZonePlace {
+  page: number;
+  isFooter: boolean;
+  section: number;
+  variant: Variant;
+  tile: ZoneTile | null;
 }
 
 export interface PageLink {
@@ -197,6 +205,15 @@ export class PageRenderer extends PageLayout {
         });
       }),
     );
+  }
+
+  /** The header or footer that a page shows, or would show if it were there. */
+  zoneAt(page: number, isFooter: boolean): PageZonePlace | undefined {
+    const context = this.#contextAt(page);
+    const variant = this.zones?.variantOf(context);
+    if (variant === undefined) return undefined;
+    const tile = this.zones?.tile(context, isFooter) ?? null;
+    return { page, isFooter, section: this.pageSectionAt(page), variant, tile };
   }
 
   // Painting

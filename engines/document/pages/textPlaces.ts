@@ -1,7 +1,7 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import { bytesOf, shownPlace, textPlace } from './content.ts';
 import type { Box } from './frames.ts';
-import type { LaidCell, LaidParagraph, LaidTable, Press } from './laid.ts';
+import type { LaidCell, LaidParagraph, LaidTable, Press, Story } from './laid.ts';
 import type { PlacedBlock } from './pageLayout.ts';
 import { cellOrigin } from './paintBlocks.ts';
 import { setParagraph } from './setText.ts';
@@ -54,9 +54,20 @@ export function allTextBoxes(placed: PlacedBlock): TextBox[] {
 
 function cellBoxes(cell: LaidCell, x: number, y: number): TextBox[] {
   const origin = cellOrigin(cell);
-  return cell.blocks.flatMap(({ block, top, from }) =>
-    block.kind === 'paragraph' ? [textBox(block, x + origin.x, y + origin.y + top, from)] : [],
+  return storyBoxes(cell, x + origin.x, y + origin.y);
+}
+
+/** The paragraphs of a story that stands there. */
+export function storyBoxes({ blocks }: Story, x: number, y: number): TextBox[] {
+  return blocks.flatMap(({ block, top, from }) =>
+    block.kind === 'paragraph' ? [textBox(block, x, y + top, from)] : [],
   );
+}
+
+/** Where a point is in paragraphs below each other. */
+export function byteAt(press: Press, boxes: readonly TextBox[], x: number, y: number): number {
+  const box = boxes.findLast((one) => one.y <= y) ?? boxes[0];
+  return box ? box.from + byteIn(press, box, x, y) : 0;
 }
 
 export function setBox({ engine, defaultPx }: Press, { laid }: TextBox): LayoutEngine {
@@ -74,10 +85,8 @@ export function positionIn(press: Press, placed: PlacedBlock, x: number, y: numb
   const [left, top] = [placed.x + laid.x, placed.y - from];
   const cell = cellUnder(laid, x - left, y - top) ?? laid.cells[0];
   if (!cell) return { block, byte: 0 };
-  const boxes = cellBoxes(cell, left, top);
-  const box = boxes.findLast((one) => one.y <= y) ?? boxes[0];
   const { r: row, ci: col } = cell.record;
-  return { block, row, col, byte: box ? box.from + byteIn(press, box, x, y) : 0 };
+  return { block, row, col, byte: byteAt(press, cellBoxes(cell, left, top), x, y) };
 }
 
 function cellUnder({ cells }: LaidTable, x: number, y: number): LaidCell | undefined {
@@ -92,13 +101,16 @@ function byteIn(press: Press, box: TextBox, x: number, y: number): number {
   return hit < 0 ? box.length : Math.min(box.length, textPlace(content, hit));
 }
 
+/** What stands on a page of something that can go on elsewhere. */
+type Part = Pick<PlacedBlock, 'page' | 'y' | 'from' | 'to'>;
+
 /** What lies in the part of a block that stands on this page. */
-export const isShown = ({ y, from, to }: PlacedBlock, at: number) => at >= y && at < y + to - from;
+export const isShown = ({ y, from, to }: Part, at: number) => at >= y && at < y + to - from;
 
 /** A range of a block's text, or of a cell's, line by line; `baseline` counts from each one's top. */
 export function rangeBoxes(
   press: Press,
-  placed: PlacedBlock,
+  placed: Part,
   boxes: readonly TextBox[],
   [from, to]: readonly [number, number],
 ): (PageBox & { baseline: number })[] {
@@ -131,7 +143,7 @@ export interface Caret {
 
 export function caretIn(
   press: Press,
-  placed: PlacedBlock,
+  placed: Part,
   boxes: readonly TextBox[],
   byte: number,
 ): Caret | undefined {

@@ -2,9 +2,12 @@ import { childOf, valueOf } from '../file/names.ts';
 import { isLocked } from '../text/formFields.ts';
 import { staysAlone } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
+import { BEGUN } from './heldDocument.ts';
 import { breakSign, lettersOnly, lookSign, withinOnly } from './heldText.ts';
 import { isParagraphFormat, LIKE } from './paragraphProperties.ts';
 import { placeAt, unitAt } from './places.ts';
+import { placeThere, spotBehind } from './spotBehind.ts';
+import { isTextFormat } from './textProperties.ts';
 import { EDIT, targetAt, type BlockPlace, type Target, type Writer } from './writer.ts';
 
 // Commands that cut, join and remove blocks. Texts are cut and joined where they are, so that what others write in
@@ -17,29 +20,40 @@ export function splitBlock(
   character: number,
   lines: readonly string[] = [''],
 ): boolean {
-  const { changes } = writer;
   const target = targetAt(writer, place);
-  if (!target) return false;
-  const unit = unitAt(target.paragraph.reading.text, character);
-  const found = unit === undefined ? undefined : placeForBreak(target, unit);
+  const { text = '' } = target?.paragraph.reading ?? {};
+  const unit = unitAt(text, character);
+  if (!target || unit === undefined) return false;
+  const isEnd = unit === text.length;
+  const style = isEnd ? styleAfter(writer, target) : undefined;
+  if (isEnd && !endsSection(writer, target)) return addParagraphs(writer, target, lines, style);
+  if (!cutAt(writer, target, unit, lines.at(-1) ?? '', style)) return false;
+  const others = lines.slice(0, -1);
+  const first = others.length > 0 ? targetAt(writer, place) : undefined;
+  return first ? addParagraphs(writer, first, others, style) : others.length === 0;
+}
+
+/** The line and what follows the cut become the next paragraph. */
+function cutAt(
+  writer: Writer,
+  target: Target,
+  unit: number,
+  line: string,
+  style: string | undefined,
+): boolean {
+  const { changes } = writer;
+  const found = placeForBreak(target, unit);
   if (!found) return false;
   const { node, at } = found;
-  const isEnd = unit === target.paragraph.reading.text.length;
-  const style = isEnd ? styleAfter(writer, target) : undefined;
   const { segments } = target.held;
   const next = segments.find((one) => one.node === node && one.to > at);
   const last = segments.findLast(({ sign }) => sign !== '');
-  const look = next?.sign ?? (style || !last ? '' : withinOnly(last.sign, 0));
-  const made = lines.map((line) => ({ id: `p${crypto.randomUUID().replaceAll('-', '')}`, line }));
+  const look = next?.sign ?? lookBehind(target, style);
+  const id = newParagraph();
   changes.edit(EDIT, target.nodes, () => {
-    const properties = style ? { style } : likeAnother(writer, target.id);
-    for (const { id } of made) {
-      changes.place(id, node);
-      for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
-    }
-    const signs = made
-      .map(({ id, line }) => breakSign(id) + lookSign(look) + lettersOnly(line))
-      .join('');
+    changes.place(id, node);
+    setAll(writer, id, style ? { style } : likeAnother(writer, target.id));
+    const signs = breakSign(id) + lookSign(look) + lettersOnly(line);
     changes.text(node).insert(at, signs);
     // What was laid over a heading does not go on under it.
     for (const name of Object.keys((style && last?.formats) || {})) {
@@ -47,6 +61,64 @@ export function splitBlock(
     }
   });
   return true;
+}
+
+const newParagraph = () => `p${crypto.randomUUID().replaceAll('-', '')}`;
+
+/** Of letters that go on in a new paragraph; none under a heading. */
+function lookBehind({ held }: Target, style: string | undefined): string {
+  const last = held.segments.findLast(({ sign }) => sign !== '');
+  return style || !last ? '' : withinOnly(last.sign, 0);
+}
+
+/** Their places are no step of a history: when they are taken back, what others wrote in them meanwhile is still there. */
+const PLACES = 'places';
+
+/** Paragraphs behind another one, each with a text of its own: a letter costs the same however many there are. */
+function addParagraphs(
+  writer: Writer,
+  target: Target,
+  lines: readonly string[],
+  style: string | undefined,
+): boolean {
+  const { changes } = writer;
+  const spot = spotBehind(writer, target.id);
+  if (!spot) return false;
+  const made = lines.map((line) => ({ id: newParagraph(), line }));
+  const ids = made.map(({ id }) => id);
+  changes.edit(PLACES, target.nodes, () => placeThere(writer, ids, spot));
+  changes.edit(EDIT, target.nodes, () => {
+    const properties = style ? { style } : likeAnother(writer, target.id);
+    const formats = style ? [] : formatsBehind(writer, target);
+    const look = lookSign(lookBehind(target, style));
+    for (const { id, line } of made) {
+      changes.set(id, BEGUN, true);
+      setAll(writer, id, properties);
+      const letters = look + lettersOnly(line);
+      changes.text(id).insert(0, letters);
+      for (const format of formats) {
+        changes.format(id, { start: 0, end: letters.length }, ...format);
+      }
+    }
+  });
+  return true;
+}
+
+const setAll = ({ changes }: Writer, id: string, properties: Readonly<Record<string, string>>) => {
+  for (const [name, value] of Object.entries(properties)) changes.set(id, name, value);
+};
+
+/** What was laid over the last letters goes on, but no link with its look. */
+function formatsBehind({ changes }: Writer, { held }: Target): [name: string, value: string][] {
+  const { node, from } = held.end;
+  const last = held.segments.findLast(({ text }) => text !== '');
+  // An empty paragraph has them on its sign.
+  const sign = { start: from - 1, end: from };
+  const formats = last || from === 0 ? last?.formats : changes.formatsAt(node, sign);
+  const isLink = Boolean(formats?.['link']);
+  return Object.entries(formats ?? {})
+    .filter(([name]) => isTextFormat(name) && !(isLink && /^(?:fill|underline)$/.test(name)))
+    .map(([name, value]) => [name, String(value)]);
 }
 
 /** At its ends, all that is no letter stays with the letters. */

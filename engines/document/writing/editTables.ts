@@ -5,7 +5,7 @@ import { inside } from '../text/blocks.ts';
 import { deleteBlock, likeAnother, splitBlock } from './editBlocks.ts';
 import { columnsIn } from './fileNodes.ts';
 import { firstIn } from './flow.ts';
-import { BEHIND } from './heldDocument.ts';
+import { placeThere, spotBehind } from './spotBehind.ts';
 import { cellsOver, type Column } from './tableCells.ts';
 import { basesIn, columnsNow, KIND, MODEL, ROOM, RTL } from './tableNow.ts';
 import { EDIT, isShut, targetAt, type BlockPlace, type Writer } from './writer.ts';
@@ -35,7 +35,7 @@ function putBehind(
   { rows, columns }: Size,
   isFollowed: boolean,
 ): boolean {
-  const { changes, now, held, opened } = writer;
+  const { changes, opened } = writer;
   const first = targetAt(writer, place);
   if (!first) return false;
   const { node, look, reading } = first.paragraph;
@@ -43,15 +43,12 @@ function putBehind(
   // A text ends with a paragraph, two tables have one between them, and a section ends with one.
   const { length } = Array.from(reading.text);
   if ((!isFollowed || endsSection) && !splitBlock(writer, place, length)) return false;
-  const shown = now.flows().get(now.holderOf(first.id) ?? '') ?? [];
-  const parts = shown.find(({ id }) => id === first.id)?.parts ?? held.partsAsRead(first.id);
-  const last = parts.findLast(({ gone }) => !gone);
-  if (!last) return false;
+  const spot = spotBehind(writer, first.id);
+  if (!spot) return false;
   const table = newName('t');
-  changes.edit(EDIT, [last.end.node], () => {
-    changes.place(table, last.end.node);
+  changes.edit(EDIT, [spot.node], () => {
+    placeThere(writer, [table], spot);
     changes.set(table, KIND, 'tbl');
-    changes.set(table, BEHIND, last.id);
     if (look.format.rtl) changes.set(table, RTL, true);
     const list = (count: number, group: string, letter: string) => {
       const names = Array.from({ length: count }, () => newName(letter));

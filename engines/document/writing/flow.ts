@@ -4,7 +4,8 @@ import type { XmlElement } from '../../office/xmlNodes.ts';
 import { W } from '../file/names.ts';
 import { isMark } from '../text/blocks.ts';
 import { remainsOf } from './cuts.ts';
-import type { HeldDocument, PartNow } from './heldDocument.ts';
+import { isUnbegun, type HeldDocument, type PartNow } from './heldDocument.ts';
+import { isTable } from './tableNow.ts';
 
 /** The property of a paragraph whose text goes on where the one before it ends. */
 export const JOINED = 'joined';
@@ -16,7 +17,7 @@ export interface Shown {
   id: string;
   /** Nothing for a paragraph that was made since. */
   element: XmlElement | undefined;
-  /** The node of the text that it begins in. */
+  /** The node of the file with which it is written. */
   node: string;
   /** What a paragraph holds; nothing while it is as the file has it. */
   parts?: readonly PartNow[];
@@ -58,28 +59,33 @@ export function flowIn(
     if (one.element && !isMark(one.element)) last = -1;
   }
 
-  function addKid({ id, gone, made }: Kid<readonly PartNow[]>) {
+  function addKid({ id, gone, made }: Kid<readonly PartNow[]>, node = id) {
     const element = nodes.elementOf(id);
     const isText = !element || element.is(W, 'p');
-    if (!gone && (!isText || !made)) return add({ id, element, node: id });
+    if (!gone && (!isText || !made)) return add({ id, element, node });
     if (!isText) return undefined;
     for (const [at, part] of (made ?? partsAsRead(id)).entries()) {
       const isEmpty = part.set[EMPTY] === true && part.segments.every(({ text }) => text === '');
       if (isEmpty || (at === 0 ? gone : part.gone)) remainsOf(part).forEach(join);
-      else if (last >= 0 && part.set[JOINED]) join(part);
-      else begin({ id: part.id, element: at === 0 ? element : undefined, node: id, parts: [part] });
-      for (const table of part.tables) {
-        shown.push({ id: table, element: undefined, node: id, isTable: true });
-        last = -1;
+      else if (last >= 0 && (part.set[JOINED] || isUnbegun(part))) join(part);
+      else begin({ id: part.id, element: at === 0 ? element : undefined, node, parts: [part] });
+      for (const one of part.behind) {
+        if (isTable(one.made?.[0]?.set)) addTable(one, node);
+        else addKid(one, node);
       }
     }
     return undefined;
+  }
+  function addTable({ id, gone }: Kid<readonly PartNow[]>, node: string) {
+    if (gone) return;
+    shown.push({ id, element: undefined, node, isTable: true });
+    last = -1;
   }
 
   const groups = nodes.groupsOf(holder);
   for (const group of groups) {
     const kids = changes.kids(group);
-    if (kids) kids.forEach(addKid);
+    if (kids) kids.forEach((kid) => addKid(kid));
     else groupAsRead(group).forEach(add);
   }
   if (groups.length === 0) {

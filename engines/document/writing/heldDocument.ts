@@ -1,4 +1,4 @@
-import type { Changed, HeldFile } from '../../changes/heldFile.ts';
+import type { Changed, HeldFile, Kid } from '../../changes/heldFile.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Form } from '../../together/copy.ts';
 import type { DocumentFile } from '../file/documentFile.ts';
@@ -22,12 +22,20 @@ export interface PartNow extends Part {
   set: Readonly<Record<string, unknown>>;
   /** The section that ends with it. */
   section: XmlElement | undefined;
-  /** New tables that stand behind it. */
-  tables: readonly string[];
+  /** New tables, and paragraphs with a text of their own, that stand behind it. */
+  behind: readonly Kid<readonly PartNow[]>[];
 }
 
-/** The property that names the paragraph behind which a new table stands. */
-export const BEHIND = 'behind';
+/**
+ * The property of what stands in a text beside its letters: names the paragraph there that follows it, and is empty at
+ * the end. So it stays behind all of a paragraph that somebody cuts.
+ */
+export const BEFORE = 'before';
+/** That of a paragraph with a text of its own. Without it, its letters go on where the paragraph before it ends. */
+export const BEGUN = 'begun';
+
+export const isUnbegun = ({ set }: PartNow) =>
+  set[BEFORE] !== undefined && set[BEGUN] !== true && !isTable(set);
 
 /** A document as its changes see it. */
 export interface HeldDocument {
@@ -60,11 +68,14 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
 
   function partsOf(id: string, { text, set, kids }: Changed<readonly PartNow[]>): PartNow[] {
     const known = new Map(kids.map((kid) => [kid.id, kid]));
-    const tables = kids.filter(({ gone, made }) => !gone && isTable(made?.[0]?.set));
     const parts = readHeld(id, text, pieceOf);
-    /** Behind the last one, if somebody has taken its own back. */
-    const holderOf = (behind: unknown) =>
-      parts.some((part) => part.id === behind) ? behind : parts.at(-1)?.id;
+    const own = new Set<unknown>(parts.map((part) => part.id));
+    const placed = kids.filter(({ made }) => made?.[0]?.set[BEFORE] !== undefined);
+    const behind = Map.groupBy(placed, ({ made }) => {
+      const next = made?.[0]?.set[BEFORE];
+      // At the end, if somebody has taken that one back.
+      return own.has(next) ? next : '';
+    });
     return parts.map((part, at, { length }) => {
       const kid = known.get(part.id);
       return {
@@ -73,9 +84,7 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
         set: at === 0 ? set : (kid?.made?.[0]?.set ?? {}),
         section:
           at === length - 1 ? sectionNow(sectionIn(nodes.elementOf(id)), id, set) : undefined,
-        tables: tables
-          .filter(({ made }) => holderOf(made?.[0]?.set[BEHIND]) === part.id)
-          .map((table) => table.id),
+        behind: behind.get(parts[at + 1]?.id ?? '') ?? [],
       };
     });
   }
@@ -104,6 +113,10 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
       },
       stretchOf: nodes.stretchOf,
       make: partsOf,
+      isNothing: ([part, ...others]) =>
+        part !== undefined &&
+        isUnbegun(part) &&
+        [others, part.segments, part.behind].every(({ length }) => length === 0),
     },
   };
 }

@@ -4,7 +4,7 @@ import { escapeAttribute } from '../../office/xmlEscapes.ts';
 import { W } from '../file/names.ts';
 import { NEW } from './sectionNow.ts';
 import type { Writer } from './writer.ts';
-import { newContent, type WriteParagraph } from './writeText.ts';
+import { newText, type WriteParagraph } from './writeText.ts';
 
 const TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml';
 
@@ -31,7 +31,7 @@ export function newZones(
     const bytes = (text: string) => new TextEncoder().encode(text);
     // Its text can lead somewhere, and the part must be there for that.
     saved.put(part, bytes(''), `${TYPE}.${kind}+xml`);
-    const content = newContent(writer, id, writeIn(part), scope);
+    const content = newText(writer, id, writeIn(part), scope);
     saved.put(part, bytes(`<${name}${declared.join('')}>${content}</${name}>`));
     return saved.relate(main, kind, part);
   }

@@ -5,6 +5,8 @@ import { CrdtEditor } from '../crdtEditor.ts';
 import type { NoteRecord } from '../records.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { paragraph, run, writeIn, xmlIn } from '../samples/writeIn.ts';
+import { readDvo } from './dvo.ts';
+import { startWriting } from './startWriting.ts';
 
 beforeAll(startTogether);
 
@@ -53,4 +55,15 @@ it('two people change one note at once; what is no longer referred to leaves the
   const notes = xmlIn(ada.document.toDocx(''), 'footnotes');
   expect(notes).toMatch(/<w:b\/><\/w:rPr><w:t[^>]*>there!</);
   expect(notes).not.toContain('Secret');
+});
+
+it('new notes and headers are in the file, also when that is made of the stored changes', async () => {
+  const { document } = writeIn(documentOf(paragraph(run('one'))));
+  document.setFootnoteText(document.insertFootnote(0, 3), 'See there');
+  document.editSectionHeaderFooterText(0, false, 0, 0, 0, 0, 'Ada');
+  const stored = (await document.toDvo()) ?? new Uint8Array();
+  const later = CrdtEditor.fromDvo(stored, readDvo, startWriting);
+  const saved = CrdtEditor.fromDocx(later.toDocx(''));
+  expect(shown(saved)).toEqual(['1 at 0:3: See there']);
+  expect(saved.sectionHeaderFooterText(0, false, 0)).toBe('Ada');
 });

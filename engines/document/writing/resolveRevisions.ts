@@ -5,7 +5,7 @@ import { removable } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
 import type { Segment } from './heldText.ts';
 import { DECIDED } from './paragraphProperties.ts';
-import { EDIT, targetAt, type Target, type Writer } from './writer.ts';
+import { anyTargetAt, EDIT, type Target, type Writer } from './writer.ts';
 
 interface Decided {
   count: number;
@@ -81,7 +81,7 @@ function decidedAt(
 ): Decided | undefined {
   const [first] = revisions;
   const place = first && { story, ...first.place.own };
-  const target = place && targetAt(writer, place);
+  const target = place && anyTargetAt(writer, place);
   if (!target) return undefined;
   const kept = new Map<Segment, string>();
   const removed = new Set<Segment>();
@@ -96,7 +96,7 @@ function decidedAt(
     if (isEnd) end = stays && end !== 'goes' ? 'stays' : 'goes';
   }
   for (const one of removed) kept.delete(one);
-  const next = targetAt(writer, { ...place, block: place.block + 1 });
+  const next = anyTargetAt(writer, { ...place, block: place.block + 1 });
   const isBeside = next && writer.now.holderOf(next.id) === writer.now.holderOf(target.id);
   return {
     count: revisions.length,

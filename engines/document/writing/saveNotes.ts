@@ -3,7 +3,7 @@ import type { OfficePackage } from '../../office/officePackage.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { attribute, R, W, wholeNumber } from '../file/names.ts';
 import { NEW } from './sectionNow.ts';
-import { newContent, type Splice, type WriteParagraph } from './writeText.ts';
+import { newText, type Splice, type WriteParagraph } from './writeText.ts';
 import type { Writer } from './writer.ts';
 
 const TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.footnotes+xml';
@@ -33,7 +33,7 @@ export function notesToSave(writer: Writer, saved: OfficePackage) {
   const made = (write: WriteParagraph, scope: ReadonlyMap<string, string>, prefix: string) =>
     [...numbers].map(([id, number]) => {
       const name = `${prefix}footnote`;
-      const content = newContent(writer, id, write, scope);
+      const content = newText(writer, id, write, scope);
       return `<${name} ${prefix}id="${number}">${content}</${name}>`;
     });
 

@@ -28,7 +28,7 @@ import {
 } from './paragraphsAsOne.ts';
 import { markDeleted } from './markDeleted.ts';
 import { saveDocument } from './saveDocument.ts';
-import { targetAt, type BlockPlace, type Writer } from './writer.ts';
+import { EDIT, targetAt, type BlockPlace, type Writer } from './writer.ts';
 
 export type Writing = ReturnType<typeof startWriting>;
 
@@ -76,6 +76,11 @@ export function startWriting(file: OpenDocument, document?: SharedDocument) {
     cursorAt: bound(cursorAt),
     find,
     isWritable: (place: BlockPlace) => targetAt(writer, place) !== undefined,
+    /** Readers hear of it at the end: what stands further back must be changed first. */
+    together(places: readonly BlockPlace[], write: () => void) {
+      const nodes = places.flatMap((place) => targetAt(writer, place)?.nodes ?? []);
+      changes.edit(EDIT, [...new Set(nodes)], write);
+    },
     insertText: bound(insertText),
     deleteText: bound(deleteText),
     applyFormat: bound(applyFormat),

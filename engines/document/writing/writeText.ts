@@ -4,6 +4,7 @@ import { writeElement } from '../../office/writeXml.ts';
 import { XmlElement, XmlText } from '../../office/xmlNodes.ts';
 import { childOf, W } from '../file/names.ts';
 import type { Shown } from './flow.ts';
+import { NEW } from './sectionNow.ts';
 import type { Writer } from './writer.ts';
 
 /** Writes a paragraph, for a place where these prefixes hold. */
@@ -60,13 +61,19 @@ export function textNow(
   return spliced(text, differing, 0, text.length);
 }
 
-/** What was made since and has no place in the file, as the content of a new cell. */
-export function newContent(
+/** A text that people made: a note, a header, a footer. Nobody may have looked at it yet. */
+export function newText(
   writer: Writer,
   holder: string,
   write: WriteParagraph,
   scope: Scope,
 ): string {
+  writer.now.text(NEW + holder);
+  return newContent(writer, holder, write, scope);
+}
+
+/** What was made since and has no place in the file, as the content of a new cell. */
+function newContent(writer: Writer, holder: string, write: WriteParagraph, scope: Scope): string {
   const shown = writer.now.flows().get(holder) ?? [];
   return shown
     .map((one) => (one.isTable ? newTable(writer, one.id, write, scope) : write(one, scope)))

@@ -50,11 +50,20 @@ export function isShut({ now, held }: Writer, id: string): boolean {
   return false;
 }
 
-export function targetAt(writer: Writer, { story, blocks, block }: BlockPlace): Target | undefined {
+/** Nothing where people may not write, as in a table of contents, which is made anew. */
+export function targetAt(writer: Writer, place: BlockPlace): Target | undefined {
+  const target = anyTargetAt(writer, place);
+  return target && !isContentsLine(target.paragraph) ? target : undefined;
+}
+
+/** Also in a table of contents. */
+export function anyTargetAt(
+  writer: Writer,
+  { story, blocks, block }: BlockPlace,
+): Target | undefined {
   const { now, held } = writer;
-  const found = blocks[block];
-  const paragraph = story.paragraph(found?.node);
-  if (!paragraph || isContentsLine(paragraph)) return undefined;
+  const paragraph = story.paragraph(blocks[block]?.node);
+  if (!paragraph) return undefined;
   const id = now.idOf(paragraph.node);
   if (id === undefined || isShut(writer, id)) return undefined;
   const text = now.paragraph(id) ?? held.partsAsRead(id)[0];

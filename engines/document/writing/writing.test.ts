@@ -104,6 +104,7 @@ it('whatever was done to real files, pages show what is saved, and undone the fi
         format: () => document.applyFormat(block, start, end, ...pick(FORMATS)),
         link: () => document.setLink(block, start, end, pick(['https://example.org/?a&b', ''])),
         split: () => document.splitBlock(block, pick([start, 0, length])),
+        lines: () => document.splitBlock(block, pick([start, length]), ['é', '', 'x']),
         merge: () => document.mergeBlock(block),
         remove: () => document.deleteBlock(block),
         list: () => document.applyList(block, pick(['bullet', 'number', 'none'])),
@@ -138,7 +139,7 @@ it('whatever three people type, cut and join at once, all read the same and no l
       const at = below(Array.from(document.paragraphText(block)).length + 1);
       const letter = String.fromCharCode(0x4e00 + move);
       const does = below(3);
-      if (does === 0) document.splitBlock(block, at);
+      if (does === 0) document.splitBlock(block, at, pick([[''], ['', '']]));
       else if (does === 1) document.mergeBlock(block);
       else if (document.insertText(block, at, letter)) typed += letter;
       if (below(3) === 0) pass();
@@ -192,6 +193,58 @@ it('joins what two people did to one paragraph, and what both did is done once',
   late.startWriting(startWriting, openShared(DOCUMENT, ada.changes.copy()));
   expect(textsOf(late)).toEqual(textsOf(ada.document));
   expect(late.toDocx('')).toEqual(ada.document.toDocx(''));
+});
+
+it('keeps what others write in a new paragraph whose making is taken back', () => {
+  const bytes = documentOf(p('one') + p('two'));
+  const [ada, bo] = [write(bytes), write(bytes)];
+  const pass = link(ada.changes, bo.changes);
+  ada.document.splitBlock(0, 3, ['a', 'b', 'c']);
+  pass();
+  bo.document.insertText(2, 1, '!');
+  bo.document.splitBlock(3, 1, ['d']);
+  pass();
+  expect(textsOf(ada.document)).toEqual(['one', 'a', 'b!', 'c', 'd', 'two']);
+  ada.history.undo();
+  pass();
+  expect(textsOf(ada.document)).toEqual(['one!', 'd', 'two']);
+  ada.history.redo();
+  pass();
+  expect(textsOf(bo.document)).toEqual(['one', 'a', 'b!', 'c', 'd', 'two']);
+  bo.history.undo();
+  bo.history.undo();
+  ada.history.undo();
+  pass();
+  for (const { document } of [ada, bo]) expect(document.toDocx('')).toBe(bytes);
+});
+
+it('puts lines and tables where people put them, however the text around is cut', () => {
+  const { document } = write(documentOf(p('one two') + p('end')));
+  const shown = () => textsOf(document).map((text, at) => text || document.blockKind(at));
+  document.splitBlock(0, 7, ['new', 'last']);
+  document.insertTable(0, 1, 1);
+  document.splitBlock(0, 3, ['a', 'b', 'c']);
+  expect(shown()).toEqual(['one', 'a', 'b', 'c two', 'table', 'new', 'last', 'end']);
+  document.splitBlock(3, 5, ['before it']);
+  document.splitBlock(2, 1, ['']);
+  document.insertText(3, 0, 'b2');
+  const all = ['one', 'a', 'b', 'b2', 'c two', 'before it', 'table', 'new', 'last', 'end'];
+  expect(shown()).toEqual(all);
+  expect(textsOf(CrdtEditor.fromDocx(document.toDocx('')))).toEqual(textsOf(document));
+});
+
+it('goes on in a new paragraph as the text before it looks, but not with its link', () => {
+  const { document } = write(documentOf(p('one')));
+  document.applyFormat(0, 0, 3, 'bold', 'true');
+  document.splitBlock(0, 3, ['', '']);
+  document.insertText(2, 0, 'two');
+  document.setLink(2, 0, 3, 'https://example.org/');
+  document.applyFormat(2, 0, 3, 'underline', 'true');
+  document.splitBlock(2, 3);
+  document.insertText(3, 0, 'three');
+  const [run] = JSON.parse(document.paragraphRunsJson(3));
+  expect(run).toMatchObject({ t: 'three', b: true });
+  expect([run.u, run.href]).toEqual([undefined, undefined]);
 });
 
 it('cuts and joins headings and sections as people expect', () => {

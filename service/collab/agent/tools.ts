@@ -5,8 +5,8 @@ import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { iso } from '../../common/clock.ts';
-import { nameOf } from '../../settings/profile.ts';
-import { AGENT, replyAsAgent } from '../comments/comments.ts';
+import { agentNameFor } from '../agentComments.ts';
+import { replyAsAgent } from '../comments/comments.ts';
 import { findComment } from '../comments/storage.ts';
 import type { Rooms } from '../rooms/rooms.ts';
 import { answerFrom } from './answerFrom.ts';
@@ -124,7 +124,7 @@ async function atTable(
   if (found?.artifact.kind !== SHARED_TABLE.kind) {
     return { ok: false, output: 'There is no such text that is edited together.' };
   }
-  const by = `${AGENT} (${nameOf(service, run.accountId)?.name ?? ''})`;
+  const by = agentNameFor(service, run.accountId);
   const { canWrite } = found.access;
   const mayStay = () => reachable(service, run.accountId, id)?.access.canWrite === canWrite;
   const seat = takeSeat(rooms, found, mayStay);

@@ -76,11 +76,24 @@ export function replyAsAgent(
 ): StoredComment | undefined {
   const parent = findComment(service, artifact.id, parentId);
   if (!parent || parent.deleted) return undefined;
+  const thread = parent.parentId ?? parent.id;
+  return writeAsAgent(service, artifact, { parentId: thread, agentOf, body });
+}
+
+export function writeAsAgent(
+  service: Service,
+  artifact: Artifact,
+  {
+    parentId,
+    ...said
+  }: { parentId: string | null } & Pick<CommentData, 'agentOf' | 'body'> &
+    Partial<Pick<CommentData, 'anchor'>>,
+): StoredComment {
   return keep(service, artifact, () =>
     insertComment(service, artifact.id, {
       id: randomUUID(),
-      parentId: parent.parentId ?? parent.id,
-      data: { ...NOTHING, agentOf, body },
+      parentId,
+      data: { ...NOTHING, ...said },
       createdAt: service.clock.now(),
     }),
   );

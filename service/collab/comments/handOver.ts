@@ -1,6 +1,6 @@
 import type * as v from 'valibot';
 import type { handoverResultSchema } from '#lib/bridge/wire/comments.ts';
-import { mainTextOf, type Artifact } from '../../artifacts/artifacts.ts';
+import { mainTextOf, wordFileOf, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
 import type { Account } from '../../common/accounts.ts';
 import type { Migrations } from '../../common/database.ts';
@@ -46,7 +46,7 @@ function callAgent(
   body: string,
 ) {
   const place = { artifact: artifact.id, comment: comment.parentId ?? comment.id };
-  const isText = mainTextOf(artifact) !== undefined;
+  const { tools, scenario } = waysOf(artifact);
   const about = findComment(service, artifact.id, place.comment)?.data.anchor;
   const caller = service.handedIn.find(({ callAgent }) => callAgent !== undefined);
   return caller?.callAgent?.({
@@ -58,11 +58,18 @@ function callAgent(
       `The person wrote this as a comment on “${artifact.title}”.`,
       `Its id is ${place.artifact}, and that of the thread of comments ${place.comment}.`,
       about ? `The comment is about this place: ${JSON.stringify(about)}.` : '',
-      `Do what is asked with the tools for ${isText ? 'documents' : 'what is written together'}, then answer in the thread of comments.`,
+      `Do what is asked with the tools for ${tools}, then answer in the thread of comments.`,
     ].join('\n'),
     metadata: { commentedOn: { artifactId: artifact.id, title: artifact.title, anchor: about } },
-    plays: { scenario: isText ? 'improveText' : 'together', known: place },
+    plays: { scenario, known: place },
   });
+}
+
+/** How agents write there, with a model and without one. */
+function waysOf(artifact: Artifact): { tools: string; scenario: string } {
+  if (mainTextOf(artifact)) return { tools: 'documents', scenario: 'improveText' };
+  if (wordFileOf(artifact)) return { tools: 'Word documents', scenario: 'reviseWord' };
+  return { tools: 'what is written together', scenario: 'together' };
 }
 
 /** The call itself is no part of what is asked. */

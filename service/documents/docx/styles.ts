@@ -1,15 +1,6 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { OFFICE_LANGUAGES } from '../../common/officeLanguages.ts';
 import { LIST_INDENT } from './measures.ts';
-
-/** As the texts of the interface are spelled, so that programs mark no mistakes in them. */
-const LANGUAGES: Readonly<Record<Locale, string>> = {
-  en: 'en-GB',
-  fr: 'fr-CH',
-  de: 'de-CH',
-  it: 'it-CH',
-  es: 'es-ES',
-  pt: 'pt-PT',
-};
 
 const INK = '1F2933';
 const HEADING = '1F3A5F';
@@ -91,7 +82,7 @@ const TABLE = `<w:style w:type="table" w:default="1" w:styleId="TableNormal"><w:
 <w:style w:type="table" w:styleId="PlainTable2"><w:name w:val="Plain Table 2"/><w:basedOn w:val="TableNormal"/><w:pPr>${space(0, 0, 240)}</w:pPr><w:tblPr><w:tblBorders><w:top w:val="single" w:sz="8" w:space="0" w:color="${HEADING}"/><w:bottom w:val="single" w:sz="8" w:space="0" w:color="${HEADING}"/><w:insideH w:val="single" w:sz="4" w:space="0" w:color="${LINE}"/></w:tblBorders><w:tblCellMar><w:top w:w="50" w:type="dxa"/><w:left w:w="108" w:type="dxa"/><w:bottom w:w="50" w:type="dxa"/><w:right w:w="108" w:type="dxa"/></w:tblCellMar></w:tblPr><w:tblStylePr w:type="firstRow"><w:rPr>${BOLD}${colour(HEADING)}</w:rPr><w:tcPr><w:tcBorders><w:bottom w:val="single" w:sz="8" w:space="0" w:color="${HEADING}"/></w:tcBorders></w:tcPr></w:tblStylePr></w:style>`;
 
 export function stylesFor(locale: Locale): string {
-  const usual = `${font('Calibri')}${colour(INK)}${size(11)}<w:lang w:val="${LANGUAGES[locale]}" w:eastAsia="ja-JP" w:bidi="ar-SA"/>`;
+  const usual = `${font('Calibri')}${colour(INK)}${size(11)}<w:lang w:val="${OFFICE_LANGUAGES[locale]}" w:eastAsia="ja-JP" w:bidi="ar-SA"/>`;
   const defaults = `<w:docDefaults><w:rPrDefault><w:rPr>${usual}</w:rPr></w:rPrDefault><w:pPrDefault><w:pPr>${space(0, 140)}</w:pPr></w:pPrDefault></w:docDefaults>`;
   const normal =
     '<w:style w:type="paragraph" w:default="1" w:styleId="Normal"><w:name w:val="Normal"/><w:qFormat/></w:style>';

@@ -47,7 +47,7 @@ export function planImport(
     const next = planOne(service, accountId, one, all);
     const isTwice = known.has(next.entry.key);
     known.add(next.entry.key);
-    return isTwice ? refused(next, 'name', `${next.entry.key} ${known.size}`) : next;
+    return isTwice ? refused(next, 'twice', `${next.entry.key} ${known.size}`) : next;
   });
   const touched = planned.map(({ existing }) => existing && [existing.id, existing.version]);
   const etag = createHash('sha256')

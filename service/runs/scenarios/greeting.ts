@@ -1,5 +1,4 @@
 import type { Scenario } from '../../area/scenario.ts';
-import { proposedRequests } from '../proposedRequests.ts';
 
 /** "What can you do?", "Who are you?", "Help", in plain letters. */
 const WHAT_IT_IS = new RegExp(
@@ -26,32 +25,32 @@ export const greeting: Scenario = {
       words: {
         fr: `Bonjour ! Aucun modèle de langage n’est encore connecté : je m’en tiens donc à des exemples écrits d’avance. Voici ce que je sais faire dès maintenant :
 
-${proposedRequests('fr')}
+{{requests}}
 
 Pour parler de tout le reste, démarrez Dovrane avec l’adresse d’un modèle : \`npm start -- --llm ADRESSE\`.`,
         en: `Hello! No language model is connected yet, so I follow written examples. This is what I can do right away:
 
-${proposedRequests('en')}
+{{requests}}
 
 To talk about everything else, start Dovrane with the address of a model: \`npm start -- --llm ADDRESS\`.`,
         de: `Guten Tag! Noch ist kein Sprachmodell verbunden, darum folge ich geschriebenen Beispielen. Das kann ich sofort:
 
-${proposedRequests('de')}
+{{requests}}
 
 Um über alles andere zu sprechen, starten Sie Dovrane mit der Adresse eines Modells: \`npm start -- --llm ADRESSE\`.`,
         it: `Ciao! Non è ancora collegato nessun modello linguistico, quindi seguo esempi già scritti. Ecco che cosa so fare subito:
 
-${proposedRequests('it')}
+{{requests}}
 
 Per parlare di tutto il resto, avvia Dovrane con l’indirizzo di un modello: \`npm start -- --llm INDIRIZZO\`.`,
         es: `¡Hola! Todavía no hay ningún modelo de lenguaje conectado, así que sigo ejemplos ya escritos. Esto es lo que puedo hacer ahora mismo:
 
-${proposedRequests('es')}
+{{requests}}
 
 Para hablar de todo lo demás, inicia Dovrane con la dirección de un modelo: \`npm start -- --llm DIRECCIÓN\`.`,
         pt: `Olá! Ainda não há nenhum modelo de linguagem ligado, por isso sigo exemplos já escritos. Isto é o que posso fazer desde já:
 
-${proposedRequests('pt')}
+{{requests}}
 
 Para falar de tudo o resto, basta iniciar o Dovrane com o endereço de um modelo: \`npm start -- --llm ENDEREÇO\`.`,
       },

@@ -1,5 +1,6 @@
 import type { FollowUp, Scenario, Step, Values, Words } from '../../area/scenario.ts';
 import { pupilsIn } from '../../memory/facts.ts';
+import { lessonSkill } from '../skills/lesson.ts';
 import { ageInAnswer, ageInMemory, ageInRequest } from './classAge.ts';
 import { groupWords, lessonWords } from './lessonWords.ts';
 
@@ -246,6 +247,7 @@ Os factos continuam a vir do livro. Vale a pena ler a passagem em voz alta antes
 export const lesson: Scenario = {
   name: 'lesson',
   title: 'Plans a lesson, with a worksheet',
+  skill: lessonSkill,
   suits: ({ plain }) => LESSON.test(plain),
   reads: (request) => lessonWords(request.locale, ageInRequest(request)),
   remembers(memories, locale, { years }) {

@@ -1,6 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { FollowUp, Known, Scenario, Words } from '../../area/scenario.ts';
 import { closingIn, nameIn } from '../../memory/facts.ts';
+import { letterSkill } from '../skills/letter.ts';
 import { FILE_HAS_CHANGED } from './freeAnswer.ts';
 
 const PATH: Words = {
@@ -176,6 +177,7 @@ O que falta preencher está entre [parênteses].`,
 export const letter: Scenario = {
   name: 'letter',
   title: 'Writes a letter, and improves it',
+  skill: letterSkill,
   suits: ({ plain }) =>
     /(?<!\p{L})(letter|(e-?)?mail|lettre|courriel|(einen|den) brief|brief an|lettera|carta|correo)(?!\p{L})/u.test(
       plain,

@@ -1,4 +1,5 @@
 import type { Scenario } from '../../area/scenario.ts';
+import { researchSkill } from '../skills/research.ts';
 
 const SEARCH = '{{run}}-sources';
 const TESTING = 'https://memory-lab.example/testing-yourself';
@@ -9,6 +10,7 @@ const EXAMPLES = 'https://classroom.example/worked-examples';
 export const research: Scenario = {
   name: 'research',
   title: 'Researches, and writes a report with sources',
+  skill: researchSkill,
   suits: ({ plain }) =>
     /(?<!\p{L})(research|sources|report|recherche[sz]?|rapport|recherchier\p{L}*|quellen|bericht|ricerca|fonti|relazione|investiga\p{L}*|fuentes|informe|pesquis\p{L}*|fontes|relatorio)(?!\p{L})/u.test(
       plain,

@@ -1,5 +1,6 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { NextCall, Scenario } from '../../area/scenario.ts';
+import { tidyFilesSkill } from '../skills/tidyFiles.ts';
 
 type Folder = 'documents' | 'pages' | 'others';
 
@@ -32,6 +33,7 @@ function folderOf(path: string): Folder {
 export const tidyFiles: Scenario = {
   name: 'tidyFiles',
   title: 'Sorts the files into folders',
+  skill: tidyFilesSkill,
   suits: ({ plain }) =>
     /(?<!\p{L})(tidy|sort|organi[sz]|clean|rang|tri|ordonn|raum|ordne|sortier|riordin|ordin|sistem|orden|arrum)\p{L}* .*(?<!\p{L})(files?|fichiers?|dateien|archivos|ficheros|ficheiros|arquivos)(?!\p{L})/u.test(
       plain,

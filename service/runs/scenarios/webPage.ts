@@ -1,6 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
 import type { FollowUp, Known, Scenario, Words } from '../../area/scenario.ts';
 import { htmlText } from '../texts.ts';
+import { webPageSkill } from '../skills/webPage.ts';
 import { FILE_HAS_CHANGED, tellsSomething } from './freeAnswer.ts';
 
 const PATH = '{{file}}.html';
@@ -114,6 +115,7 @@ const tellOnPage: FollowUp = {
 export const webPage: Scenario = {
   name: 'webPage',
   title: 'Makes a small web page',
+  skill: webPageSkill,
   suits: ({ plain }) =>
     /(?<!\p{L})(web ?(page|site|seite)|(page|site|pagina|sito|sitio) (web|internet)|um site)(?!\p{L})/u.test(
       plain,

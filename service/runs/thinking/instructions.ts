@@ -3,6 +3,7 @@ import type { Service } from '../../common/service.ts';
 import { projects } from '../../projects/projects.ts';
 import { rememberedNow } from '../../memory/finding.ts';
 import { whereMemoryIsOff } from '../../memory/whereMemoryIsOff.ts';
+import { skillInstructions } from '../../skills/skillInstructions.ts';
 import { personOf, profileValue } from '../../settings/profile.ts';
 import { listFiles } from '../../threads/threadFiles.ts';
 import { threads } from '../../threads/threads.ts';
@@ -42,17 +43,25 @@ export function instructionsFor(service: Service, run: Run): string {
           `The person's instructions for the project “${project.name}”:\n${project.customInstructions}`,
         ]
       : []),
+    skillInstructions(service, run),
     rememberedText(service, run),
   ]
     .map((part) => part.trim())
     .join('\n\n');
 }
 
+/** In letters: many memories, or long ones, leave room for the conversation. */
+const MOST_REMEMBERED = 12_000;
+
 /** Read anew for every turn: what the person corrects or erases counts at once, and stays nowhere else. */
 function rememberedText(service: Service, run: Run): string {
   if (whereMemoryIsOff(service, run)) return '';
   const known = rememberedNow(service, run, memoriesOf(service, run.id));
-  const listed = known.map(({ id, name, body }) => `- ${name} (${memoryItemHref(id)}): ${body}`);
+  const room = Math.max(MOST_REMEMBERED / known.length, 200);
+  const listed = known.map(({ id, name, body }) => {
+    const said = body.length > room ? `${body.slice(0, room)}…` : body;
+    return `- ${name} (${memoryItemHref(id)}): ${said}`;
+  });
   return [
     'You remember people from one conversation to the next. Search your memories when the answer may depend on what you know of the person. When they ask what you know, link to the memories.',
     ...(listed.length > 0

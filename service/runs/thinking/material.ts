@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
-import { mainTextOf, type Artifact } from '../../artifacts/artifacts.ts';
+import { mainTextOf, wordFileOf, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Service } from '../../common/service.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
 
@@ -64,8 +64,13 @@ function attachedText(service: Service, place: Workspace, attached: MessageAttac
 function openedText(place: Workspace, artifact: Artifact): string {
   const { id, kind, title } = artifact;
   const about = asMaterial(place, 'what the person has open', `${kind} “${title}”, id ${id}`);
-  return mainTextOf(artifact)
-    ? `${about}\nWhat they want changed is meant there: use read_document and change_document, and write no second one.`
+  const [read, change] = mainTextOf(artifact)
+    ? ['read_document', 'change_document']
+    : wordFileOf(artifact)
+      ? ['read_word_document', 'revise_word_document']
+      : [];
+  return read
+    ? `${about}\nWhat they want changed is meant there: use ${read} and ${change}, and write no second one.`
     : about;
 }
 

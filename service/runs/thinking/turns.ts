@@ -21,6 +21,24 @@ export function addTurn({ database: { sql } }: Service, runId: string, turn: Mod
   sql.run`INSERT INTO run_turns (run_id, message) VALUES (${runId}, ${JSON.stringify(turn)})`;
 }
 
+/** Takes out of the history what a call was made with. */
+export function forgetArguments(
+  { database: { sql } }: Service,
+  runId: string,
+  callId: string,
+): void {
+  const last = sql.get`SELECT id, message FROM run_turns
+    WHERE run_id = ${runId} AND message ->> '$.role' = 'assistant' ORDER BY id DESC LIMIT 1`;
+  if (!last) return;
+  const message = v.parse(v.pipe(v.string(), v.parseJson(), messageSchema), last['message']);
+  if (message.role !== 'assistant') return;
+  const calls = message.tool_calls?.map((call) =>
+    call.id === callId ? { ...call, function: { ...call.function, arguments: '{}' } } : call,
+  );
+  sql.run`UPDATE run_turns SET message = ${JSON.stringify({ ...message, tool_calls: calls })}
+    WHERE id = ${Number(last['id'])}`;
+}
+
 /** The first call of the last answer that has no result yet, and its place among them. */
 export function openCall(
   turns: readonly ModelMessage[],

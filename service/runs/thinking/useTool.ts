@@ -13,7 +13,7 @@ import { beginStep, nextStep, stepIdOf } from '../steps.ts';
 import type { Next, Work } from '../work.ts';
 import { giveUp } from './giveUp.ts';
 import { offeredTool } from './offeredTools.ts';
-import { addTurn } from './turns.ts';
+import { addTurn, forgetArguments } from './turns.ts';
 
 /** So many calls in a row may make no sense. */
 const MOST_UNREAD = 3;
@@ -145,7 +145,8 @@ function begin(work: Work, thinking: Thinking, call: ModelCall, tool: Tool): Nex
   const told = thinking.announced.find((one) => one.stepId === stepId);
   run.stepSince = told?.since ?? beginStep(work);
   run.call.begun = true;
-  tellCall(work, name, tool, told ? undefined : { toolArgs: run.call.args });
+  const toolArgs = tool.forgetsArgs ? {} : run.call.args;
+  tellCall(work, name, tool, told ? undefined : { toolArgs });
   return act(work, call, tool);
 }
 
@@ -156,6 +157,7 @@ function act(work: Work, call: ModelCall, tool: Tool): Next {
     next(work, { ok, output }) {
       const { run } = work;
       if (!run.thinking) return undefined;
+      if (tool.forgetsArgs) forgetArguments(work.service, run.id, call.id);
       endCall(work, run.thinking, call, stepId, `${ok ? '' : 'Failed. '}${output}` || 'Done.');
       return 0;
     },

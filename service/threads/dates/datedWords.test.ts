@@ -20,6 +20,7 @@ const request = (locale: Locale, text: string): Request => ({
   address: undefined,
   files: [],
   readsText: false,
+  readsWord: false,
 });
 
 test.each<[Locale, string, string, string, string]>([

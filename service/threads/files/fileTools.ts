@@ -10,7 +10,7 @@ import {
   type StoredFile,
 } from '../threadFiles.ts';
 import { filePath } from './filePath.ts';
-import { storeFile } from './keptFile.ts';
+import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 

@@ -210,24 +210,3 @@ export const transferRoutes = {
     body: ({ etag, keys }) => ({ etag, keys }),
   }),
 };
-
-export interface Skill {
-  id: string;
-  domain: string;
-  version: string;
-  enabled: boolean;
-  /** In the person's language, as the next two. */
-  name: string;
-  description: string;
-  use: string;
-  tools: readonly string[];
-}
-
-export const skillRoutes = {
-  'skill:list': route<object, readonly Skill[]>()({ method: 'GET', address: '/v1/skills' }),
-  'skill:set': route<{ id: string; enabled: boolean }, object>()({
-    method: 'PUT',
-    address: '/v1/skills/:id',
-    body: ({ enabled }) => ({ enabled }),
-  }),
-};

@@ -15,14 +15,14 @@ export class LinkTargets {
   /** Answers how to give up: what is found later is forgotten. */
   lookUp(names: readonly string[], projectId: string | null): () => void {
     let wanted = true;
+    const find = async (key: string, name: string) => {
+      // After a failure it leads nowhere until the page is opened again.
+      const found = await findMemoryByName(name, projectId).catch(() => null);
+      if (wanted) this.#ids = new Map(this.#ids).set(key, found?.id ?? null);
+    };
     for (const name of names) {
       const key = keyOf(projectId, name);
-      if (name === '' || this.#ids.has(key)) continue;
-      void findMemoryByName(name, projectId)
-        .catch(() => null) // Then it leads nowhere until the page is opened again.
-        .then((found) => {
-          if (wanted) this.#ids = new Map(this.#ids).set(key, found?.id ?? null);
-        });
+      if (name !== '' && !this.#ids.has(key)) void find(key, name);
     }
     return () => (wanted = false);
   }

@@ -2,11 +2,11 @@ import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import {
   failureKind,
-  failureMessage,
   failureReason,
   memberOf,
   needsThePerson,
 } from '#lib/bridge/failures/failure.ts';
+import { failureText } from '#lib/bridge/failures/failureText.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import type { MemoryFields } from './channels.ts';
 import { memoryIfMatch, type MemoryScope } from './model.ts';
@@ -119,7 +119,7 @@ export async function restoreMemoryRevision(
   } catch (failure) {
     if (failureKind(failure) === 'precondition_failed') return { refused: 'stale-read' };
     if (isConflict(failure, 'memory-name-taken')) return { refused: 'name-taken' };
-    return { refused: 'other', message: failureMessage(failure) };
+    return { refused: 'other', message: failureText(failure) };
   }
 }
 
@@ -170,7 +170,7 @@ export async function eraseMemoryScope(
     return { erased };
   } catch (failure) {
     const unconfirmed = isConflict(failure, 'memory-erasure-unconfirmed') && countedIn(failure);
-    return unconfirmed ? { unconfirmed } : { refused: 'other', message: failureMessage(failure) };
+    return unconfirmed ? { unconfirmed } : { refused: 'other', message: failureText(failure) };
   }
 }
 

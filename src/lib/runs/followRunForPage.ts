@@ -12,10 +12,15 @@ const apart = new Set<string>();
 
 export const isFollowedApart = (runId: string) => apart.has(runId);
 
+/** From now on the bridge tells of a run that is shown apart. */
+export async function attachApart(runId: string): Promise<void> {
+  apart.add(runId);
+  await getBridge().invoke('agent:attach', { runId });
+}
+
 /** Follows a run for as long as a page shows it; gives what ends that. */
 export function followRunForPage(runId: string, { onStep, onEnd }: Follower): () => void {
   if (!hasBridge()) return () => {};
-  apart.add(runId);
   const bridge = getBridge();
   const leave = [
     bridge.on('agent:event', ({ runId: told, event }) => {
@@ -33,7 +38,7 @@ export function followRunForPage(runId: string, { onStep, onEnd }: Follower): ()
     }),
   ];
   // A run that cannot be reached now is told of by the live events of the account.
-  bridge.invoke('agent:attach', { runId }).catch(() => {});
+  attachApart(runId).catch(() => {});
   return () => {
     for (const stop of leave) stop();
   };

@@ -98,6 +98,11 @@ export const threads: Area<Threads> = {
       run: async (id) => (await import('./workspace/slashCommands.ts')).stopRunOf(id),
     },
     {
+      name: 'tasks',
+      descKey: 'chat.slash.tasks',
+      run: async (id) => (await import('./agents/openScheduler.svelte.ts')).openScheduler(id),
+    },
+    {
       name: 'play',
       descKey: 'chat.slash.play',
       argsHintKey: 'chat.slash.playArgs',

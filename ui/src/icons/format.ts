@@ -63,6 +63,16 @@ export const formula = /* #__PURE__ */ drawn('dv-fx', () => [
   ),
 ]);
 
+export const header = /* #__PURE__ */ drawn('dv-header', () => [
+  frame([88, 32, 424, 480]),
+  roundedRect([144, 88, 368, 152], 8),
+]);
+
+export const footer = /* #__PURE__ */ drawn('dv-footer', () => [
+  frame([88, 32, 424, 480]),
+  roundedRect([144, 360, 368, 424], 8),
+]);
+
 export const insertColumn = /* #__PURE__ */ drawn('dv-insert-column', () => [
   ...ROW_BARS.map((bar) => roundedRect(transposed(bar))),
   polygon(plus(256, 256, 72, 22)),

@@ -105,6 +105,7 @@ export {
   faPlay as play,
   faPlug as connector,
   faPlus as create,
+  faPuzzlePiece as skills,
   faQuoteLeft as quote,
   faRepeat as recurring,
   faReply as reply,

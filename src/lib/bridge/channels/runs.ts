@@ -65,17 +65,21 @@ export interface InterruptAnswer {
 }
 
 /** An agent at work, as lists of agents draw it; dates are epoch milliseconds. */
-export interface AgentJob {
-  id: string;
-  name: string;
-  status: 'running' | 'queued' | 'completed' | 'failed' | 'stopped' | 'killed';
-  startedAt: number;
-  completedAt?: number;
-  queuePosition?: number;
-  exceptionsCount: number;
-  l2EventsCount: number;
-  l3EventsCount: number;
-}
+export const agentJobSchema = v.object({
+  id: v.string(),
+  /** The conversation that it works for; an agent of the host may have none. */
+  threadId: v.optional(v.string()),
+  name: v.string(),
+  /** "running", "queued", "completed", "failed", "stopped" or "killed". */
+  status: v.string(),
+  startedAt: v.number(),
+  completedAt: v.optional(v.number()),
+  queuePosition: v.optional(v.number()),
+  exceptionsCount: v.number(),
+  l2EventsCount: v.number(),
+  l3EventsCount: v.number(),
+});
+export type AgentJob = v.InferOutput<typeof agentJobSchema>;
 
 export interface WireRunEvents {
   events: RunEvent[];
@@ -98,6 +102,7 @@ export const agentRoutes = {
     method: 'GET',
     address: '/v1/runs',
     query: () => ({ active: true }),
+    transform: (answer) => v.parse(v.array(agentJobSchema), answer),
   }),
   'agent:stop': route<{ agentId: string }, WireRun>()({
     method: 'POST',

@@ -1,5 +1,10 @@
 import { withBareQuery } from './address.ts';
 
+/** The agents that work for the person right now. */
+export const agentsHref = () => '/agents';
+/** What they tell, event by event. */
+export const agentMonitorHref = () => '/agents/monitor';
+
 /** Names the run that a page shows beside the conversation. */
 export const RUN_QUERY_KEY = 'run';
 

@@ -10,6 +10,7 @@ test.each<[string, string, TextParams | undefined, string]>([
   ['fr', files, { n: 2 }, 'fichiers'],
   ['de-CH', '{{n:Datei|Dateien}}', { n: 0 }, 'Dateien'],
   ['en', '{{n}} {{n:file|files}}', { n: -1 }, '-1 file'],
+  ['en', '{{n}} {{n:file|files}} of {{year}}', { n: 50_000, year: 2027 }, '50,000 files of 2027'],
   ['en', '{{n:file|files}}', { n: ' 1 ' }, 'file'],
   ['en', '{{n:file|files}}', { n: 'abc' }, 'files'],
   ['en', '{{n:file|files}}', {}, 'files'],

@@ -1,3 +1,4 @@
+import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
 import { languageOf } from './locale.ts';
 
 /** The values that fill the placeholders of a text. */
@@ -22,7 +23,7 @@ const ELIDING_NUMBER = /^(?:8|11)(?![\p{L}\d_])/u;
 
 /**
  * Fills a text: `{{name}}` becomes the parameter, `{{n:file|files}}` the form that the count `n`
- * asks for. Without parameters the text stays as it is, so that a caller can fill it itself.
+ * asks for. `n` is always a count, and written as the language writes large ones. Without parameters the text stays as it is, so that a caller can fill it itself.
  */
 export function fillTemplate(text: string, locale: string, params?: TextParams): string {
   if (params === undefined) return text;
@@ -34,7 +35,9 @@ export function fillTemplate(text: string, locale: string, params?: TextParams):
     .replace(PLACEHOLDER, (whole: string, article: string | undefined, name: string) => {
       const value = valueOf(params, name);
       if (value === undefined) return whole;
-      return article === undefined ? String(value) : withArticle(article, String(value), language);
+      const isLarge = name === 'n' && typeof value === 'number' && value >= 1000;
+      const written = isLarge ? writeNumber(value, locale) : String(value);
+      return article === undefined ? written : withArticle(article, written, language);
     });
 }
 

@@ -65,7 +65,7 @@ export function documentChrome(shown: Shown): StageChrome {
   return {
     ...viewer,
     saveStatus: { state: saving.status, retry: () => void saving.saveNow() },
-    connection: online.current === false ? 'offline' : 'live',
+    connection: online.current === false ? 'offline' : 'solo',
     canUndo: state.canUndo,
     canRedo: state.canRedo,
     onUndo: () => caret.undo(),

@@ -25,6 +25,7 @@ export class DocumentSaving {
   readonly #options: Options;
   readonly #writer: PendingWriter;
   #last: Uint8Array | null = null;
+  #isLeft = false;
 
   constructor(options: Options) {
     const { session, transport, canWrite } = options;
@@ -34,7 +35,8 @@ export class DocumentSaving {
       transport,
       file: session.file,
       etag: session.etag,
-      isEnabled: canWrite,
+      // Once the page is left, nobody there can be asked any more.
+      isEnabled: () => this.#isLeft || canWrite(),
       onStatus: (status) => (this.status = status),
       onConflict: ({ etag }) => (this.conflict = { etag }),
     });
@@ -94,6 +96,7 @@ export class DocumentSaving {
   /** Before the document goes with its page. An open conflict is decided so that both texts are kept. */
   close(): void {
     if (this.status !== 'saved') this.#last = this.#options.getLastBytes();
+    this.#isLeft = true;
     if (this.conflict) this.#writer.rebase(this.conflict.etag);
     void this.#writer.dispose();
   }

@@ -27,8 +27,10 @@ export class DocumentSession {
   readonly ribbon: Ribbon | undefined;
   readonly controller = createValueStore<CaretController>();
   readonly zone = createValueStore<PageZone>();
-  /** Leads from the ribbon back into the text. */
+  /** What the ribbon does with the text, and the way back into it. */
+  act: (act: (caret: CaretController) => void) => void = () => {};
   focusText = () => {};
+  openZone: (isFooter: boolean) => void = () => {};
 
   constructor({ file, bytes, etag, ribbon }: Opened) {
     this.file = file;

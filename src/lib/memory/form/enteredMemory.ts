@@ -13,6 +13,8 @@ export const FRESHNESS = ['stable', 'medium', 'volatile', 'verify-on-use'] as co
 export interface EnteredMemory extends MemoryFields {
   projectId: string | null;
   pinned: boolean;
+  /** What the person has read of it; what an agent writes meanwhile is not to be lost unseen. */
+  version?: number | undefined;
 }
 
 export const emptyMemory = (): EnteredMemory => ({
@@ -30,13 +32,11 @@ export const isComplete = ({ name, description, body }: EnteredMemory): boolean 
   memoryNameOf(name) !== '' && description.trim() !== '' && body.trim() !== '';
 
 /** As it is sent; the text stays as it was typed. */
-export const finished = <Entered extends EnteredMemory>(entered: Entered): Entered => ({
+export const finished = (entered: EnteredMemory): EnteredMemory => ({
   ...entered,
   name: memoryNameOf(entered.name),
   description: entered.description.trim(),
 });
-
-const KEPT = `${ENTERED}memory`;
 
 const enteredSchema = v.object({
   type: v.picklist(MEMORY_KINDS),
@@ -46,31 +46,34 @@ const enteredSchema = v.object({
   decayPolicy: v.picklist(FRESHNESS),
   projectId: v.nullable(v.string()),
   pinned: v.boolean(),
+  version: v.optional(v.number()),
 });
 
-/** What was written of a new memory in this tab, and not handed in. */
-export function keptMemory(): EnteredMemory {
+/** What was written in this tab of a new memory, or of the one with this id, and not handed in. */
+export function keptMemory(id = 'new'): EnteredMemory | null {
   try {
-    const kept = v.safeParse(enteredSchema, jsonIn(sessionStorage.getItem(KEPT) ?? ''));
-    return kept.success ? kept.output : emptyMemory();
+    const kept = jsonIn(sessionStorage.getItem(keptAs(id)) ?? '');
+    return v.is(enteredSchema, kept) ? kept : null;
   } catch {
-    return emptyMemory(); // Storage is refused; the page alone keeps it.
+    return null; // Storage is refused; the page alone keeps it.
   }
 }
 
 /** Null forgets it. */
-export function keepMemory(entered: EnteredMemory | null): void {
+export function keepMemory(entered: EnteredMemory | null, id = 'new'): void {
   try {
-    if (entered) sessionStorage.setItem(KEPT, JSON.stringify(entered));
-    else sessionStorage.removeItem(KEPT);
+    if (entered) sessionStorage.setItem(keptAs(id), JSON.stringify(entered));
+    else sessionStorage.removeItem(keptAs(id));
   } catch {
     // As above; storage may also be full.
   }
 }
 
+const keptAs = (id: string) => `${ENTERED}memory.${id}`;
+
 /** A memory as its form begins; what only a newer service knows becomes the usual. */
 export function enteredFrom(memory: MemoryItem): EnteredMemory {
-  const { type, name, description, body, decayPolicy, projectId, pinned } = memory;
+  const { type, name, description, body, decayPolicy, projectId, pinned, version } = memory;
   return {
     type: memoryKindOf(type) ?? 'reference',
     name,
@@ -79,5 +82,6 @@ export function enteredFrom(memory: MemoryItem): EnteredMemory {
     decayPolicy: FRESHNESS.find((policy) => policy === decayPolicy) ?? 'stable',
     projectId,
     pinned,
+    version,
   };
 }

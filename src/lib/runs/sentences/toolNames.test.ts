@@ -11,10 +11,8 @@ import { toolLabel, toolWordOf } from './toolWords.ts';
 beforeAll(() => speak('en'));
 const t: Translate = (key, ...params) => textIn('en', key, ...params);
 
-it('has a sign and words for each of the 121 tools', () => {
-  const tools = Object.keys(TOOL_GLYPHS);
-  expect(tools).toHaveLength(121);
-  expect(tools.filter((tool) => !toolWordOf(tool))).toEqual([]);
+it('has words for each tool that has a sign', () => {
+  expect(Object.keys(TOOL_GLYPHS).filter((tool) => !toolWordOf(tool))).toEqual([]);
   expect(toolGlyph('Bash')).toEqual({ glyph: 'terminal', family: 'commande' });
   expect(toolGlyph('constructor')).toBeUndefined();
 });

@@ -13,7 +13,7 @@ export function toolObjectText(
   toolArgs: FlowRow['toolArgs'],
 ): FactText | undefined {
   if (!toolArgs) return undefined;
-  if (toolName === 'Skill') return skillText(toolArgs['name']);
+  if (toolName.toLowerCase() === 'skill') return skillText(toolArgs['name']);
   if (toolName === 'web_search') {
     const text = textsOf(toolArgs['query'])[0] ?? textsOf(toolArgs['queries'])[0];
     return text === undefined ? undefined : phrase('common.quoted', { text });

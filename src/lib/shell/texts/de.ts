@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     lead: 'Sagen Sie uns, wer Sie sind: Die Agenten berücksichtigen es, wenn sie Ihnen antworten. In den Einstellungen lässt sich später alles ändern.',
     email: 'E-Mail-Adresse',
   },
+  account: { agents: 'Agenten bei der Arbeit' },
   legal: {
     notice: { title: 'Impressum' },
     privacy: { title: 'Datenschutz' },

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     lead: 'Tell us who you are: agents take it into account when they answer you. You can change all of it later in the settings.',
     email: 'E-mail address',
   },
+  account: { agents: 'Agents at work' },
   legal: {
     notice: { title: 'Legal notice' },
     privacy: { title: 'Privacy' },

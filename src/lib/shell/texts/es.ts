@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     lead: 'Cuéntanos quién eres: los agentes lo tienen en cuenta al responderte. Podrás cambiarlo todo más tarde en los ajustes.',
     email: 'Correo electrónico',
   },
+  account: { agents: 'Agentes trabajando' },
   legal: {
     notice: { title: 'Aviso legal' },
     privacy: { title: 'Privacidad' },

@@ -28,6 +28,7 @@ export default {
     lead: 'Dites-nous qui vous êtes : les agents en tiennent compte pour vous répondre. Tout se change plus tard dans les réglages.',
     email: 'Adresse e-mail',
   },
+  account: { agents: 'Agents au travail' },
   legal: {
     notice: { title: 'Mentions légales' },
     privacy: { title: 'Protection des données' },

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     lead: 'Dicci chi sei: gli agenti ne tengono conto quando ti rispondono. Puoi cambiare tutto più tardi nelle impostazioni.',
     email: 'Indirizzo e-mail',
   },
+  account: { agents: 'Agenti al lavoro' },
   legal: {
     notice: { title: 'Note legali' },
     privacy: { title: 'Protezione dei dati' },

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     lead: 'Diga-nos quem é: os agentes têm isso em conta quando lhe respondem. Pode alterar tudo mais tarde nas definições.',
     email: 'Endereço de e-mail',
   },
+  account: { agents: 'Agentes a trabalhar' },
   legal: {
     notice: { title: 'Aviso legal' },
     privacy: { title: 'Privacidade' },

@@ -11,15 +11,18 @@ import { bridgeFormAction, type BridgedAction } from '#lib/loading/formAction.ts
 /** What was asked to stop, until it has. */
 const asked = new SvelteSet<string>();
 
-/** How a person stops an agent or a task of a conversation from its details. */
-export function stopWork(threadId: string): (work: StoppedWork) => Stop | undefined {
+/** How a person stops an agent or a task of a conversation, and where they come back to. */
+export function stopWork(
+  threadId: string,
+  back = threadDetailsHref(threadId, true),
+): (work: StoppedWork) => Stop | undefined {
   const enhance = bridgeFormAction(stopAction(threadId));
   return ({ runId, taskId }) => {
     const id = taskId ?? runId;
     if (id === undefined) return undefined;
     const query = new URLSearchParams({
       ...(taskId === undefined ? { runId: id } : { taskId: id }),
-      return: threadDetailsHref(threadId, true),
+      return: back,
     });
     return {
       href: `${threadHref(threadId)}?/stopWork&${query}`,

@@ -16,6 +16,7 @@ export default translationOf<typeof french>()({
       stop: 'Den Agenten stoppen',
       play: 'Ein Beispielszenario vorspielen',
       playArgs: 'Szenario',
+      tasks: 'Agenten und Aufgaben dieser Unterhaltung zeigen',
     },
     backToQuestion: 'Zurück zu Ihrer Frage',
     bringChip: '«{{title}}» kommt mit Ihrer Nachricht mit',

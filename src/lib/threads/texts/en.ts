@@ -16,6 +16,7 @@ export default translationOf<typeof french>()({
       stop: 'Stop the agent',
       play: 'Play an example scenario',
       playArgs: 'scenario',
+      tasks: 'Show the agents and tasks of this conversation',
     },
     backToQuestion: 'Back to your question',
     bringChip: '“{{title}}” comes along with your message',

@@ -16,6 +16,7 @@ export default translationOf<typeof french>()({
       stop: 'Detener al agente',
       play: 'Reproducir un escenario de ejemplo',
       playArgs: 'escenario',
+      tasks: 'Mostrar los agentes y las tareas de la conversación',
     },
     backToQuestion: 'Volver a tu pregunta',
     bringChip: '«{{title}}» va con tu mensaje',

@@ -13,6 +13,7 @@ export default {
       stop: 'Arrêter l’agent',
       play: 'Jouer un scénario d’exemple',
       playArgs: 'scénario',
+      tasks: 'Voir les agents et les tâches de la conversation',
     },
     backToQuestion: 'Retour à votre question',
     bringChip: '« {{title}} » vient avec votre message',

@@ -16,6 +16,7 @@ export default translationOf<typeof french>()({
       stop: 'Ferma l’agente',
       play: 'Esegui uno scenario di esempio',
       playArgs: 'scenario',
+      tasks: 'Mostrare gli agenti e le attività della conversazione',
     },
     backToQuestion: 'Torna alla tua domanda',
     bringChip: '«{{title}}» viene con il tuo messaggio',

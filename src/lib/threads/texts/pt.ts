@@ -16,6 +16,7 @@ export default translationOf<typeof french>()({
       stop: 'Parar o agente',
       play: 'Executar um cenário de exemplo',
       playArgs: 'cenário',
+      tasks: 'Mostrar os agentes e as tarefas da conversa',
     },
     backToQuestion: 'Voltar à sua pergunta',
     bringChip: '«{{title}}» segue com a mensagem',

@@ -29,6 +29,8 @@ export const ACT_ICONS: Readonly<Record<string, IconSource>> = {
   search: roles.search,
   markup: roles.show,
   marks: format.paragraph,
+  header: format.header,
+  footer: format.footer,
   changePrevious: roles.moveUp,
   changeNext: roles.moveDown,
   accept: roles.checked,

@@ -2,7 +2,23 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifactPanel: {
+    documentLeaveTitle: 'Änderungen speichern?',
+    documentLeaveText: 'Dieses Dokument hat Änderungen, die noch nicht gespeichert sind.',
+    documentLeaveKeep: 'Weiter bearbeiten',
+    documentLeaveDiscard: 'Verwerfen',
+    documentSave: 'Speichern',
+    documentDone: 'Fertig',
+    documentZoneLeave: 'Fertig',
+    documentStatus: {
+      saved: 'Gespeichert',
+      conflict: 'Nicht gespeichert: Das Dokument wurde anderswo geändert.',
+      failed: 'Nicht gespeichert. Versuchen Sie es gleich noch einmal.',
+    },
+  },
   documents: {
+    commentWhole: 'Das ganze Dokument',
+    commentPassage: '«{{quote}}»',
     newDocument: 'Dokument',
     untitledDocument: 'Unbenanntes Dokument',
     newText: 'Text',

@@ -2,7 +2,23 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifactPanel: {
+    documentLeaveTitle: 'Save your changes?',
+    documentLeaveText: 'This document has changes that aren’t saved yet.',
+    documentLeaveKeep: 'Keep editing',
+    documentLeaveDiscard: 'Discard',
+    documentSave: 'Save',
+    documentDone: 'Done',
+    documentZoneLeave: 'Done',
+    documentStatus: {
+      saved: 'Saved',
+      conflict: 'Not saved: the document was changed elsewhere.',
+      failed: 'Not saved. Try again in a moment.',
+    },
+  },
   documents: {
+    commentWhole: 'The whole document',
+    commentPassage: '“{{quote}}”',
     newDocument: 'Document',
     untitledDocument: 'Untitled document',
     newText: 'Text',

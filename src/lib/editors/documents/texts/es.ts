@@ -2,7 +2,23 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifactPanel: {
+    documentLeaveTitle: '¿Guardar los cambios?',
+    documentLeaveText: 'Este documento tiene cambios que aún no se han guardado.',
+    documentLeaveKeep: 'Seguir editando',
+    documentLeaveDiscard: 'Descartar',
+    documentSave: 'Guardar',
+    documentDone: 'Listo',
+    documentZoneLeave: 'Listo',
+    documentStatus: {
+      saved: 'Guardado',
+      conflict: 'No se ha guardado: el documento se ha modificado en otro lugar.',
+      failed: 'No se ha guardado. Inténtalo de nuevo en un momento.',
+    },
+  },
   documents: {
+    commentWhole: 'Todo el documento',
+    commentPassage: '«{{quote}}»',
     newDocument: 'Documento',
     untitledDocument: 'Documento sin título',
     newText: 'Texto',

@@ -1,5 +1,21 @@
 export default {
+  artifactPanel: {
+    documentLeaveTitle: 'Enregistrer vos modifications ?',
+    documentLeaveText: 'Ce document a des modifications qui ne sont pas encore enregistrées.',
+    documentLeaveKeep: 'Continuer à modifier',
+    documentLeaveDiscard: 'Abandonner',
+    documentSave: 'Enregistrer',
+    documentDone: 'Terminer',
+    documentZoneLeave: 'Terminer',
+    documentStatus: {
+      saved: 'Enregistré',
+      conflict: 'Non enregistré : le document a été modifié ailleurs.',
+      failed: 'Non enregistré. Réessayez dans un instant.',
+    },
+  },
   documents: {
+    commentWhole: 'Tout le document',
+    commentPassage: '« {{quote}} »',
     newDocument: 'Document',
     untitledDocument: 'Document sans titre',
     newText: 'Texte',

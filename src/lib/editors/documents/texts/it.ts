@@ -2,7 +2,23 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifactPanel: {
+    documentLeaveTitle: 'Salvare le modifiche?',
+    documentLeaveText: 'Questo documento ha modifiche non ancora salvate.',
+    documentLeaveKeep: 'Continua a modificare',
+    documentLeaveDiscard: 'Scarta',
+    documentSave: 'Salva',
+    documentDone: 'Fine',
+    documentZoneLeave: 'Fine',
+    documentStatus: {
+      saved: 'Salvato',
+      conflict: 'Non salvato: il documento è stato modificato altrove.',
+      failed: 'Non salvato. Riprova tra un momento.',
+    },
+  },
   documents: {
+    commentWhole: 'Tutto il documento',
+    commentPassage: '«{{quote}}»',
     newDocument: 'Documento',
     untitledDocument: 'Documento senza titolo',
     newText: 'Testo',

@@ -2,7 +2,23 @@ import { translationOf } from '#lib/core/texts/dictionary.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifactPanel: {
+    documentLeaveTitle: 'Guardar as alterações?',
+    documentLeaveText: 'Este documento tem alterações que ainda não foram guardadas.',
+    documentLeaveKeep: 'Continuar a editar',
+    documentLeaveDiscard: 'Rejeitar',
+    documentSave: 'Guardar',
+    documentDone: 'Concluir',
+    documentZoneLeave: 'Concluir',
+    documentStatus: {
+      saved: 'Guardado',
+      conflict: 'Não foi guardado: o documento foi alterado noutro lugar.',
+      failed: 'Não foi guardado. Tente de novo daqui a pouco.',
+    },
+  },
   documents: {
+    commentWhole: 'Todo o documento',
+    commentPassage: '«{{quote}}»',
     newDocument: 'Documento',
     untitledDocument: 'Documento sem título',
     newText: 'Texto',

@@ -64,6 +64,8 @@ export const pointing =
     }
 
     function put({ page: on, x, y }: Point, extend: boolean, times: number): boolean {
+      if (editable && surface.zones.openAt(on, x, y)) return false;
+      surface.zones.close();
       const note = editable ? caret.view.footnoteAt(on, x, y) : undefined;
       if (note !== undefined) {
         caret.openNote(note);

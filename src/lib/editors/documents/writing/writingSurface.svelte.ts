@@ -6,6 +6,7 @@ import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { untrack } from 'svelte';
 import type { OpenWord } from '../openWord.ts';
 import { untilLoaded } from '../untilLoaded.ts';
+import { PageZones } from './zones/pageZones.svelte.ts';
 
 /** The menu comes when the button is pressed, or when it is let go. */
 const MENU_MS = 1000;
@@ -19,6 +20,7 @@ interface Told {
  */
 export class WritingSurface {
   readonly caret: CaretController;
+  readonly zones: PageZones;
   readonly #document: CrdtEditor;
   readonly #open: OpenWord;
   #state = $state.raw<CaretState>();
@@ -47,6 +49,7 @@ export class WritingSurface {
     this.#document = document;
     const commands = new EditorCommands(document, { history: historyOf(document) });
     this.caret = new CaretController(document, commands, open.renderer, onEdit);
+    this.zones = new PageZones(this.caret);
     this.#state = this.caret.state;
     this.#stop = this.caret.subscribe((state) => {
       this.#state = state;

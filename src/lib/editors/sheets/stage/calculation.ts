@@ -8,10 +8,16 @@ const FICKLE = /\b(?:TODAY|NOW|RAND|RANDBETWEEN|RANDARRAY|CELL|INFO|OFFSET|INDIR
 
 /** Sheet by sheet, in the order of the tabs. */
 export interface Judged {
-  /** What is to be shown in place of what the file holds. */
+  /** What formulas give, where the file holds something else. */
   results: readonly Map<string, CellResult>[];
-  /** The cells that nobody could calculate anew. */
-  stale: readonly ReadonlySet<string>[];
+  /** The cells that nobody could calculate anew, with what they gave before: it is shown, and stored no more. */
+  stale: readonly Map<string, CellResult>[];
+}
+
+/** Somebody has written something else into the cell. */
+export function forgetResult({ results, stale }: Judged, edit: { sheet: number; ref: string }) {
+  results[edit.sheet]?.delete(edit.ref);
+  stale[edit.sheet]?.delete(edit.ref);
 }
 
 interface Doubted {
@@ -48,7 +54,7 @@ export class Trust {
 
   /** Of the workbook as it is now. */
   judge(book: Workbook, evaluated: readonly SheetResults[]): Judged {
-    const stale = book.sheets.map(() => new Set<string>());
+    const stale = book.sheets.map(() => new Map<string, CellResult>());
     const results = book.sheets.map(({ cells }, sheet) => {
       const answers = evaluated[sheet]?.values;
       const now = new Map<string, CellResult>();
@@ -58,7 +64,7 @@ export class Trust {
         // Somebody may have written something else there.
         if (current?.formula !== cell.formula) continue;
         now.delete(ref);
-        if (answer?.value !== answers?.get(ref)?.value) stale[sheet]?.add(ref);
+        if (answer?.value !== answers?.get(ref)?.value) stale[sheet]?.set(ref, resultIn(cell));
         else if (current?.value === undefined) now.set(ref, resultIn(cell));
       }
       return now;
@@ -74,13 +80,16 @@ function resultIn({ type, value = '' }: WorkbookCell): CellResult {
 }
 
 /** The workbook with these results in the cells of its formulas. */
-export function withResults(book: Workbook, { results }: Judged): Workbook {
+export function withResults(book: Workbook, { results, stale }: Judged): Workbook {
   return {
     ...book,
     sheets: book.sheets.map((sheet, index) => {
-      const ofSheet = results[index];
-      if (!ofSheet || ofSheet.size === 0) return sheet;
-      return { ...sheet, cells: new CalculatedCells(sheet.cells, ofSheet) };
+      const shown = [results[index], stale[index]].filter((one) => one && one.size > 0);
+      const cells = shown.reduce(
+        (below, over) => (over ? new CalculatedCells(below, over) : below),
+        sheet.cells,
+      );
+      return cells === sheet.cells ? sheet : { ...sheet, cells };
     }),
   };
 }
@@ -95,7 +104,7 @@ export function resultEdits(book: Workbook, { results, stale }: Judged): CellEdi
       if (cell?.formula === undefined || isKnown) continue;
       edits.push({ sheet, ref, value: { kind: 'result', result } });
     }
-    for (const ref of stale[sheet] ?? []) {
+    for (const ref of stale[sheet]?.keys() ?? []) {
       if (cells.get(ref)?.value === undefined) continue;
       edits.push({ sheet, ref, value: { kind: 'result', result: null } });
     }

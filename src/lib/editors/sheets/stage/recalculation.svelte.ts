@@ -4,7 +4,7 @@ import { within } from '#lib/core/within.ts';
 import { applyCellEdits } from '../engine/workbookEngine.ts';
 import type { SheetResults } from '../formulas/newResults.ts';
 import { createSheetEvaluator, LONGEST_MS } from '../formulas/sheetEvaluator.ts';
-import { hasFormulas, Trust, type Judged } from './calculation.ts';
+import { forgetResult, hasFormulas, Trust, type Judged } from './calculation.ts';
 
 /** A file, and what was typed over it since. */
 export interface Typed {
@@ -58,7 +58,7 @@ export class Recalculation {
   begin(edit?: Pick<SheetEdit, 'sheet' | 'ref'>): void {
     if (edit) {
       this.#since.push(edit);
-      this.judged?.results[edit.sheet]?.delete(edit.ref);
+      if (this.judged) forgetResult(this.judged, edit);
     }
     this.#isDue = true;
     if (this.#run) return;
@@ -126,7 +126,7 @@ export class Recalculation {
     this.failed = !evaluated;
     if (!first || !evaluated) return;
     const judged = first.trust.judge(now.edited, evaluated);
-    for (const { sheet, ref } of this.#since) judged.results[sheet]?.delete(ref);
+    for (const edit of this.#since) forgetResult(judged, edit);
     this.judged = judged;
   }
 

@@ -146,6 +146,7 @@ it('marks what it calculates otherwise than the program before it, and gives it 
   session.type(edit('B2', '1'));
   await pass(3000);
   expect([stored('B3'), session.isStale(0, 'B3')]).toEqual([undefined, true]);
+  expect(session.cellAt(edit('B3', ''))?.value).toBe('999');
   session.undo();
   await pass(3000);
   expect([stored('B3'), session.isStale(0, 'B3')]).toEqual(['999', false]);

@@ -18,6 +18,7 @@ it('has one row for what a run takes from memory', () => {
     event('recalled', { ids: ['tea', 'sea'] }),
     event('startup_recall', { outcome: 'disabled', off: 'owl' }, 'without'),
     event('recalled', { ids: ['tea'] }, 'without'),
+    event('auto_extracted', { ids: ['sea'] }),
   ];
   expect([...storedRows({ messages: [], events }, testContext).values()]).toMatchObject([
     {
@@ -29,5 +30,6 @@ it('has one row for what a run takes from memory', () => {
       ],
     },
     { feedKey: 'memory:memory_without', state: 'off', off: null, used: [] },
+    { feedKey: 'memory:memory_kept_run', state: 'kept', used: [{ key: 'sea' }] },
   ]);
 });

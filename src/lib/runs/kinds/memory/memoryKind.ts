@@ -4,10 +4,10 @@ import type { FeedRows } from '../../feedContext.ts';
 import type { RowBase } from '../../feedRow.ts';
 import type { Kind } from '../kind.ts';
 
-/** What a run took from the person's memory. */
+/** What a run took from the person's memory, or put there when it ended. */
 export interface MemoryRow extends RowBase {
   kind: 'memory';
-  state: 'off' | 'used';
+  state: 'off' | 'used' | 'kept';
   /** Who turned memory off; null for another reason. */
   off: 'person' | 'thread' | null;
   used: readonly UsedMemory[];
@@ -25,7 +25,7 @@ export interface KnownMemories {
   get(key: string): UsedMemory | undefined;
 }
 
-/** One row a run; as long as it names nothing, nobody sees it. */
+/** One row a run, and one for what it has kept; as long as it names nothing, nobody sees it. */
 export const memoryKind: Kind<MemoryRow> = {
   look: 'line',
   key: ({ id }) => `memory:${id}`,
@@ -52,6 +52,14 @@ export const memoryKind: Kind<MemoryRow> = {
       const fresh = row.state === 'off' ? [] : [...keys].filter((key) => !known.has(key));
       const used = fresh.map((key) => memories.get(key) ?? { key, id: null, name: null });
       feed.upsert({ ...row, used: [...row.used, ...used] });
+    },
+    'memory.auto_extracted'(feed, event, { memories }) {
+      const { runId = null } = event;
+      const keys = listAt(payloadOf(event), 'ids').filter((key) => typeof key === 'string');
+      const used = keys.map((key) => memories.get(key) ?? { key, id: null, name: null });
+      const timestamp = eventTimeOf(event) ?? Date.now();
+      const id = `memory_kept_${runId ?? 'run'}`;
+      feed.upsert({ kind: 'memory', id, runId, timestamp, state: 'kept', off: null, used });
     },
   },
 };

@@ -38,6 +38,7 @@ export default translationOf<typeof french>()({
       offPerson: 'Memory is off.',
       openSettings: 'Memory settings',
       used: '{{n:Memory|Memories}} used:',
+      kept: 'Remembered for other conversations:',
       gone: 'one that was forgotten since',
     },
   },

@@ -38,6 +38,7 @@ export default translationOf<typeof french>()({
       offPerson: 'La memoria está desactivada.',
       openSettings: 'Ajustes de la memoria',
       used: '{{n:Recuerdo usado|Recuerdos usados}}:',
+      kept: 'Memorizado para otras conversaciones:',
       gone: 'un recuerdo borrado desde entonces',
     },
   },

@@ -36,6 +36,7 @@ export default {
       offPerson: 'La mémoire est désactivée.',
       openSettings: 'Réglages de la mémoire',
       used: '{{n:Souvenir utilisé|Souvenirs utilisés}} :',
+      kept: 'Retenu pour d’autres conversations :',
       gone: 'un souvenir oublié depuis',
     },
   },

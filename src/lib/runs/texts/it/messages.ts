@@ -38,6 +38,7 @@ export default translationOf<typeof french>()({
       offPerson: 'La memoria è disattivata.',
       openSettings: 'Impostazioni della memoria',
       used: '{{n:Ricordo usato|Ricordi usati}}:',
+      kept: 'Ricordato per altre conversazioni:',
       gone: 'un ricordo cancellato nel frattempo',
     },
   },

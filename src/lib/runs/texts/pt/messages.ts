@@ -38,6 +38,7 @@ export default translationOf<typeof french>()({
       offPerson: 'A memória está desativada.',
       openSettings: 'Definições da memória',
       used: '{{n:Memória usada|Memórias usadas}}:',
+      kept: 'Memorizado para outras conversas:',
       gone: 'uma memória apagada entretanto',
     },
   },

@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       ask: 'Andere Fassung öffnen?',
       lost: 'Was Sie hier seit dem letzten Speichern geschrieben haben, geht verloren.',
     },
-    unreadable: 'Dieses Dokument kann nicht geöffnet werden.',
+    tools: 'Werkzeuge des Dokuments',
     further: {
       region: 'Suche, Kommentare und Änderungen',
       search: 'Suchen',

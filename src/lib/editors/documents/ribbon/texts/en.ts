@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       ask: 'Open the other version?',
       lost: 'What you have written here since it was last saved will be lost.',
     },
-    unreadable: 'This document can’t be opened.',
+    tools: 'Document tools',
     further: {
       region: 'Search, comments and changes',
       search: 'Find',

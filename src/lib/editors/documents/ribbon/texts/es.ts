@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       ask: '¿Abrir la otra versión?',
       lost: 'Se perderá lo que has escrito aquí desde la última vez que se guardó.',
     },
-    unreadable: 'Este documento no se puede abrir.',
+    tools: 'Herramientas del documento',
     further: {
       region: 'Búsqueda, comentarios y cambios',
       search: 'Buscar',

@@ -8,7 +8,7 @@ export default {
       ask: 'Ouvrir l’autre version ?',
       lost: 'Ce que vous avez écrit ici depuis le dernier enregistrement sera perdu.',
     },
-    unreadable: 'Ce document ne peut pas être ouvert.',
+    tools: 'Outils du document',
     further: {
       region: 'Recherche, commentaires et modifications',
       search: 'Rechercher',

@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       ask: 'Aprire l’altra versione?',
       lost: 'Ciò che hai scritto qui dall’ultimo salvataggio andrà perso.',
     },
-    unreadable: 'Questo documento non può essere aperto.',
+    tools: 'Strumenti del documento',
     further: {
       region: 'Ricerca, commenti e modifiche',
       search: 'Cerca',

@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       ask: 'Abrir a outra versão?',
       lost: 'O que escreveu aqui desde a última vez que foi guardado vai perder-se.',
     },
-    unreadable: 'Não é possível abrir este documento.',
+    tools: 'Ferramentas do documento',
     further: {
       region: 'Pesquisa, comentários e alterações',
       search: 'Procurar',

@@ -6,6 +6,12 @@ export default translationOf<typeof french>()({
     text: 'Text des Dokuments',
     howToLeave: 'Escape und dann Tab verlässt die Seite.',
     waiting: 'Was Sie tippen, erscheint, sobald der Editor bereit ist.',
+    refused: {
+      readOnly: 'Dieser Teil des Dokuments lässt sich nicht ändern.',
+      lineBreak: 'Ein Formularfeld nimmt keine Zeilenumbrüche auf.',
+      trackedTable:
+        'In Tabellen lassen sich Änderungen nicht verfolgen. Schalten Sie «Änderungen verfolgen» aus, um hier zu schreiben.',
+    },
     note: 'Fussnote {{number}}',
     plainNote: 'Fussnote',
     deleteNote: 'Fussnote löschen',
@@ -14,6 +20,15 @@ export default translationOf<typeof french>()({
     previousPage: 'Vorige Seite',
     nextPage: 'Nächste Seite',
     pageOf: 'Seite {{page}} von {{count}}',
+    zone: {
+      header: 'Kopfzeile',
+      footer: 'Fusszeile',
+      firstHeader: 'Kopfzeile der ersten Seite',
+      firstFooter: 'Fusszeile der ersten Seite',
+      evenHeader: 'Kopfzeile gerader Seiten',
+      evenFooter: 'Fusszeile gerader Seiten',
+      howToLeave: 'Escape führt zurück in den Text.',
+    },
     find: {
       label: 'Suchen',
       both: 'Suchen und ersetzen',

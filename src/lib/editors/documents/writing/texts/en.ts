@@ -6,6 +6,11 @@ export default translationOf<typeof french>()({
     text: 'Text of the document',
     howToLeave: 'Escape, then Tab leaves the page.',
     waiting: 'What you type appears as soon as the editor is ready.',
+    refused: {
+      readOnly: 'This part of the document cannot be changed.',
+      lineBreak: 'A form field takes no line breaks.',
+      trackedTable: 'Changes in tables cannot be tracked. Turn off “Track changes” to write here.',
+    },
     note: 'Note {{number}}',
     plainNote: 'Note',
     deleteNote: 'Delete note',
@@ -14,6 +19,15 @@ export default translationOf<typeof french>()({
     previousPage: 'Previous page',
     nextPage: 'Next page',
     pageOf: 'Page {{page}} of {{count}}',
+    zone: {
+      header: 'Header',
+      footer: 'Footer',
+      firstHeader: 'Header of the first page',
+      firstFooter: 'Footer of the first page',
+      evenHeader: 'Header of even pages',
+      evenFooter: 'Footer of even pages',
+      howToLeave: 'Escape leads back to the text.',
+    },
     find: {
       label: 'Find',
       both: 'Find and replace',

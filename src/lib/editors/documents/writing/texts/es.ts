@@ -6,6 +6,12 @@ export default translationOf<typeof french>()({
     text: 'Texto del documento',
     howToLeave: 'Escape y después Tab salen de la página.',
     waiting: 'Lo que escribas aparecerá en cuanto el editor esté listo.',
+    refused: {
+      readOnly: 'Esta parte del documento no se puede modificar.',
+      lineBreak: 'Un campo de formulario no admite saltos de línea.',
+      trackedTable:
+        'Los cambios en las tablas no se pueden seguir. Desactiva «Seguir los cambios» para escribir aquí.',
+    },
     note: 'Nota {{number}}',
     plainNote: 'Nota',
     deleteNote: 'Eliminar la nota',
@@ -14,6 +20,15 @@ export default translationOf<typeof french>()({
     previousPage: 'Página anterior',
     nextPage: 'Página siguiente',
     pageOf: 'Página {{page}} de {{count}}',
+    zone: {
+      header: 'Encabezado',
+      footer: 'Pie de página',
+      firstHeader: 'Encabezado de la primera página',
+      firstFooter: 'Pie de la primera página',
+      evenHeader: 'Encabezado de las páginas pares',
+      evenFooter: 'Pie de las páginas pares',
+      howToLeave: 'Escape vuelve al texto.',
+    },
     find: {
       label: 'Buscar',
       both: 'Buscar y reemplazar',

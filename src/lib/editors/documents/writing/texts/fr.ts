@@ -3,6 +3,12 @@ export default {
     text: 'Texte du document',
     howToLeave: 'Échap, puis Tab, quitte la page.',
     waiting: 'Ce que vous tapez apparaîtra dès que l’éditeur sera prêt.',
+    refused: {
+      readOnly: 'Cette partie du document ne peut pas être modifiée.',
+      lineBreak: 'Un champ de formulaire ne prend pas de retour à la ligne.',
+      trackedTable:
+        'Les modifications dans les tableaux ne peuvent pas être suivies. Désactivez « Suivre les modifications » pour écrire ici.',
+    },
     note: 'Note {{number}}',
     plainNote: 'Note',
     deleteNote: 'Supprimer la note',
@@ -11,6 +17,15 @@ export default {
     previousPage: 'Page précédente',
     nextPage: 'Page suivante',
     pageOf: 'Page {{page}} sur {{count}}',
+    zone: {
+      header: 'En-tête',
+      footer: 'Pied de page',
+      firstHeader: 'En-tête de la première page',
+      firstFooter: 'Pied de la première page',
+      evenHeader: 'En-tête des pages paires',
+      evenFooter: 'Pied des pages paires',
+      howToLeave: 'Échap revient au texte.',
+    },
     find: {
       label: 'Rechercher',
       both: 'Rechercher et remplacer',

@@ -6,6 +6,12 @@ export default translationOf<typeof french>()({
     text: 'Testo del documento',
     howToLeave: 'Esc, poi Tab, esce dalla pagina.',
     waiting: 'Ciò che scrivi apparirà appena l’editor sarà pronto.',
+    refused: {
+      readOnly: 'Questa parte del documento non può essere modificata.',
+      lineBreak: 'Un campo del modulo non accetta interruzioni di riga.',
+      trackedTable:
+        'Le modifiche nelle tabelle non possono essere tracciate. Disattiva «Traccia le modifiche» per scrivere qui.',
+    },
     note: 'Nota {{number}}',
     plainNote: 'Nota',
     deleteNote: 'Elimina la nota',
@@ -14,6 +20,15 @@ export default translationOf<typeof french>()({
     previousPage: 'Pagina precedente',
     nextPage: 'Pagina successiva',
     pageOf: 'Pagina {{page}} di {{count}}',
+    zone: {
+      header: 'Intestazione',
+      footer: 'Piè di pagina',
+      firstHeader: 'Intestazione della prima pagina',
+      firstFooter: 'Piè della prima pagina',
+      evenHeader: 'Intestazione delle pagine pari',
+      evenFooter: 'Piè delle pagine pari',
+      howToLeave: 'Esc riporta al testo.',
+    },
     find: {
       label: 'Trova',
       both: 'Trova e sostituisci',

@@ -6,6 +6,12 @@ export default translationOf<typeof french>()({
     text: 'Texto do documento',
     howToLeave: 'Escape e depois Tab saem da página.',
     waiting: 'O que escrever aparecerá assim que o editor estiver pronto.',
+    refused: {
+      readOnly: 'Esta parte do documento não pode ser alterada.',
+      lineBreak: 'Um campo de formulário não aceita quebras de linha.',
+      trackedTable:
+        'As alterações em tabelas não podem ser registadas. Desative «Registar alterações» para escrever aqui.',
+    },
     note: 'Nota {{number}}',
     plainNote: 'Nota',
     deleteNote: 'Eliminar a nota',
@@ -14,6 +20,15 @@ export default translationOf<typeof french>()({
     previousPage: 'Página anterior',
     nextPage: 'Página seguinte',
     pageOf: 'Página {{page}} de {{count}}',
+    zone: {
+      header: 'Cabeçalho',
+      footer: 'Rodapé',
+      firstHeader: 'Cabeçalho da primeira página',
+      firstFooter: 'Rodapé da primeira página',
+      evenHeader: 'Cabeçalho das páginas pares',
+      evenFooter: 'Rodapé das páginas pares',
+      howToLeave: 'Escape volta ao texto.',
+    },
     find: {
       label: 'Procurar',
       both: 'Procurar e substituir',

@@ -1,6 +1,6 @@
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
-import type { ToldEvent, ToolCall } from '../../area/tool.ts';
-import { writeFile } from '../threadFiles.ts';
+import type { ToldEvent, ToolCall } from '../area/tool.ts';
+import { writeFile } from './threadFiles.ts';
 
 /** Stores what a tool has made as a file; pages hear that the conversation has it. */
 export function storeFile(

@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import { CrdtEditor } from '../engines/document/crdtEditor.ts';
+import type { NoteRecord } from '../engines/document/records.ts';
+import { expect, test } from './journey.ts';
+import { violationsOf } from './violations.ts';
+
+test('a letter is written by keyboard alone, and all of it is there again', async ({
+  signedIn: page,
+}) => {
+  await begin(page);
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
+  await page.getByRole('button', { name: /^Style/ }).press('Enter');
+  await page.getByRole('menuitemradio', { name: 'Heading 1' }).press('Enter');
+  await page.keyboard.type('The trip\nDear Ada,\nPlease bring:\n');
+  await press('Bulleted list');
+  await page.keyboard.type('Bread\nCheese\n\n');
+  await press('Table');
+  await page.getByRole('textbox', { name: 'Columns' }).fill('2');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  for (const cell of ['Who', 'What', 'Bo']) {
+    await page.keyboard.type(cell);
+    await page.keyboard.press('Tab');
+  }
+  await page.keyboard.press('Control+ArrowDown');
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type('See you soon');
+  await press('Footnote');
+  await page.getByRole('textbox', { name: 'Note 1' }).fill('On Friday');
+  await page.keyboard.press('Escape');
+  await press('Header');
+  await page.keyboard.type('Cy, Bern');
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('.');
+  await page.locator('[data-save="saved"]').waitFor();
+
+  await page.reload();
+  await expect(page.locator('[data-sheet="0"]')).toContainText('See you soon');
+  const letter = await storedIn(page);
+  const texts = Array.from({ length: letter.blockCount() }, (_, at) => letter.paragraphText(at));
+  expect(texts.filter((text) => text !== '')).toEqual([
+    'The trip',
+    'Dear Ada,',
+    'Please bring:',
+    'Bread',
+    'Cheese',
+    'See you soon.',
+  ]);
+  const styleOf = (block: number) => JSON.parse(letter.paragraphPropsJson(block)).style;
+  expect([styleOf(0), styleOf(1)]).toEqual(['Heading1', 'Normal']);
+  expect(JSON.parse(letter.paragraphListJson(4)).glyph).toBe('•');
+  const table = texts.findIndex((_, block) => letter.blockKind(block) === 'table');
+  expect([letter.tableDims(table), letter.cellText(table, 1, 0)]).toEqual(['3,2', 'Bo']);
+  const notes: NoteRecord[] = JSON.parse(letter.footnotesJson());
+  expect(notes.map(({ text }) => text)).toEqual(['On Friday']);
+  expect(letter.sectionHeaderFooterText(0, false, 0)).toBe('Cy, Bern');
+  for (const width of [1440, 360]) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await violationsOf(page), `${width} px`).toEqual([]);
+  }
+});
+
+test('what two people write at once is kept, whichever text stands in the end', async ({
+  signedIn: page,
+}) => {
+  await begin(page);
+  await page.keyboard.type('First');
+  await page.locator('[data-save="saved"]').waitFor();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(other.locator('[data-sheet="0"]')).toContainText('First');
+
+  await page.route('**/asset/**', (route) => route.abort());
+  await page.keyboard.type(' mine');
+  await other.getByRole('textbox', { name: 'Text of the document' }).focus();
+  await other.keyboard.type('Theirs ');
+  await other.locator('[data-save="saved"]').waitFor();
+  await page.unroute('**/asset/**');
+  await page.getByRole('button', { name: 'Keep my text' }).click();
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine');
+  // Where nothing waits to be saved, the newer text comes by itself.
+  await expect(other.locator('[data-sheet="0"]')).toContainText('First mine');
+});
+
+test('no word is lost without a network, nor by leaving at once', async ({ signedIn: page }) => {
+  await begin(page);
+  await page.keyboard.type('One');
+  await page.locator('[data-save="saved"]').waitFor();
+  const address = page.url();
+  await page.context().setOffline(true);
+  await page.keyboard.type(' two');
+  await page.locator('[data-save="retrying"]').waitFor();
+  await page.context().setOffline(false);
+  await page.keyboard.type(' three');
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('One two three');
+
+  await page.keyboard.type(' four');
+  await page.getByRole('link', { name: 'Library' }).click();
+  await page.waitForURL('/library');
+  await page.goto(address);
+  await expect(page.locator('[data-sheet="0"]')).toContainText('One two three four');
+});
+
+async function begin(page: Page) {
+  await page.goto('/library/mine');
+  await page.getByRole('button', { name: 'Add' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Document', exact: true }).press('Enter');
+  await expect(page.getByRole('textbox', { name: 'Text of the document' })).toBeFocused();
+}
+
+/** The document as others would open it. */
+async function storedIn(page: Page): Promise<CrdtEditor> {
+  const [, id = ''] = /artifact\/([^/?]+)/.exec(page.url()) ?? [];
+  const address = `/v1/library-artifacts/${id}/asset/Untitled%20document.docx`;
+  const answer = await page.request.get(address);
+  return CrdtEditor.fromDocx(new Uint8Array(await answer.body()));
+}

@@ -1,0 +1,5 @@
+import { atWork } from '#lib/atWork/area.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
+import type { LayoutLoad } from './$types.js';
+
+export const load: LayoutLoad = () => bringTexts(atWork.texts);

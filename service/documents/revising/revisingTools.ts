@@ -1,0 +1,100 @@
+import { setTimeout } from 'node:timers/promises';
+import * as v from 'valibot';
+import { tool } from '../../area/tool.ts';
+import { documentText } from './documentText.ts';
+import { lookOver } from './lookOver.ts';
+import { openWordFile } from './openWordFile.ts';
+import { reviseWord } from './reviseWord.ts';
+
+const artifact = v.pipe(
+  v.string(),
+  v.description('The id of the document, or the title of one that was made in this conversation'),
+);
+const words = (most: number) => v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(most));
+
+/** How agents read Word documents, and revise them as a colleague does. */
+export const revisingTools = {
+  read_word_document: tool({
+    does: 'Reads the text of a Word document (.docx), line by line.',
+    args: v.object({ artifact }),
+    act(call, { artifact: id }) {
+      const opened = openWordFile(call, id);
+      if (typeof opened === 'string') return { ok: false, output: opened };
+      return { ok: true, output: documentText(opened.document) };
+    },
+  }),
+
+  revise_word_document: tool({
+    does: 'Revises a Word document (.docx) that is there: what you change is marked in it as a proposal, which the person accepts or rejects, and what you have to say about a passage becomes a comment. Read it first.',
+    args: v.object({
+      artifact,
+      edits: v.optional(
+        v.pipe(
+          v.array(
+            v.object({
+              find: v.pipe(
+                words(10_000),
+                v.description('A passage of one paragraph, such as a sentence'),
+              ),
+              replace: v.pipe(
+                v.string(),
+                v.maxLength(10_000),
+                v.description('The whole passage as it should read; empty to take it out'),
+              ),
+            }),
+          ),
+          v.maxLength(500),
+        ),
+        [],
+      ),
+      comments: v.optional(
+        v.pipe(
+          v.array(
+            v.object({
+              about: v.pipe(words(2000), v.description('The passage, as it reads now')),
+              text: words(10_000),
+            }),
+          ),
+          v.maxLength(100),
+        ),
+        [],
+      ),
+      summary: v.optional(
+        v.pipe(
+          v.string(),
+          v.maxLength(300),
+          v.description('What you propose, for the person, in a few words'),
+        ),
+        '',
+      ),
+    }),
+    changes: 'files',
+    act(call, { artifact: id, ...revision }) {
+      const opened = openWordFile(call, id);
+      if (typeof opened === 'string') return { ok: false, output: opened };
+      return reviseWord(call, opened, revision);
+    },
+  }),
+
+  look_over_word_document: tool({
+    does: 'Proposes a few changes that suit most texts, and comments on two passages.',
+    played: true,
+    args: v.object({
+      artifact,
+      /** In seconds: the person can write meanwhile. */
+      after: v.optional(v.number(), 0),
+      summary: v.string(),
+    }),
+    changes: 'files',
+    async act(call, { artifact: id, after, summary }) {
+      const { service, stopped, run } = call;
+      if (!service.instant) {
+        await setTimeout(after * 1000, undefined, { signal: stopped }).catch(() => undefined);
+      }
+      if (stopped.aborted) return { ok: false, output: 'It was stopped before the end.' };
+      const opened = openWordFile(call, id);
+      if (typeof opened === 'string') return { ok: false, output: opened };
+      return reviseWord(call, opened, { ...lookOver(opened.document, run.locale), summary });
+    },
+  }),
+};

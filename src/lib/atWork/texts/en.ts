@@ -1,0 +1,28 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  agents: {
+    title: 'Agents at work',
+    none: 'No agent is working right now',
+    noneText: 'Those that work for you appear here: you see how far they are, and can stop them.',
+    workspace: { onThisComputer: 'On this computer' },
+    activeCount: '{{n}} at work',
+    queuePosition: 'Place {{n}} in the queue',
+    exceptions: '{{n}} {{n:exception|exceptions}}',
+    running: 'At work',
+    queued: 'Waiting',
+  },
+  canvas: { finished: 'Finished' },
+  common: { kill: 'Force stop', killed: 'Force-stopped' },
+  monitor: {
+    title: 'Agent log',
+    agentFilter: 'Agent',
+    allAgents: 'All agents',
+    levelFilter: 'Level',
+    levelAll: 'All',
+    eventCount: '{{n}} {{n:event|events}}',
+    empty: 'Nothing to report yet',
+    emptyText: 'What agents do appears here as it happens.',
+  },
+});

@@ -1,0 +1,28 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  agents: {
+    title: 'Agenti al lavoro',
+    none: 'Nessun agente è al lavoro in questo momento',
+    noneText: 'Quelli che lavorano per te compaiono qui: puoi vedere a che punto sono e fermarli.',
+    workspace: { onThisComputer: 'Su questo computer' },
+    activeCount: '{{n}} al lavoro',
+    queuePosition: 'Posto {{n}} in coda',
+    exceptions: '{{n}} {{n:eccezione|eccezioni}}',
+    running: 'Al lavoro',
+    queued: 'In attesa',
+  },
+  canvas: { finished: 'Terminato' },
+  common: { kill: 'Forza l’arresto', killed: 'Arresto forzato' },
+  monitor: {
+    title: 'Registro degli agenti',
+    agentFilter: 'Agente',
+    allAgents: 'Tutti gli agenti',
+    levelFilter: 'Livello',
+    levelAll: 'Tutti',
+    eventCount: '{{n}} {{n:evento|eventi}}',
+    empty: 'Ancora niente da segnalare',
+    emptyText: 'Quello che fanno gli agenti compare qui man mano.',
+  },
+});

@@ -1,0 +1,28 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  agents: {
+    title: 'Agentes a trabalhar',
+    none: 'Nenhum agente está a trabalhar neste momento',
+    noneText: 'Os que trabalham para si aparecem aqui: pode ver em que ponto estão e pará-los.',
+    workspace: { onThisComputer: 'Neste computador' },
+    activeCount: '{{n}} a trabalhar',
+    queuePosition: 'Lugar {{n}} na fila',
+    exceptions: '{{n}} {{n:exceção|exceções}}',
+    running: 'A trabalhar',
+    queued: 'Em espera',
+  },
+  canvas: { finished: 'Concluído' },
+  common: { kill: 'Forçar a paragem', killed: 'Paragem forçada' },
+  monitor: {
+    title: 'Registo dos agentes',
+    agentFilter: 'Agente',
+    allAgents: 'Todos os agentes',
+    levelFilter: 'Nível',
+    levelAll: 'Todos',
+    eventCount: '{{n}} {{n:evento|eventos}}',
+    empty: 'Nada a assinalar por agora',
+    emptyText: 'O que os agentes fazem aparece aqui à medida que acontece.',
+  },
+});

@@ -1,0 +1,125 @@
+import { sha256Hex } from '#lib/bridge/api/hex.ts';
+import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
+import type { AssetStore } from '#lib/collab/assetStore.ts';
+
+interface Options {
+  assets(): Pick<AssetStore, 'readAsset' | 'writeAsset'>;
+  file(): string;
+  /** The file as it is now; null when it takes no changes. */
+  toDocx(): Uint8Array | null;
+  /** How many places of it cannot be shown. */
+  countUnreadable(): number;
+}
+
+/** A document that is edited beside a conversation: it is saved when the person says so, at the latest when they leave. */
+export class PanelEditing {
+  readonly #options: Options;
+  mode = $state<'read' | 'edit'>('read');
+  /** What is shown, and what was saved last. */
+  bytes = $state.raw<Uint8Array>();
+  #saved: Uint8Array | undefined;
+  #etag: string | null = null;
+  #sent: string | null = null;
+  dirty = $state(false);
+  status = $state<'saved' | 'conflict' | 'failed' | null>(null);
+  saving = $state(false);
+  unreadable = 0;
+  /** What the person has to decide first; `go` is where they wanted to. */
+  leaving = $state.raw<{ go?: (() => void) | undefined } | null>(null);
+
+  constructor(options: Options) {
+    this.#options = options;
+  }
+
+  /** A version was read. What somebody edits is theirs, and their own save is no news. */
+  async offer(bytes: Uint8Array): Promise<void> {
+    if (this.mode === 'edit') {
+      const etag = await sha256Hex(new Uint8Array(bytes));
+      if (this.dirty || etag === this.#etag || etag === this.#sent) return;
+    }
+    this.show(bytes);
+  }
+
+  show(bytes: Uint8Array): void {
+    this.bytes = bytes;
+    this.#saved = bytes;
+    this.#etag = null;
+  }
+
+  changed(): void {
+    this.dirty = true;
+    this.status = null;
+  }
+
+  /** Tells whether it was saved. */
+  async save(): Promise<boolean> {
+    const { assets, file, toDocx, countUnreadable } = this.#options;
+    const bytes = toDocx();
+    if (!bytes || this.saving) return false;
+    const unreadable = countUnreadable();
+    this.saving = true;
+    this.status = null;
+    this.dirty = false;
+    try {
+      this.#etag ??= this.#saved ? await sha256Hex(new Uint8Array(this.#saved)) : null;
+      this.#sent = await sha256Hex(new Uint8Array(bytes));
+      const outcome = assetWriteOutcome(
+        await assets().writeAsset(file(), bytes, this.#etag, false, { createOnly: false }),
+      );
+      if (outcome.kind === 'ok') {
+        this.#etag = outcome.etag;
+        this.#saved = bytes;
+        this.unreadable = unreadable;
+        this.status = 'saved';
+        return true;
+      }
+      this.status = outcome.kind === 'conflict' ? 'conflict' : 'failed';
+    } catch (error) {
+      console.warn('[document] it could not be saved:', error);
+      this.status = 'failed';
+    } finally {
+      this.saving = false;
+    }
+    this.dirty = true;
+    return false;
+  }
+
+  /** Over what others have written since, which stays among the versions. */
+  async keepMine(): Promise<void> {
+    const newest = await this.#options.assets().readAsset(this.#options.file());
+    this.#etag = newest && (await sha256Hex(newest));
+    await this.save();
+  }
+
+  /** What was written here since the last save goes. */
+  async openNewer(): Promise<void> {
+    const newest = await this.#options.assets().readAsset(this.#options.file());
+    if (!newest) throw new Error('The file is gone');
+    this.show(newest);
+    this.dirty = false;
+    this.status = null;
+  }
+
+  /** Back to reading, or on to another page; with unsaved changes the person is asked. */
+  leave(go?: () => void): void {
+    if (this.dirty) this.leaving = { go };
+    else this.#end(go);
+  }
+
+  async choose(choice: 'save' | 'discard'): Promise<void> {
+    if (choice === 'save' && !(await this.save())) return;
+    if (choice === 'discard') {
+      // A copy, so that it is opened anew.
+      if (this.#saved) this.bytes = this.#saved.slice();
+      this.dirty = false;
+      this.status = null;
+    }
+    this.#end(this.leaving?.go);
+  }
+
+  #end(go: (() => void) | undefined): void {
+    this.mode = 'read';
+    this.leaving = null;
+    go?.();
+  }
+}
