@@ -82,10 +82,37 @@ test('what two people write at once is kept, whichever text stands in the end', 
   await expect(other.locator('[data-sheet="0"]')).toContainText('First mine');
 });
 
+test('a passage is commented on, and recorded changes are decided', async ({ signedIn: page }) => {
+  await begin(page);
+  await page.keyboard.type('Thank you for the letter');
+  await expect(page.locator('[data-sheet="0"]')).toContainText('letter');
+  await page.keyboard.press('Control+Shift+ArrowLeft');
+  await page.getByRole('button', { name: 'Comment on the selection' }).press('Enter');
+  await page.getByRole('textbox', { name: /comment/i }).fill('Which one?');
+  await page.keyboard.press('Control+Enter');
+  const pin = page.locator('[data-comment-pins] button');
+  await expect(pin).toHaveCount(1);
+  await page.getByRole('textbox', { name: 'Text of the document' }).focus();
+  await page.keyboard.press('Control+Home');
+  await page.getByRole('button', { name: 'Track changes' }).press('Enter');
+  await page.keyboard.type('Ada, ');
+  await page.getByRole('button', { name: 'Accept change' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Accept change' })).toBeHidden();
+  const stored = async () => {
+    const letter = await storedIn(page);
+    const [comment] = JSON.parse(letter.commentsJson());
+    const [place] = JSON.parse(letter.commentAnchors());
+    return [letter.paragraphText(0), letter.revisionListJson(), comment?.text, place?.lo];
+  };
+  await expect.poll(stored).toEqual(['Ada, Thank you for the letter', '[]', 'Which one?', 23]);
+  await page.reload();
+  await expect(pin).toHaveCount(1);
+});
+
 test('no word is lost without a network, nor by leaving at once', async ({ signedIn: page }) => {
   await begin(page);
   await page.keyboard.type('One');
-  await page.locator('[data-save="saved"]').waitFor();
+  await expect(page.locator('[data-sheet="0"]')).toContainText('One');
   const address = page.url();
   await page.context().setOffline(true);
   await page.keyboard.type(' two');

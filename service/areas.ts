@@ -2,6 +2,7 @@ import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
+import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
@@ -43,6 +44,7 @@ export const areas: readonly Area[] = [
   sharingArea,
   documentsArea,
   sheetsArea,
+  decksArea,
   streamArea,
   collabArea,
   careArea,
@@ -60,6 +62,7 @@ export type ToolName =
   | keyof ArtifactTools
   | keyof WordTools
   | keyof SheetTools
+  | keyof DeckTools
   | keyof LibraryTools
   | keyof CollabTools
   | keyof StreamTools

@@ -118,12 +118,12 @@ function fillStretch(
     for (let at = end; at < after; at += 1) {
       const piece = pieces[at];
       width += piece?.width ?? 0;
-      if (piece?.kind !== 'blank') letters = width;
+      if (piece?.kind !== 'blank' && piece?.kind !== 'break') letters = width;
       hasTabs ||= piece?.kind === 'tab';
     }
     const found = hasTabs ? gapsIn(pieces.slice(from, after), tabs, room) : NO_GAPS;
-    // Blanks at the end of a line need no room.
-    const used = passed + letters + sumOf(found);
+    // Blanks at the end of a line need no room, before a break neither.
+    const used = letters > 0 ? passed + letters + sumOf(found) : sumOf(found);
     if (used > room.width + TOLERANCE && !(forced && end === from)) break;
     gaps = found;
     passed += width;

@@ -15,6 +15,7 @@ it('breaks lines where words end, and within words only for want of room', () =>
     ['One\ntwo\n', 1000, ['One', 'two', '']],
     ['Wide', 0, ['W', 'i', 'd', 'e']],
     ['blanks      do not count', 52, ['blanks', 'do not', 'count']],
+    ['nor before   \na break', 52, ['nor', 'before', 'a', 'break']],
     ['incomprehensible', 60, ['incompr', 'ehensibl', 'e']],
     [' ', 100, ['']],
   ];

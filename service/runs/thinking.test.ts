@@ -526,7 +526,7 @@ describe('what the model gets to read', () => {
     ]);
     await ended(await ask('Compare them', [...reads, ['They are alike.']]));
     const results = model.requests.at(-1)?.messages.filter(({ role }) => role === 'tool') ?? [];
-    expect(results.map(({ content }) => content.length > 10_000)).toEqual([false, true, true]);
+    expect(results.map(({ content }) => content.length > 5_000)).toEqual([false, true, true]);
   });
 });
 

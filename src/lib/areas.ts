@@ -4,6 +4,7 @@ import { care, type Care } from '#lib/care/area.ts';
 import { atWork, type AtWork } from '#lib/atWork/area.ts';
 import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
+import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
@@ -39,6 +40,7 @@ export const areas: readonly Area[] = [
   collab,
   documents,
   sheets,
+  decks,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -62,4 +64,5 @@ export interface AreaTypes {
   collab: Collab;
   documents: Documents;
   sheets: Sheets;
+  decks: Decks;
 }

@@ -19,7 +19,7 @@ export class PanelEditing {
   bytes = $state.raw<Uint8Array>();
   #saved: Uint8Array | undefined;
   #etag: string | null = null;
-  #sent: string | null = null;
+  #sent: string[] = [];
   dirty = $state(false);
   status = $state<'saved' | 'conflict' | 'failed' | null>(null);
   saving = $state(false);
@@ -31,19 +31,23 @@ export class PanelEditing {
     this.#options = options;
   }
 
-  /** A version was read. What somebody edits is theirs, and their own save is no news. */
+  /**
+   * A version was read. What somebody edits is theirs, and their own saves are no news: an earlier one can arrive after a
+   * later one was made.
+   */
   async offer(bytes: Uint8Array): Promise<void> {
-    if (this.mode === 'edit') {
-      const etag = await sha256Hex(new Uint8Array(bytes));
-      if (this.dirty || etag === this.#etag || etag === this.#sent) return;
-    }
-    this.show(bytes);
+    const etag = await sha256Hex(new Uint8Array(bytes));
+    if (this.dirty) return;
+    const own = this.#sent.indexOf(etag);
+    if (own < 0) return this.show(bytes);
+    if (own === this.#sent.length - 1) this.#sent = [etag];
   }
 
   show(bytes: Uint8Array): void {
     this.bytes = bytes;
     this.#saved = bytes;
     this.#etag = null;
+    this.#sent = [];
   }
 
   changed(): void {
@@ -62,7 +66,7 @@ export class PanelEditing {
     this.dirty = false;
     try {
       this.#etag ??= this.#saved ? await sha256Hex(new Uint8Array(this.#saved)) : null;
-      this.#sent = await sha256Hex(new Uint8Array(bytes));
+      this.#sent.push(await sha256Hex(new Uint8Array(bytes)));
       const outcome = assetWriteOutcome(
         await assets().writeAsset(file(), bytes, this.#etag, false, { createOnly: false }),
       );

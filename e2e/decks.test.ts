@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { deckOf, slide } from '../engines/deck/read/samples/deckOf.ts';
+import { writeZip } from '../engines/office/zip.ts';
+import { begin, say } from './conversation.ts';
+import { expect, test } from './journey.ts';
+import { violationsOf } from './violations.ts';
+
+const INCH = 914_400;
+
+for (const width of [360, 1440]) {
+  test(`a presentation of one’s own opens beside the conversation and plays, at ${width} px`, async ({
+    signedIn: page,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await begin(page, 'Hello');
+    await attach(page, 'tides.pptx', deck('Tides', 'Two a day', 'The moon pulls'));
+    await page.getByRole('button', { name: 'tides.pptx' }).click();
+
+    const player = page.getByRole('dialog', { name: 'Presentation' });
+    await expect(player).toContainText('Tides');
+    expect(await violationsOf(page), 'the player').toEqual([]);
+    await page.keyboard.press('ArrowRight');
+    await expect(player).toContainText('Two a day');
+    await expect(player).not.toContainText('Tides');
+    await player.locator('canvas').first().click();
+    await expect(player).toContainText('The moon pulls');
+    await player.getByRole('button', { name: 'Previous slide' }).click();
+    await expect(player).toContainText('Two a day');
+
+    await page.keyboard.press('Escape');
+    await expect(player).toBeHidden();
+    const present = page.getByRole('button', { name: 'Present', exact: true });
+    await expect(present).toBeFocused();
+    expect(await violationsOf(page), 'the panel').toEqual([]);
+    await page.keyboard.press('Enter');
+    await expect(player).toContainText('Tides');
+    await player.getByRole('button', { name: 'Close' }).click();
+    // It then stands in another place, and is still left.
+    await page.setViewportSize({ width: 1800 - width, height: 800 });
+    await expect(present).toBeVisible();
+    await expect(player).toBeHidden();
+  });
+}
+
+test('a file that is no presentation says so', async ({ signedIn: page }) => {
+  await begin(page, 'Hello');
+  await attach(page, 'tides.pptx', new TextEncoder().encode('A letter'));
+  await page.getByRole('button', { name: 'tides.pptx' }).click();
+  await expect(page.getByRole('alert')).toContainText('This presentation can’t be read here');
+});
+
+test('a package plays over the conversation', async ({ signedIn: page }) => {
+  await begin(page, 'Hello');
+  const scene = { shapes: [{ id: 2, x: 0, y: 0, w: 9, h: 9, paras: [[{ t: 'Spring tide' }]] }] };
+  const contents = {
+    'dovrane-manifest.json': { kind: 'dvp', entry: 'deck.json' },
+    'deck.json': { cx: 16, cy: 9, slides: [{ scene, uid: 'a' }] },
+  };
+  const files = Object.entries(contents).map(([name, content]) => {
+    const bytes = new TextEncoder().encode(JSON.stringify(content));
+    return { name, content: { bytes } };
+  });
+  await attach(page, 'tides.dvp', writeZip(files));
+  await page.getByRole('button', { name: 'tides.dvp' }).click();
+  const player = page.getByRole('dialog', { name: 'Presentation' });
+  await expect(player).toContainText('Spring tide');
+  await page.keyboard.press('Escape');
+  const viewer = page.getByRole('dialog', { name: 'tides.dvp' });
+  await expect(viewer.getByRole('button', { name: 'Present', exact: true })).toBeFocused();
+  expect(await violationsOf(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  await expect(viewer).toBeHidden();
+});
+
+/** Slides with a title each. */
+const deck = (...titles: string[]): Uint8Array =>
+  deckOf({ size: [10 * INCH, 5.625 * INCH], slides: titles.map((title) => slide(titled(title))) });
+
+const titled = (text: string) => `<p:sp>
+  <p:nvSpPr><p:cNvPr id="2" name="Title"/><p:cNvSpPr/><p:nvPr/></p:nvSpPr>
+  <p:spPr>
+    <a:xfrm><a:off x="${INCH}" y="${2 * INCH}"/><a:ext cx="${8 * INCH}" cy="${INCH}"/></a:xfrm>
+    <a:prstGeom prst="rect"/><a:solidFill><a:schemeClr val="accent1"/></a:solidFill>
+  </p:spPr>
+  <p:txBody><a:bodyPr anchor="ctr"/><a:p><a:pPr algn="ctr"/><a:r><a:rPr sz="4000"/><a:t>${text}</a:t></a:r></a:p></p:txBody>
+</p:sp>`;
+
+/** Sends a file with a message. */
+async function attach(page: Page, name: string, bytes: Uint8Array): Promise<void> {
+  await page.getByRole('button', { name: 'Attach', exact: true }).click();
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('menuitem', { name: 'Files' }).click();
+  await (await choosing).setFiles({ name, mimeType: '', buffer: Buffer.from(bytes) });
+  const files = page.getByRole('list', { name: 'Files of your message' });
+  await expect(files).toContainText(name);
+  await say(page, 'My talk');
+  await expect(files).toBeHidden();
+}

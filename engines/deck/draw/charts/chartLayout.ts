@@ -1,0 +1,118 @@
+import type { Place, SceneChart } from '../../scene.ts';
+import { lyingBars, standingBars } from './bars.ts';
+import type { ChartLabel, ChartMark, MeasureLabel } from './chartMarks.ts';
+import {
+  chartRoom,
+  INK,
+  isBars,
+  isRound,
+  lineHeight,
+  MUTED,
+  seriesColour,
+  sliceColour,
+  type ChartRoom,
+} from './chartStyle.ts';
+import { lines } from './lines.ts';
+import { slices } from './slices.ts';
+import { wrapLabel } from './wrapLabel.ts';
+
+/** All that a chart shows in its box. */
+export function layOutChart(
+  box: Place,
+  chart: SceneChart,
+  slideWidth: number,
+  measure: MeasureLabel,
+): ChartMark[] {
+  const whole = chartRoom(box, chart, slideWidth, measure);
+  const title = titleOf(whole);
+  const high = title ? 2 * title.size : 0;
+  const room: ChartRoom = { ...whole, y: whole.y + high, h: whole.h - high };
+  const legend = legendOf(room);
+  const names = categoryNames(room);
+  const legendHeight = legend.length > 0 ? room.label + 10 : 0;
+  const plot: Place = {
+    x: room.x + 1.4 * room.margin,
+    y: room.y + 0.5 * room.margin,
+    w: room.w - 2 * room.margin,
+    h: room.h - 0.5 * room.margin - legendHeight - names.height,
+  };
+  const marks: ChartMark[] = title ? [title, ...legend] : legend;
+  if (plot.w <= 6 || plot.h <= 6) return marks;
+  if (isRound(chart)) return [...marks, ...slices(plot, room)];
+  if (!isBars(chart)) return [...marks, ...lines(plot, room), ...names.below(plot)];
+  if (chart.dir === 1) return [...marks, ...lyingBars(plot, room)];
+  return [...marks, ...standingBars(plot, room), ...names.below(plot)];
+}
+
+function titleOf({ chart, x, y, w, label, measure }: ChartRoom): ChartLabel | undefined {
+  const size = 1.2 * label;
+  const [text] = wrapLabel(chart.title ?? '', w, 1, size, measure);
+  if (!text) return undefined;
+  return { is: 'text', text, x: x + w / 2, y: y + size, align: 'center', size, colour: INK };
+}
+
+function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[] {
+  const names = isRound(chart)
+    ? chart.cats.map((text, order) => ({ text, colour: sliceColour(chart, order) }))
+    : chart.series.map(({ name }, order) => ({ text: name, colour: seriesColour(chart, order) }));
+  const swatch = 0.7 * label;
+  const named = names.filter(({ text }) => text !== '');
+  const around = swatch + 4 + label;
+  const entries = named.map(({ text: name, colour }) => {
+    const [text = ''] = wrapLabel(name, w / named.length - around, 1, label, measure);
+    return { text, colour, width: around + measure(text, label) };
+  });
+  const total = entries.reduce((sum, { width }) => sum + width, -label);
+  const middle = y + h - 0.6 * label;
+  let left = Math.max(x + 4, x + (w - total) / 2);
+  return entries.flatMap(({ text, colour, width }): ChartMark[] => {
+    const at = left;
+    left += width;
+    return [
+      { is: 'box', x: at, y: middle - swatch / 2, w: swatch, h: swatch, colour },
+      {
+        is: 'text',
+        text,
+        x: at + swatch + 4,
+        y: middle,
+        align: 'left',
+        size: label,
+        colour: MUTED,
+      },
+    ];
+  });
+}
+
+/** The names below the plot. Where they would be too narrow to read, some are left out. */
+function categoryNames({ chart, x, w, margin, label, measure }: ChartRoom) {
+  const isBelow = !isRound(chart) && !(isBars(chart) && chart.dir === 1);
+  const { cats } = chart;
+  if (!isBelow || cats.every((name) => name === '')) return { height: 0, below: () => [] };
+  const count = Math.max(cats.length, ...chart.series.map(({ vals }) => vals.length));
+  const band = (w - 2 * margin) / count;
+  const every = Math.max(1, Math.ceil((2.5 * label) / band));
+  const shown = cats.map((name, order) =>
+    order % every === 0 ? wrapLabel(name, band * every - 4, 2, label, measure) : [],
+  );
+  const step = lineHeight(label);
+  const most = Math.max(1, ...shown.map(({ length }) => length));
+  // Points stand at the edges of the plot, bars within them. No name leaves the chart.
+  const [first, apart] = isBars(chart)
+    ? [band / 2, band]
+    : [0, (w - 2 * margin) / (count - 1 || 1)];
+  const inside = (middle: number, half: number) =>
+    Math.max(x + half, Math.min(x + w - half, middle));
+  const below = (plot: Place): ChartLabel[] =>
+    shown.flatMap((texts, order) =>
+      texts.map((text, line) => ({
+        is: 'text',
+        text,
+        align: 'center',
+        size: label,
+        colour: MUTED,
+        x: inside(plot.x + first + order * apart, measure(text, label) / 2),
+        y: plot.y + plot.h + 4 + label / 2 + line * step,
+      })),
+    );
+  return { height: label + 4 + (most - 1) * step, below };
+}

@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest';
+import type { SceneChart } from '../../scene.ts';
+import { layOutChart } from './chartLayout.ts';
+import type { ChartMark } from './chartMarks.ts';
+
+const box = { x: 0, y: 0, w: 600, h: 400 };
+const marksOf = (chart: Partial<SceneChart>, place = box) =>
+  layOutChart(
+    place,
+    { kind: 'bar', cats: [], series: [], ...chart },
+    1280,
+    (text, size) => text.length * size * 0.5,
+  );
+const textsOf = (marks: ChartMark[]) =>
+  marks.flatMap((mark) => (mark.is === 'text' ? mark.text : []));
+const boxesOf = (marks: ChartMark[], colour: string) =>
+  marks.filter((mark) => mark.is === 'box' && mark.colour === colour);
+
+it('draws a bar for each value above 0, with its value', () => {
+  const series = [
+    { name: '', vals: [1, 2, 4], c: 'aa0000' },
+    { name: '', vals: [3, -2, 1], c: '00aa00' },
+  ];
+  const marks = marksOf({ series, cats: ['One', 'Two', 'Three'] });
+  const [red, green] = ['#aa0000', '#00aa00'].map((colour) => boxesOf(marks, colour));
+  expect([red?.length, green?.length]).toEqual([3, 2]);
+  const band = (600 - 2 * 24) / 3;
+  expect(red?.[0]).toMatchObject({ w: expect.closeTo(0.9 * 0.35 * band) });
+  expect(textsOf(marks)).toEqual(['1', '2', '4', '3', '1', 'One', 'Two', 'Three']);
+  // Series without a name have no place in the legend; the box is that under the plot.
+  expect(marks.filter(({ is }) => is === 'box')).toHaveLength(6);
+
+  const lying = boxesOf(marksOf({ series, dir: 1 }), '#aa0000');
+  expect(lying.map((mark) => (mark.is === 'box' ? Math.round(mark.w) : 0))).toEqual([98, 196, 393]);
+});
+
+it('names the slices of a pie that are large enough, and all of them below it', () => {
+  const pie = {
+    kind: 'pie',
+    series: [{ name: 'Parts', vals: [97, 3, -5] }],
+    cats: ['Most', 'Few', 'None'],
+  } as const;
+  const marks = marksOf({
+    ...pie,
+    series: [...pie.series].map((one) => ({ ...one, vals: [...one.vals] })),
+    cats: [...pie.cats],
+  });
+  expect(textsOf(marks)).toEqual(['Most', 'Few', 'None', '97%']);
+  const slices = marks.filter(({ is }) => is === 'slice');
+  expect(slices).toMatchObject([{ from: -Math.PI / 2 }, { to: expect.closeTo(1.5 * Math.PI) }]);
+});
+
+it('draws a dot for a line of one value, and only a legend where there is no room', () => {
+  const series = [{ name: 'Rain', vals: [5] }];
+  const marks = marksOf({ kind: 'line', series });
+  const dot = marks.find(({ is }) => is === 'dot');
+  expect(dot).toMatchObject({ x: expect.closeTo(1.4 * 24), radius: 4 });
+  const low = marksOf({ kind: 'area', series, cats: ['a'] }, { ...box, h: 45 });
+  expect(low.map(({ is }) => is)).toEqual(['box', 'text']);
+});
+
+it('shortens names that are too long, and leaves out some of very many', () => {
+  const cats = Array.from({ length: 100 }, (_, order) => `${order}`);
+  const series = [
+    {
+      name: 'A name that is longer than the whole chart is wide, by far, by very far, and then some more',
+      vals: cats.map(Number),
+    },
+  ];
+  const texts = textsOf(marksOf({ series, cats }));
+  expect(texts[0]).toMatch(/^A name that .*…$/);
+  expect(texts.length).toBeLessThan(20);
+});

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import { slideOf } from '../text/samples/slideOf.ts';
+
+const frame = (content: string) =>
+  '<p:graphicFrame><p:nvGraphicFramePr><p:cNvPr id="4" name="Figure"/></p:nvGraphicFramePr>' +
+  '<p:xfrm><a:off x="100" y="0"/><a:ext cx="9" cy="9"/></p:xfrm>' +
+  `<a:graphic><a:graphicData>${content}</a:graphicData></a:graphic></p:graphicFrame>`;
+
+const cache = (kind: string, values: readonly string[], format = '') =>
+  `<c:${kind}Ref><c:${kind}Cache>${format && `<c:formatCode>${format}</c:formatCode>`}<c:ptCount val="${values.length}"/>${values
+    .map((value, at) => value && `<c:pt idx="${at}"><c:v>${value}</c:v></c:pt>`)
+    .join('')}</c:${kind}Cache></c:${kind}Ref>`;
+
+const series = (name: string, values: readonly string[], more = '') =>
+  `<c:ser><c:tx>${cache('str', [name])}</c:tx>${more}<c:val>${cache('num', values)}</c:val></c:ser>`;
+
+function chartOf(plots: string, title = '') {
+  const xml = `<c:chartSpace><c:chart>${title}<c:plotArea>${plots}</c:plotArea></c:chart></c:chartSpace>`;
+  const [shape] = slideOf(frame('<c:chart r:id="chart"/>'), {
+    parts: { chart: { type: 'chart', xml } },
+  });
+  return shape?.chart;
+}
+
+const red = '<c:spPr><a:solidFill><a:srgbClr val="ff0000"/></a:solidFill></c:spPr>';
+
+test('a chart has the values that the file remembers, and a gap counts as nothing', () => {
+  const days = `<c:cat>${cache('num', ['45292', '45293'], 'd\\-mmm\\-yy')}</c:cat>`;
+  const bars = `<c:barChart><c:barDir val="bar"/>${series('Sold', ['2.5', ''], days)}${series('Lost', ['-1', '3'], red)}</c:barChart>`;
+  const title =
+    '<c:title><c:tx><c:rich><a:p><a:r><a:t>Two </a:t></a:r><a:r><a:t>days</a:t></a:r></a:p></c:rich></c:tx></c:title>';
+  expect(chartOf(bars, title)).toEqual({
+    kind: 'bar',
+    dir: 1,
+    series: [
+      { name: 'Sold', vals: [2.5, 0], c: '4f81bd' },
+      { name: 'Lost', vals: [-1, 3], c: 'ff0000' },
+    ],
+    cats: ['1-Jan-24', '2-Jan-24'],
+    title: 'Two days',
+  });
+});
+
+test('the slices of a pie have their own colours, and it bears the name of its series', () => {
+  const slice = `<c:dPt><c:idx val="1"/>${red}</c:dPt>`;
+  const names = `<c:cat>${cache('str', ['a', 'b'])}</c:cat>`;
+  const pie = chartOf(
+    `<c:pieChart>${series('Share', ['1', '2'], slice + names)}</c:pieChart>`,
+    '<c:title/>',
+  );
+  expect(pie).toMatchObject({ kind: 'pie', colours: ['4f81bd', 'ff0000'], title: 'Share' });
+});
+
+test('shares are written as percent', () => {
+  const share = series('Share', ['0.5']).replace(
+    '<c:val><c:numRef><c:numCache>',
+    '$&<c:formatCode>0.0%</c:formatCode>',
+  );
+  expect(chartOf(`<c:barChart>${share}</c:barChart>`)).toMatchObject({ percent: 1 });
+});
+
+test('a broken chart is named, and the slide stays', () => {
+  const parts = { chart: { type: 'chart', xml: '<c:chartSpace>' } };
+  expect(slideOf(frame('<c:chart r:id="chart"/>'), { parts })).toMatchObject([
+    { unsupported: 'Figure' },
+  ]);
+});
+
+test('a diagram shows the shapes that it was last drawn with', () => {
+  const text = '<p:txBody><a:p><a:r><a:t>Step</a:t></a:r></a:p></p:txBody>';
+  const place = '<p:spPr><a:xfrm><a:off x="5" y="6"/><a:ext cx="7" cy="8"/></a:xfrm></p:spPr>';
+  const shapes = slideOf(frame('<dgm:relIds r:dm="data"/>'), {
+    parts: {
+      data: {
+        type: 'diagramData',
+        xml: '<dgm:dataModel><dgm:dataModelExt relId="drawing"/></dgm:dataModel>',
+      },
+      other: { type: 'diagramDrawing', xml: '<dgm:drawing></dgm:drawing>' },
+      drawing: {
+        type: 'diagramDrawing',
+        xml: `<dgm:drawing><dgm:spTree><dgm:sp>${place}${text}</dgm:sp></dgm:spTree></dgm:drawing>`,
+      },
+    },
+  });
+  expect(shapes).toMatchObject([{ x: 105, y: 6, groups: [4], paras: [[{ t: 'Step' }]] }]);
+});

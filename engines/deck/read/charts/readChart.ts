@@ -1,0 +1,79 @@
+import type { XmlElement } from '../../../office/xmlNodes.ts';
+import type { SceneChart } from '../../scene.ts';
+import type { SlideContext } from '../context.ts';
+import { readable } from '../deckFile.ts';
+import { elementsOf, numberOf, partOf } from '../names.ts';
+import { categoryText } from './categoryText.ts';
+import { colourOfSeries, coloursOfSlices } from './chartColours.ts';
+import { formatOf, pointsOf } from './points.ts';
+
+const KINDS: Readonly<Record<string, SceneChart['kind']>> = {
+  pieChart: 'pie',
+  pie3DChart: 'pie',
+  ofPieChart: 'pie',
+  doughnutChart: 'doughnut',
+  lineChart: 'line',
+  line3DChart: 'line',
+  stockChart: 'line',
+  scatterChart: 'scatter',
+  bubbleChart: 'scatter',
+  radarChart: 'radar',
+  areaChart: 'area',
+  area3DChart: 'area',
+};
+
+/** A chart as it was last drawn: the file keeps its values beside the workbook that they come from. */
+export function readChart(part: string, context: SlideContext): SceneChart | undefined {
+  const chart = partOf(readable(context.package, part), 'chart');
+  // Charts of several kinds are drawn as the first of them, so that no series is missing.
+  const plots = elementsOf(partOf(chart, 'plotArea')).filter(({ local }) =>
+    local.endsWith('Chart'),
+  );
+  const [plot] = plots;
+  if (!plot) return undefined;
+  const series = plots.flatMap((one) => elementsOf(one).filter(({ local }) => local === 'ser'));
+  const kind = KINDS[plot.local] ?? 'bar';
+  const read: SceneChart = {
+    kind,
+    series: series.map((one, at) => ({
+      name: textIn(partOf(one, 'tx')),
+      vals: valuesOf(one),
+      c: colourOfSeries(one, at, context),
+    })),
+    cats: categoriesOf(series),
+  };
+  if (formatOf(series[0] && valuesIn(series[0])).includes('%')) read.percent = 1;
+  if (partOf(plot, 'barDir')?.get('val') === 'bar') read.dir = 1;
+  if (kind === 'pie' || kind === 'doughnut') {
+    const count = Math.max(read.cats.length, read.series[0]?.vals.length ?? 0);
+    read.colours = coloursOfSlices(series[0], count, context);
+  }
+  const title = titleOf(chart, read);
+  if (title) read.title = title;
+  return read;
+}
+
+/** Written out, or taken over from a cell. */
+function textIn(element: XmlElement | undefined): string {
+  const rich = partOf(element, 'rich');
+  if (!rich) return pointsOf(element).join(' ');
+  const paragraphs = elementsOf(rich).filter(({ local }) => local === 'p');
+  return paragraphs.map((one) => one.text.trim()).join('\n');
+}
+
+/** A chart of one series bears its name, unless somebody took that away. */
+function titleOf(chart: XmlElement | undefined, { series }: SceneChart): string {
+  const title = partOf(chart, 'title');
+  if (!title) return '';
+  return textIn(partOf(title, 'tx')) || (series.length === 1 ? (series[0]?.name ?? '') : '');
+}
+
+const valuesIn = (series: XmlElement) => partOf(series, 'val') ?? partOf(series, 'yVal');
+const valuesOf = (series: XmlElement): number[] =>
+  pointsOf(valuesIn(series)).map((value) => numberOf(value) ?? 0);
+
+function categoriesOf(series: readonly XmlElement[]): string[] {
+  const named = series.map((one) => partOf(one, 'cat') ?? partOf(one, 'xVal'));
+  const said = named.find((one) => one !== undefined);
+  return pointsOf(said).map((value) => categoryText(value, formatOf(said)));
+}

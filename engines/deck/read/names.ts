@@ -1,0 +1,31 @@
+import type { XmlElement } from '../../office/xmlNodes.ts';
+
+const DRAWING = 'http://schemas.openxmlformats.org/drawingml/2006';
+export const A = `${DRAWING}/main`;
+export const CHART = `${DRAWING}/chart`;
+export const DIAGRAM = `${DRAWING}/diagram`;
+export const P = 'http://schemas.openxmlformats.org/presentationml/2006/main';
+export const R = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
+export const MC = 'http://schemas.openxmlformats.org/markup-compatibility/2006';
+
+/** A child by its name alone: decks, charts and diagrams write the same things in namespaces of their own. */
+export const partOf = (element: XmlElement | undefined, local: string): XmlElement | undefined =>
+  element?.elements().find((one) => one.local === local);
+
+/** The children; of what a file says twice, for newer and older programs, the form for older ones. */
+export function elementsOf(element: XmlElement | undefined): XmlElement[] {
+  return (element?.elements() ?? []).flatMap((child) => {
+    if (!child.is(MC, 'AlternateContent')) return [child];
+    const older = partOf(child, 'Fallback');
+    return elementsOf(older?.elements().length ? older : partOf(child, 'Choice'));
+  });
+}
+
+export const isOn = (value: string | undefined) => value === '1' || value === 'true';
+
+/** A number that a file writes, a percent sign included: "50%" is 50,000. */
+export function numberOf(text: string | undefined): number | undefined {
+  const number = Number.parseFloat(text ?? '');
+  if (!Number.isFinite(number)) return undefined;
+  return text?.trimEnd().endsWith('%') ? number * 1000 : number;
+}

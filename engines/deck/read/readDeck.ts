@@ -1,0 +1,45 @@
+import { UnreadableFile } from '../../office/unreadableFile.ts';
+import type { ReadDeck, ReadSlide } from '../scene.ts';
+import { openDeckFile } from './deckFile.ts';
+import { numberOf, partOf } from './names.ts';
+import { readSlide } from './readSlide.ts';
+
+/** A sheet of 13⅓ by 7½ inches, as programs begin one. */
+const USUAL_SIZE: [number, number] = [12_192_000, 6_858_000];
+
+/**
+ * Reads a presentation. Throws `UnreadableFile` when it is none; a slide that is broken leaves the others there. A long
+ * deck takes a while: `untilShown` reads no further than the first slide that is not hidden, to show it meanwhile.
+ */
+export function readDeck(bytes: Uint8Array, { untilShown = false } = {}): ReadDeck {
+  const deck = openDeckFile(bytes);
+  const written = partOf(deck.presentation, 'sldSz');
+  const [w, h] = [numberOf(written?.get('cx')) ?? 0, numberOf(written?.get('cy')) ?? 0];
+  const size: [number, number] = w > 0 && h > 0 ? [w, h] : USUAL_SIZE;
+  const first = numberOf(deck.presentation.get('firstSlideNum')) ?? 1;
+
+  const slides: ReadSlide[] = [];
+  const unreadable: number[] = [];
+  for (const [at, slide] of deck.slides.entries()) {
+    try {
+      slides.push(readSlide(deck, { ...slide, number: first + at, size }));
+    } catch {
+      // Whatever is wrong with a slide of somebody else's file: it is named, and the others can be shown.
+      unreadable.push(at);
+    }
+    if (untilShown && slides.some(({ scene }) => !scene.hidden)) break;
+  }
+  if (slides.length === 0 && unreadable.length > 0)
+    throw new UnreadableFile('damaged', 'all slides');
+  return { size, slides, media: deck.media(), fonts: fontsOf(slides), unreadable };
+}
+
+function fontsOf(slides: readonly ReadSlide[]): string[] {
+  const fonts = new Set<string>();
+  for (const { scene } of slides) {
+    for (const { paras = [] } of [...scene.shapes, ...(scene.backdrop ?? [])]) {
+      for (const { f } of paras.flat()) if (f) fonts.add(f);
+    }
+  }
+  return [...fonts];
+}

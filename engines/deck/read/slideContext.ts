@@ -1,0 +1,85 @@
+import type { XmlElement } from '../../office/xmlNodes.ts';
+import type { SceneLink } from '../scene.ts';
+import { readColour } from './colours.ts';
+import type { SlideContext } from './context.ts';
+import { readable, type DeckFile } from './deckFile.ts';
+import { partOf, R } from './names.ts';
+import { themeFont } from './theme.ts';
+
+interface Slide {
+  part: string;
+  root: XmlElement;
+  number: number;
+}
+
+export function slideContext(deck: DeckFile, { part, root, number }: Slide): SlideContext {
+  const file = deck.package;
+  const layoutPart = deck.related('slideLayout', part);
+  const masterPart = deck.related('slideMaster', layoutPart);
+  const layout = readable(file, layoutPart);
+  const master = readable(file, masterPart);
+  const theme = deck.theme(deck.related('theme', masterPart ?? deck.presentationPart));
+  const colourMap = colourMapOf([root, layout, master]);
+  const { presentation, presentationPart } = deck;
+
+  const within = (of: string): SlideContext => ({
+    package: file,
+    part: of,
+    presentation,
+    presentationPart,
+    theme,
+    colourMap,
+    master,
+    masterPart: masterPart ?? '',
+    layout,
+    layoutPart: layoutPart ?? '',
+    slideNumber: number,
+    colour: (element, placeholder) => readColour({ theme, colourMap }, element, placeholder),
+    font: (name) => themeFont(theme, name),
+    picture(id) {
+      const found = deck.target(of, id);
+      const isThere = found && !found.external && file.has(found.target);
+      return isThere ? deck.mediaName(found.target) : undefined;
+    },
+    link: (element) => element && linkOf(element, of, deck),
+    within,
+  });
+  return within(part);
+}
+
+/** The nearest of slide, layout and master that says what "text" and "background" mean. */
+function colourMapOf(parts: readonly (XmlElement | undefined)[]): ReadonlyMap<string, string> {
+  for (const part of parts) {
+    const own = partOf(partOf(part, 'clrMapOvr'), 'overrideClrMapping') ?? partOf(part, 'clrMap');
+    if (own) return new Map(own.attributes.map(({ local, value }) => [local, value]));
+  }
+  return USUAL_MAP;
+}
+
+const USUAL_MAP: ReadonlyMap<string, string> = new Map([
+  ['tx1', 'dk1'],
+  ['bg1', 'lt1'],
+  ['tx2', 'dk2'],
+  ['bg2', 'lt2'],
+]);
+
+const JUMPS: Readonly<Record<string, SceneLink>> = {
+  nextslide: { jump: 'next' },
+  previousslide: { jump: 'previous' },
+  firstslide: { jump: 'first' },
+  lastslide: { jump: 'last' },
+  lastslideviewed: { jump: 'lastViewed' },
+};
+
+function linkOf(element: XmlElement, part: string, deck: DeckFile): SceneLink | undefined {
+  const jump = /jump=(\w+)/.exec(element.get('action') ?? '')?.[1];
+  if (jump) return JUMPS[jump];
+  const found = deck.target(part, element.get('id', R));
+  if (!found) return undefined;
+  if (!found.external) {
+    const slide = deck.slides.find((one) => one.part === found.target);
+    return slide && { goto: slide.key };
+  }
+  // A deck is somebody else's: its links open pages and letters, and run nothing.
+  return /^(https?|mailto):/i.test(found.target) ? { url: found.target } : undefined;
+}

@@ -1,0 +1,128 @@
+import { setTimeout } from 'node:timers/promises';
+import { deckPackage } from '@dovrane/engines/deck/write/deckPackage.ts';
+import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
+import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
+import * as v from 'valibot';
+import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
+import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
+import { reachable } from '../artifacts/assets.ts';
+import { fileNameOf } from '../artifacts/fileNames.ts';
+import { artifactsMadeIn } from '../artifacts/threadArtifacts.ts';
+import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
+import { keepContent, readContent } from '../common/contents.ts';
+import { OFFICE_LANGUAGES } from '../common/officeLanguages.ts';
+import { readyPictures } from '../documents/readyPictures.ts';
+import { storeFile } from '../threads/keptFile.ts';
+import { slideArgs, slideOf, type SlideArgs } from './slideArgs.ts';
+
+/** How agents write presentations. */
+export const deckTools = {
+  write_presentation: tool({
+    does: 'Writes a presentation (.pptx) beside the conversation, slide by slide, in a design of its own. To change one, write it anew.',
+    args: v.object({
+      title: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300)),
+      slides: v.pipe(v.array(slideArgs), v.minLength(1), v.maxLength(60)),
+    }),
+    changes: 'files',
+    act: (call, { title, slides }) => writeDeck(call, title, slides),
+  }),
+
+  package_presentation: tool({
+    does: 'Makes a .dvp package of a presentation, as a file of the conversation, when the person asks for one.',
+    args: v.object({
+      artifact: v.pipe(
+        v.string(),
+        v.description('Its id, or its title when it was made in this conversation'),
+      ),
+    }),
+    changes: 'files',
+    act(call, { artifact: id }) {
+      const found = findDeck(call, id);
+      if (!found) return { ok: false, output: 'There is no such presentation.' };
+      const path = `${fileNameOf(found.title)}.dvp`;
+      const bytes = deckPackage(found.bytes, found.title);
+      return { ok: true, output: path, store: () => storeFile(call, path, bytes) };
+    },
+  }),
+};
+
+export type DeckTools = typeof deckTools;
+
+/** By its id, or by its title when it was made in the conversation. */
+function findDeck({ service, run }: ActingCall, id: string) {
+  const titled = artifactsMadeIn(service, run).find(
+    (one) => one.title === id && isDeck(mainFileOf(one)),
+  );
+  const artifact = titled ?? reachable(service, run.accountId, id)?.artifact;
+  const path = artifact && mainFileOf(artifact);
+  const file = path && isDeck(path) ? findArtifactFile(service, artifact.id, path) : undefined;
+  const bytes = file && readContent(service, file.sha256);
+  return artifact && bytes && { title: artifact.title, bytes };
+}
+
+const isDeck = (path: string) => /\.pptx$/i.test(path);
+
+const STOPPED = 'It was stopped before the end.';
+/** About as long as people take to see that something new begins. */
+const PAUSE_MS = 900;
+
+async function writeDeck(
+  call: ActingCall,
+  title: string,
+  wanted: readonly SlideArgs[],
+): Promise<ToolResult> {
+  const { service, run, stepId, stopped, keep } = call;
+  const paths = wanted.flatMap(({ picture }) => picture?.file ?? []);
+  const pictures = await readyPictures(service, run, paths);
+  const slides = wanted.map((slide) => slideOf(slide, pictures));
+  /** Whoever stops the agent keeps a file that opens. */
+  const upTo = (count: number) =>
+    newDeck({ title, language: OFFICE_LANGUAGES[run.locale], slides: slides.slice(0, count) });
+  const stored = (path: string, content: Uint8Array) => {
+    return { path, sha256: keepContent(service, content), size: content.length };
+  };
+  const files = (path: string) => [stored(path, upTo(1))];
+  const artifact = beginDocument(call, { title, extension: 'pptx', files });
+  if (!artifact) return { ok: false, output: STOPPED };
+  const made = { artifactId: artifact.id, kind: 'deck', title };
+  for (const index of slides.keys()) {
+    if (index > 0 && !service.instant) {
+      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
+    }
+    const store = (): ToldEvent[] => {
+      const file = stored(mainFileOf(artifact), upTo(index + 1));
+      writeArtifactFiles(service, artifact.id, [file], authorOf(run));
+      return written(stepId, artifact, slides, index);
+    };
+    if (stopped.aborted || !keep(store)) return { ok: false, output: STOPPED, made };
+  }
+  const missing = paths.filter((path) => !pictures.has(path));
+  return {
+    ok: true,
+    output: [
+      `“${title}” is written.`,
+      ...missing.map((path) => `There is no picture “${path}” in the conversation.`),
+    ].join('\n'),
+    made,
+    store: () => endDocument(call, made, { sections: slides.length, more: false }),
+  };
+}
+
+/** Tells which slide is there, and which one is laid out now. */
+function written(
+  stepId: string,
+  { id: artifactId }: Artifact,
+  slides: readonly NewSlide[],
+  index: number,
+): ToldEvent[] {
+  const about = { stepId, artifactId, pageCount: slides.length };
+  const told = ({ title }: NewSlide, at: number, more: object): ToldEvent => {
+    const unit = { kind: 'slide', index: at, count: slides.length, title };
+    return { type: 'artifact.writing.page', payload: { ...about, unit, ...more } };
+  };
+  const [slide, next] = slides.slice(index);
+  return [
+    ...(slide ? [told(slide, index, { index, label: slide.title, headings: [slide.title] })] : []),
+    ...(next ? [told(next, index + 1, { preview: { kind: 'page' } })] : []),
+  ];
+}

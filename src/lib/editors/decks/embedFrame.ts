@@ -1,0 +1,22 @@
+/** Whose films a slide or a lesson may show in a frame, with where their players' addresses begin. */
+const PLAYERS = new Map([
+  ['www.youtube.com', '/embed/'],
+  ['player.vimeo.com', '/video/'],
+]);
+
+export const EMBED_SANDBOX = 'allow-scripts allow-same-origin allow-presentation allow-popups';
+
+/** The address as browsers write it; null for one that may not be shown in a frame. */
+export function validEmbedUrl(url: string | null | undefined): string | null {
+  const found = url ? URL.parse(url) : null;
+  if (found?.protocol !== 'https:' || found.username || found.password) return null;
+  const begin = PLAYERS.get(found.hostname);
+  return begin !== undefined && found.pathname.startsWith(begin) ? found.href : null;
+}
+
+export function embedFrame(
+  url: string | null | undefined,
+): { src: string; sandbox: string } | null {
+  const src = validEmbedUrl(url);
+  return src === null ? null : { src, sandbox: EMBED_SANDBOX };
+}

@@ -1,0 +1,27 @@
+import { loadLayoutEngine } from '@dovrane/engines/text/loadLayoutEngine.ts';
+import type { PlayerDeckSource } from './playerDeckSource.ts';
+import type { PptxAnswer } from './snapshot/pptxWorker.ts';
+
+/** Long decks take a while to read: that happens beside the page, which can go on. */
+const loadDeckReader = () =>
+  new Worker(new URL('./snapshot/pptxWorker.ts', import.meta.url), { type: 'module' });
+
+/** A presentation of an office program, to be played. Rejects for a file that cannot be read. */
+export async function pptxSource(bytes: Uint8Array): Promise<PlayerDeckSource> {
+  const reader = loadDeckReader();
+  // Whoever shows the deck needs it next, and says so when it cannot be had.
+  loadLayoutEngine().catch(() => {});
+  const { promise, resolve, reject } = Promise.withResolvers<PptxAnswer>();
+  reader.addEventListener('message', ({ data }: MessageEvent<PptxAnswer>) => resolve(data));
+  reader.addEventListener('error', ({ message }) =>
+    reject(new Error(message || 'the deck reader failed')),
+  );
+  reader.postMessage(bytes, []);
+  const answer = await promise.finally(() => reader.terminate());
+  if ('error' in answer) throw new Error(answer.error);
+  const { deck, media } = answer;
+  return {
+    deckJson: async () => deck,
+    assetBytes: async (name) => media.get(name) ?? null,
+  };
+}

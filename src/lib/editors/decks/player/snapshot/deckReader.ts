@@ -1,0 +1,43 @@
+import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
+
+/** What a snapshot is made of; whoever edits a deck answers the same questions. */
+export interface DeckReader {
+  slideSize(): readonly [width: number, height: number];
+  slideCount(): number;
+  slideJson(slide: number): string;
+  slideUid(slide: number): string;
+  slideNotes(slide: number): string;
+  usedFonts(): string;
+  mediaNames(): string;
+  /** Empty for a name that is not there. */
+  mediaBytes(name: string): Uint8Array;
+  elearningObjectsJson(): string;
+  elearningVarsJson(): string;
+  elearningEventsFullJson(): string;
+  chaptersJson(): string;
+  currentDesignId(): string;
+  designsJson(): string;
+}
+
+/** Throws for bytes that are no presentation. */
+export function fromPptx(bytes: Uint8Array): DeckReader {
+  const { size, slides, media, fonts } = readDeck(bytes);
+  // Files of office programs have no such things.
+  const none = () => '[]';
+  return {
+    slideSize: () => size,
+    slideCount: () => slides.length,
+    slideJson: (slide) => JSON.stringify(slides[slide]?.scene ?? null),
+    slideUid: (slide) => slides[slide]?.key ?? '',
+    slideNotes: (slide) => slides[slide]?.notes ?? '',
+    usedFonts: () => JSON.stringify(fonts),
+    mediaNames: () => JSON.stringify([...media.keys()]),
+    mediaBytes: (name) => media.get(name) ?? new Uint8Array(),
+    elearningObjectsJson: none,
+    elearningVarsJson: none,
+    elearningEventsFullJson: none,
+    chaptersJson: none,
+    currentDesignId: () => '',
+    designsJson: none,
+  };
+}

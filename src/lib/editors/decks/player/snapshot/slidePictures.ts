@@ -1,0 +1,79 @@
+import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
+import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
+
+/**
+ * The pictures of the slide in sight and of its neighbours, as large as they are shown: those of a whole deck would
+ * need gigabytes.
+ */
+export class SlidePictures {
+  /** By their names; it changes as slides come and go. */
+  readonly images = new Map<string, ImageBitmap>();
+  readonly #widths = new Map<string, number>();
+  readonly #files: ReadonlyMap<string, Uint8Array>;
+  #call = 0;
+
+  constructor(files: ReadonlyMap<string, Uint8Array>) {
+    this.#files = files;
+  }
+
+  /** On a canvas of this width, at so many pixels to the EMU. Tells whenever there is a picture more. */
+  async show(
+    scenes: readonly SlideScene[],
+    { width: canvasWidth, scale }: { width: number; scale: number },
+    onPicture: () => void,
+  ): Promise<void> {
+    const call = (this.#call += 1);
+    const wanted = shownWidths(scenes, canvasWidth, scale);
+    for (const name of this.images.keys()) if (!wanted.has(name)) this.#drop(name);
+    for (const [name, width] of wanted) {
+      const file = this.#files.get(name);
+      if (!file || (this.#widths.get(name) ?? 0) >= width) continue;
+      // One by one, so that only one of them is there in full size.
+      const image = (await decodeMediaImages(new Map([[name, file]]), width)).get(name);
+      if (call !== this.#call) {
+        image?.close();
+        return;
+      }
+      this.#drop(name);
+      this.#widths.set(name, width);
+      if (!image) continue;
+      this.images.set(name, image);
+      onPicture();
+    }
+  }
+
+  free(): void {
+    this.#call += 1;
+    for (const name of this.images.keys()) this.#drop(name);
+  }
+
+  #drop(name: string): void {
+    this.images.get(name)?.close();
+    this.images.delete(name);
+    this.#widths.delete(name);
+  }
+}
+
+/** How many pixels wide each picture is needed. */
+function shownWidths(scenes: readonly SlideScene[], canvasWidth: number, scale: number) {
+  const widths = new Map<string, number>();
+  const need = (name: string | undefined, width: number) => {
+    if (name) widths.set(name, Math.max(widths.get(name) ?? 0, Math.ceil(width)));
+  };
+  for (const { bgimg, shapes, backdrop = [] } of scenes) {
+    need(bgimg, canvasWidth);
+    for (const shape of [...backdrop, ...shapes]) {
+      need(shape.img, pictureWidth(shape) * scale);
+      need(shape.imgfill?.img, (shape.w ?? 0) * scale);
+      // Tiles stand in their own size.
+      need(shape.tilefill?.img, Infinity);
+    }
+  }
+  return widths;
+}
+
+function pictureWidth({ w = 0, h = 0, crop, fit }: SceneShape): number {
+  const seen = 1 - ((crop?.l ?? 0) + (crop?.r ?? 0)) / 100_000;
+  // What covers a box can be wider than it.
+  return (fit === 'cover' ? 2 * Math.max(w, h) : w) / Math.max(0.05, seen);
+}

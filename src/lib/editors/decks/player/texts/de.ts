@@ -1,0 +1,16 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  deckPlayer: {
+    failed: 'Diese Präsentation lässt sich nicht abspielen.',
+    presenterPrevSlide: 'Vorige Folie',
+    presenterNextSlide: 'Nächste Folie',
+    showClose: 'Schließen',
+    cardOpensNewTab: '{{label}} (neuer Tab)',
+    slideOf: 'Folie {{slide}} von {{count}}',
+    notes: 'Notizen',
+    noNotes: 'Diese Folie hat keine Notizen.',
+    mediaUnreadable: 'Das lässt sich hier nicht abspielen.',
+  },
+});

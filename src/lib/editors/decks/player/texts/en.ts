@@ -1,0 +1,16 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  deckPlayer: {
+    failed: 'This presentation can’t be played.',
+    presenterPrevSlide: 'Previous slide',
+    presenterNextSlide: 'Next slide',
+    showClose: 'Close',
+    cardOpensNewTab: '{{label}} (new tab)',
+    slideOf: 'Slide {{slide}} of {{count}}',
+    notes: 'Speaker notes',
+    noNotes: 'This slide has no notes.',
+    mediaUnreadable: 'This media can’t be played here.',
+  },
+});

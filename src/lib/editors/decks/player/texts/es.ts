@@ -1,0 +1,16 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  deckPlayer: {
+    failed: 'Esta presentación no se puede reproducir.',
+    presenterPrevSlide: 'Diapositiva anterior',
+    presenterNextSlide: 'Diapositiva siguiente',
+    showClose: 'Cerrar',
+    cardOpensNewTab: '{{label}} (pestaña nueva)',
+    slideOf: 'Diapositiva {{slide}} de {{count}}',
+    notes: 'Notas del orador',
+    noNotes: 'Esta diapositiva no tiene notas.',
+    mediaUnreadable: 'Este contenido no se puede reproducir aquí.',
+  },
+});

@@ -1,0 +1,13 @@
+export default {
+  deckPlayer: {
+    failed: 'Cette présentation ne peut pas être lue.',
+    presenterPrevSlide: 'Diapositive précédente',
+    presenterNextSlide: 'Diapositive suivante',
+    showClose: 'Fermer',
+    cardOpensNewTab: '{{label}} (nouvel onglet)',
+    slideOf: 'Diapositive {{slide}} sur {{count}}',
+    notes: 'Notes de l’orateur',
+    noNotes: 'Aucune note pour cette diapositive.',
+    mediaUnreadable: 'Ce média ne peut pas être lu ici.',
+  },
+} as const;

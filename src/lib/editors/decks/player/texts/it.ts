@@ -1,0 +1,16 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  deckPlayer: {
+    failed: 'Questa presentazione non può essere riprodotta.',
+    presenterPrevSlide: 'Diapositiva precedente',
+    presenterNextSlide: 'Diapositiva successiva',
+    showClose: 'Chiudi',
+    cardOpensNewTab: '{{label}} (nuova scheda)',
+    slideOf: 'Diapositiva {{slide}} di {{count}}',
+    notes: 'Note del relatore',
+    noNotes: 'Questa diapositiva non ha note.',
+    mediaUnreadable: 'Questo contenuto non può essere riprodotto qui.',
+  },
+});

@@ -1,0 +1,16 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  deckPlayer: {
+    failed: 'Não é possível reproduzir esta apresentação.',
+    presenterPrevSlide: 'Diapositivo anterior',
+    presenterNextSlide: 'Diapositivo seguinte',
+    showClose: 'Fechar',
+    cardOpensNewTab: '{{label}} (novo separador)',
+    slideOf: 'Diapositivo {{slide}} de {{count}}',
+    notes: 'Notas do orador',
+    noNotes: 'Este diapositivo não tem notas.',
+    mediaUnreadable: 'Este conteúdo não pode ser reproduzido aqui.',
+  },
+});

@@ -1,0 +1,62 @@
+import { expect, it, vi } from 'vitest';
+import { PanelEditing } from './panelEditing.svelte.ts';
+
+const bytesOf = (text: string) => new TextEncoder().encode(text);
+
+function open(status = 200) {
+  const writes: string[] = [];
+  const editing = new PanelEditing({
+    assets: () => ({
+      readAsset: async () => bytesOf('theirs'),
+      async writeAsset(_path, bytes) {
+        writes.push(new TextDecoder().decode(bytes));
+        return { status, etag: 'new', changed: true, reason: null };
+      },
+    }),
+    file: () => 'letter.docx',
+    toDocx: () => bytesOf('mine'),
+    countUnreadable: () => 0,
+  });
+  editing.mode = 'edit';
+  return { editing, writes };
+}
+
+it('asks before unsaved changes are left, and goes on after the choice', async () => {
+  const { editing, writes } = open();
+  await editing.offer(bytesOf('old'));
+  editing.changed();
+  const go = vi.fn();
+  editing.leave(go);
+  expect([go.mock.calls.length, editing.mode]).toEqual([0, 'edit']);
+  await editing.choose('save');
+  expect([writes, go.mock.calls.length, editing.mode, editing.leaving]).toEqual([
+    ['mine'],
+    1,
+    'read',
+    null,
+  ]);
+  // One's own save is no news.
+  await editing.offer(bytesOf('mine'));
+  expect(editing.bytes).toEqual(bytesOf('old'));
+  await editing.offer(bytesOf('theirs'));
+  expect(editing.bytes).toEqual(bytesOf('theirs'));
+});
+
+it('keeps what could not be saved, until somebody discards it', async () => {
+  for (const [status, said] of [
+    [409, 'conflict'],
+    [500, 'failed'],
+  ] as const) {
+    const { editing } = open(status);
+    const old = bytesOf('old');
+    editing.show(old);
+    editing.changed();
+    editing.leave();
+    await editing.choose('save');
+    expect([editing.status, editing.dirty, editing.mode]).toEqual([said, true, 'edit']);
+    await editing.offer(bytesOf('theirs'));
+    await editing.choose('discard');
+    expect([editing.bytes, editing.dirty, editing.mode]).toEqual([old, false, 'read']);
+    expect(editing.bytes).not.toBe(old);
+  }
+});
