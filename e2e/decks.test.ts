@@ -26,6 +26,11 @@ for (const width of [360, 1440]) {
     await expect(player).toContainText('The moon pulls');
     await player.getByRole('button', { name: 'Previous slide' }).click();
     await expect(player).toContainText('Two a day');
+    // Another width draws the panel anew, and the player goes on.
+    const before = await player.elementHandle();
+    await page.setViewportSize({ width: 1800 - width, height: 800 });
+    await before?.waitForElementState('hidden');
+    await expect(player).toContainText('Two a day');
 
     await page.keyboard.press('Escape');
     await expect(player).toBeHidden();

@@ -38,6 +38,34 @@ test('the palette finds single settings and the legal documents, by words in any
   await expect(page.getByRole('heading', { name: 'Terms of use' })).toBeVisible();
 });
 
+test('what is typed while the palette is still fetched stands in its field', async ({
+  signedIn: page,
+}) => {
+  const isThere = Promise.withResolvers<void>();
+  await page.route('**/*.js', async (route) => {
+    await isThere.promise;
+    await route.continue();
+  });
+  const message = page.getByRole('textbox');
+  await message.focus();
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('termz');
+  await page.keyboard.press('Backspace');
+  const field = page.getByRole('combobox', { name: 'Search everything' });
+  await expect(field).toHaveCount(0);
+  isThere.resolve();
+  await expect(field).toBeFocused();
+  await page.keyboard.type('s');
+  await expect(field).toHaveValue('terms');
+  await expect(page.getByRole('option', { name: 'Terms of use' })).toBeVisible();
+
+  await page.keyboard.press('Escape');
+  await expect(message).toBeFocused();
+  await expect(message).toHaveText('');
+  await page.keyboard.press('Control+k');
+  await expect(field).toHaveValue('');
+});
+
 test('a finger opens the palette from the menu, and goes on from there', async ({
   signedIn: page,
 }) => {

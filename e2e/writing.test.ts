@@ -80,6 +80,18 @@ test('what two people write at once is kept, whichever text stands in the end', 
   await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine');
   // Where nothing waits to be saved, the newer text comes by itself.
   await expect(other.locator('[data-sheet="0"]')).toContainText('First mine');
+
+  await other.route('**/asset/**', (route) => route.abort());
+  await other.keyboard.type('Lost ');
+  await page.getByRole('textbox', { name: 'Text of the document' }).focus();
+  await page.keyboard.type(' again');
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine again');
+  await other.unroute('**/asset/**');
+  await other.getByRole('button', { name: 'Open the other version' }).click();
+  const question = other.getByRole('dialog');
+  await question.getByRole('button', { name: 'Open the other version' }).click();
+  await expect(other.locator('[data-sheet="0"]')).toContainText('First mine again');
+  await expect(other.locator('[data-sheet="0"]')).not.toContainText('Lost');
 });
 
 test('a passage is commented on, and recorded changes are decided', async ({ signedIn: page }) => {

@@ -236,6 +236,8 @@ export interface SceneChart {
   colours?: string[];
   /** Its values are shares, and written as percent. */
   percent?: Flag;
+  /** 0 when nothing says what its colours mean. */
+  legend?: Flag;
   title?: string;
 }
 

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
@@ -6,6 +7,7 @@ import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
+import { fileTools } from '../threads/files/fileTools.ts';
 import { writeFile } from '../threads/threadFiles.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
@@ -23,6 +25,21 @@ const TABLE = `Datum;Laden;Betrag
 05.02.2026;;CHF 0.20
 Total;;CHF 1'270.90
 `;
+
+const TALK = newDeck({
+  title: 'Talk',
+  language: 'en-GB',
+  slides: [
+    { kind: 'title', title: 'Why *two* tides' },
+    {
+      kind: 'content',
+      title: 'The moon',
+      points: [{ words: [{ text: 'It pulls ' }, { text: 'twice' }], level: 0 }],
+      shows: { kind: 'table', rows: [[[{ text: 'Height' }]], [[{ text: '4 m' }]]] },
+      notes: 'Show the ball.',
+    },
+  ],
+});
 
 /** Sends files as a page does whose uploads have ended, and waits for the answer. */
 async function send(files: Record<string, string | Uint8Array>, objective: string, locale: string) {
@@ -73,6 +90,8 @@ it.each(SUPPORTED_LOCALES)(
         'plan.md': '# Plan\n\nTwo words\n\n```\n# no heading\n```\n\n## Next\n',
         'see.jpg': picture,
         'scan.pdf': '%PDF-1.7',
+        'talk.pptx': TALK,
+        'torn.pptx': TALK.slice(0, 2000),
       },
       'Look at these',
       locale,
@@ -86,6 +105,10 @@ it.each(SUPPORTED_LOCALES)(
     expect(answer).toContain('14:05');
     expect(answer).toMatch(/- Plan\n {2}- Next\n/);
     expect(answer).toContain('**scan.pdf**');
+    expect(answer).toMatch(
+      /- \p{L}+ 1\n {2}- Why \\\*two\\\* tides\n- \p{L}+ 2\n {2}- The moon\n {2}- It pulls twice\n {2}- Height\n {2}- 4 m\n {2}- Show the ball\.\n/u,
+    );
+    expect(answer).toContain('**torn.pptx**');
     expect(answer).not.toContain('{{');
     expect((await file(table)).toString()).toBe(
       [
@@ -99,3 +122,18 @@ it.each(SUPPORTED_LOCALES)(
     expect(await sharp(await file(chart)).metadata()).toMatchObject({ format: 'png', width: 1920 });
   },
 );
+
+it('gives agents what slides say as any other text, whole or in part', async () => {
+  const { id: threadId } = (await ada.json('POST', '/v1/threads', {})) as { id: string };
+  const place = { accountId: ada.accountId, threadId };
+  writeFile(service.service, place, 'talk.pptx', TALK);
+  const run = { ...place, id: randomUUID(), locale: 'en', untrusted: false } as const;
+  const stopped = new AbortController().signal;
+  const call = { service: service.service, run, stepId: 'read', stopped, keep: () => false };
+  const read = async (more: object = {}) =>
+    fileTools.read.act(call, { path: 'talk.pptx', ...more });
+  expect((await read()).output).toBe(
+    'Slide 1\nWhy *two* tides\n\nSlide 2\nThe moon\nIt pulls twice\nHeight\n4 m\nShow the ball.',
+  );
+  expect(await read({ range: [4, 5] })).toMatchObject({ ok: true, output: 'Slide 2\nThe moon' });
+});

@@ -10,11 +10,12 @@ export function textOfPlace(part: XmlElement | undefined, types: readonly string
   const paragraphs = partOf(shape, 'txBody')?.elements() ?? [];
   return paragraphs
     .filter(({ local }) => local === 'p')
-    .map((paragraph) =>
-      [...paragraph.all()]
-        .map((one) => (one.local === 't' ? one.text : one.local === 'br' ? '\n' : ''))
-        .join(''),
-    )
+    .map(textOfParagraph)
     .join('\n')
     .trim();
 }
+
+export const textOfParagraph = (paragraph: XmlElement): string =>
+  [...paragraph.all()]
+    .map((one) => (one.local === 't' ? one.text : one.local === 'br' ? '\n' : ''))
+    .join('');

@@ -127,12 +127,13 @@ it('never puts a folder into itself by taking back', async () => {
 it('brings back to the root what lay in a folder that is gone', async () => {
   const { file, folder, act, undo, titles } = library;
   const box = folder('Box');
-  const letter = file('Letter', { folderId: box });
+  const metadata = { primaryFile: 'letter.pdf' };
+  const letter = file('Letter', { folderId: box, metadata });
   await act('trash', { artifactIds: [letter] });
   const boxed = await act('trash', { folderIds: [box] });
   expect(await trashed()).toMatchObject([
-    { title: 'Box', items: 0, from: null },
-    { title: 'Letter', from: 'Box', fromGone: true },
+    { title: 'Box', mainPath: null, items: 0, from: null },
+    { title: 'Letter', mainPath: 'letter.pdf', from: 'Box', fromGone: true },
   ]);
   const back = await act('restore', { artifactIds: [letter] });
   expect(await titles('folderId=none&q=letter')).toEqual(['Letter']);

@@ -26,6 +26,7 @@ const trashRows = v.array(
     id: v.string(),
     kind: v.string(),
     title: v.string(),
+    mainPath: v.nullable(v.string()),
     sizeBytes: v.nullable(v.number()),
     from: v.nullable(v.string()),
     fromGone: v.nullable(v.number()),
@@ -49,9 +50,10 @@ export function listTrash(
     (dir ?? (sort === 'name' ? 'asc' : 'desc')) === 'desc' ? ['DESC', '<'] : ['ASC', '>'];
   const column = COLUMNS[sort];
   const all = part`(SELECT a.id, a.kind, a.title, a.title_key AS titleKey, a.size AS sizeBytes,
-        a.folder_id AS folderId, a.deleted_at AS deletedAt
+        a.folder_id AS folderId, a.deleted_at AS deletedAt,
+        a.metadata ->> '$.primaryFile' AS mainPath
       FROM artifacts a WHERE ${trashedArtifacts(service, accountId, { kind })}
-    UNION ALL SELECT f.id, 'folder', f.name, f.name_key, NULL, f.parent_id, f.deleted_at
+    UNION ALL SELECT f.id, 'folder', f.name, f.name_key, NULL, f.parent_id, f.deleted_at, NULL
       FROM folders f WHERE ${trashedFolders(service, accountId, { kind })})`;
   const rows = sql.all(
     ...statement(part`SELECT t.*, p.name AS "from", p.deleted_at IS NOT NULL AS fromGone,
@@ -69,6 +71,7 @@ export function listTrash(
     id,
     kind,
     title,
+    mainPath: row.mainPath,
     sizeBytes,
     items: kind === 'folder' ? countTaken(sql, id) : null,
     from: row.from,

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
+import { tool, type ActingCall, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import {
   findFile,
   isFilePath,
@@ -12,6 +12,8 @@ import {
 import { filePath } from './filePath.ts';
 import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
+import { kindOf } from './openedFile.ts';
+import { openSlides } from './slides.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
 const path = filePath;
@@ -22,7 +24,7 @@ const text = v.string();
 /** What agents do with the files of their thread. */
 export const fileTools = {
   read: tool({
-    does: 'Reads a text file.',
+    does: 'Reads a text file, or what the slides of a presentation (.pptx) say.',
     args: v.object({
       path,
       range: v.optional(
@@ -33,15 +35,15 @@ export const fileTools = {
         ),
       ),
     }),
-    act({ service, run }, { path, range }) {
-      if (isTooLong(findFile(service, run, path))) return tooLong(path);
+    act(call, { path, range }) {
+      const { service, run } = call;
+      const file = findFile(service, run, path);
+      if (file && kindOf(path) === 'slides') return readSlides(call, file, range);
+      if (isTooLong(file)) return tooLong(path);
       const text = readText(service, run, path);
       if (text === undefined) return missing(path);
       if (isBinary(text)) return { ok: false, output: `${path} is no text file.` };
-      const lines = countLines(text);
-      const [first = 1, last = lines] = range ?? [];
-      const output = range ? linesOf(text, first, last) : text;
-      return { ok: true, output, facts: { lines, range: [first, Math.min(last, lines)] } };
+      return partOfText(text, range);
     },
   }),
 
@@ -198,6 +200,24 @@ export const fileTools = {
     },
   }),
 };
+
+async function readSlides(
+  call: ActingCall,
+  file: StoredFile,
+  range: readonly number[] | undefined,
+): Promise<ToolResult> {
+  const slides = await openSlides(call, file);
+  if (!slides.ok) return slides;
+  const texts = slides.what.map(({ name, lines }) => [name, ...lines].join('\n'));
+  return partOfText(texts.join('\n\n'), range);
+}
+
+function partOfText(text: string, range: readonly number[] | undefined): ToolResult {
+  const lines = countLines(text);
+  const [first = 1, last = lines] = range ?? [];
+  const output = range ? linesOf(text, first, last) : text;
+  return { ok: true, output, facts: { lines, range: [first, Math.min(last, lines)] } };
+}
 
 /** A file with its new text; pages hear that the thread has it. */
 function keep(

@@ -14,6 +14,7 @@ export const MOST_BYTES = 20_000_000;
 const KINDS = [
   ['table', /\.(?:csv|tsv)$/i],
   ['text', /\.(?:md|markdown|txt)$/i],
+  ['slides', /\.pptx$/i],
   ['picture', /\.(?:jpe?g|png|webp|gif|avif|tiff?|svg)$/i],
 ] as const;
 
@@ -21,7 +22,11 @@ const KINDS = [
 export type FileKind = (typeof KINDS)[number][0];
 
 /** A step on the way to a file: what it gives, or why there is nothing, for the person. */
-export type Opened<What> = { ok: true; what: What } | { ok: false; output: string };
+export type Opened<What> = { ok: true; what: What } | Refused;
+interface Refused {
+  ok: false;
+  output: string;
+}
 
 export function kindOf(path: string): FileKind | undefined {
   return KINDS.find(([, names]) => names.test(path))?.[0];
@@ -53,10 +58,7 @@ export async function openText(
 ): Promise<Opened<DecodedText>> {
   const say = phrasesIn(run.locale);
   const name = plainWords(nameOf(file.path));
-  if (file.size > MOST_BYTES) {
-    const [size, most] = [file.size, MOST_BYTES].map((bytes) => formatBytes(bytes, run.locale));
-    return { ok: false, output: say(TOO_LARGE, { name, size: size ?? '', most: most ?? '' }) };
-  }
+  if (file.size > MOST_BYTES) return tooLarge(run, file);
   let what;
   try {
     what = decodeText(await buffer(streamContent(service, file.sha256)));
@@ -64,6 +66,18 @@ export async function openText(
     console.error(`The file ${file.path} cannot be read:`, error);
   }
   return what ? { ok: true, what } : { ok: false, output: say(BROKEN, { name }) };
+}
+
+export function tooLarge(
+  { locale }: ActingCall['run'],
+  { path, size }: Pick<StoredFile, 'path' | 'size'>,
+): Refused {
+  const about = {
+    name: plainWords(nameOf(path)),
+    size: formatBytes(size, locale),
+    most: formatBytes(MOST_BYTES, locale),
+  };
+  return { ok: false, output: phrasesIn(locale)(TOO_LARGE, about) };
 }
 
 export async function openTable(call: ActingCall, path: string): Promise<Opened<Table>> {

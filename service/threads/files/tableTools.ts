@@ -31,7 +31,7 @@ const title = (does: string) => v.optional(v.pipe(v.string(), v.description(does
 /** What agents do with files that people hand over. */
 export const tableTools = {
   view: tool({
-    does: 'Says what a file is as a whole. Of a table (.csv, .tsv): its columns, exact sums, gaps and double rows; of a text (.md, .txt): its length and headings; of a picture: its size and date.',
+    does: 'Says what a file is as a whole. Of a table (.csv, .tsv): its columns, exact sums, gaps and double rows; of a text (.md, .txt): its length and headings; of a presentation (.pptx): what its slides say; of a picture: its size and date.',
     args: v.object({ path: filePath }),
     act: (call, { path }) => viewFile(call, path),
   }),

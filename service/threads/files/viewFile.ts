@@ -2,19 +2,30 @@ import { formatNumber } from '#lib/core/numberTexts.ts';
 import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { placeOfContent } from '../../common/contents.ts';
 import { describeTable } from '../tables/describeTable.ts';
-import { day, phrasesIn, plainWords } from '../tables/phrases.ts';
+import { day, phrasesIn, plainLine, plainWords } from '../tables/phrases.ts';
 import type { StoredFile } from '../threadFiles.ts';
 import { nameOf, openFile, openText, tableIn } from './openedFile.ts';
 import { pictureFacts } from './pictureFacts.ts';
 import { outlineOf } from './textOutline.ts';
-import { BROKEN, MORE_HEADINGS, NO_HEADINGS, TAKEN, TEXT, UNDATED } from './viewWords.ts';
+import { openSlides } from './slides.ts';
+import {
+  BROKEN,
+  MORE_HEADINGS,
+  MORE_SLIDES,
+  NO_HEADINGS,
+  SLIDES,
+  TAKEN,
+  TEXT,
+  UNDATED,
+} from './viewWords.ts';
 
 /** Says what a file is as a whole, in the person's language. */
 export async function viewFile(call: ActingCall, path: string): Promise<ToolResult> {
-  const opened = openFile(call, path, ['table', 'text', 'picture']);
+  const opened = openFile(call, path, ['table', 'text', 'slides', 'picture']);
   if (!opened.ok) return opened;
   const { what: file } = opened;
   if (file.kind === 'picture') return await viewPicture(call, file);
+  if (file.kind === 'slides') return await viewSlides(call, file);
   if (file.kind === 'text') return await viewText(call, file);
   const table = await tableIn(call, file);
   if (!table.ok) return table;
@@ -47,6 +58,23 @@ async function viewText(call: ActingCall, file: StoredFile): Promise<ToolResult>
     ...(headings.length === 0 ? [`- ${say(NO_HEADINGS)}`] : []),
   ];
   return { ok: true, output: `${head}\n\n${listed.join('\n')}`, facts: { lines } };
+}
+
+const MOST_SLIDES = 20;
+
+async function viewSlides(call: ActingCall, file: StoredFile): Promise<ToolResult> {
+  const slides = await openSlides(call, file);
+  if (!slides.ok) return slides;
+  const say = phrasesIn(call.run.locale);
+  const { length: n } = slides.what;
+  const shown = slides.what
+    .slice(0, MOST_SLIDES)
+    .map(({ name, lines }) =>
+      [`- ${name}`, ...lines.map((line) => `  - ${plainLine(line)}`)].join('\n'),
+    );
+  const more = n > MOST_SLIDES ? [`- ${say(MORE_SLIDES, { n: n - MOST_SLIDES })}`] : [];
+  const head = say(SLIDES, { name: plainWords(nameOf(file.path)), n });
+  return { ok: true, output: `${head}\n\n${[...shown, ...more].join('\n')}` };
 }
 
 async function viewPicture(

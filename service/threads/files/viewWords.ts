@@ -27,6 +27,33 @@ export const MORE_HEADINGS: Words = {
   pt: 'mais {{n}} {{n:título|títulos}}',
 };
 
+export const SLIDES: Words = {
+  fr: '**{{name}}** : {{n}} {{n:diapositive|diapositives}}',
+  en: '**{{name}}**: {{n}} {{n:slide|slides}}',
+  de: '**{{name}}**: {{n}} {{n:Folie|Folien}}',
+  it: '**{{name}}**: {{n}} {{n:diapositiva|diapositive}}',
+  es: '**{{name}}**: {{n}} {{n:diapositiva|diapositivas}}',
+  pt: '**{{name}}**: {{n}} {{n:diapositivo|diapositivos}}',
+};
+
+export const SLIDE: Words = {
+  fr: 'Diapositive {{n}}',
+  en: 'Slide {{n}}',
+  de: 'Folie {{n}}',
+  it: 'Diapositiva {{n}}',
+  es: 'Diapositiva {{n}}',
+  pt: 'Diapositivo {{n}}',
+};
+
+export const MORE_SLIDES: Words = {
+  fr: '{{n}} {{n:autre diapositive|autres diapositives}}',
+  en: '{{n}} more {{n:slide|slides}}',
+  de: '{{n}} weitere {{n:Folie|Folien}}',
+  it: '{{n}} {{n:altra diapositiva|altre diapositive}}',
+  es: '{{n}} {{n:diapositiva|diapositivas}} más',
+  pt: 'mais {{n}} {{n:diapositivo|diapositivos}}',
+};
+
 export const TAKEN: Words = {
   fr: '**{{name}}** : {{width}} × {{height}} pixels, prise le {{day}} à {{time}}',
   en: '**{{name}}**: {{width}} × {{height}} pixels, taken on {{day}} at {{time}}',

@@ -15,8 +15,12 @@ export function phrasesIn(locale: Locale): Phrase {
 /** Names and cells come from files: as a text they lead nowhere and set nothing in bold. */
 export function plainWords(text: string): string {
   const line = text.replace(/[\s\p{Cc}]+/gu, ' ').trim();
-  const cut = line.length > LONGEST ? `${line.slice(0, LONGEST).trimEnd()}…` : line;
-  return cut.replace(/[\\`*[\]<>#|~&]|(?<![\p{L}\d])_|_(?![\p{L}\d])/gu, '\\$&');
+  return plainLine(line.length > LONGEST ? `${line.slice(0, LONGEST).trimEnd()}…` : line);
+}
+
+/** The same for a line that is wanted whole. */
+export function plainLine(line: string): string {
+  return line.replace(/[\\`*[\]<>#|~&]|(?<![\p{L}\d])_|_(?![\p{L}\d])/gu, '\\$&');
 }
 
 const LONGEST = 60;

@@ -17,6 +17,8 @@ export const libraryTrashRowSchema = v.object({
   /** "folder", or the kind of an artefact. */
   kind: v.string(),
   title: text,
+  /** The name of its main file, which tells what kind of file it is; null for a folder. */
+  mainPath: textOrNull,
   /** Null for a folder. */
   sizeBytes: numberOrNull,
   /** How many files and folders went with a folder; null for a file. */

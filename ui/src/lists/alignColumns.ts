@@ -106,9 +106,10 @@ function watch(
   measure: (rows: Iterable<HTMLElement>) => void,
   measureAll: () => void,
 ): () => void {
-  const changes = new MutationObserver((records) =>
-    measure(new Set(records.flatMap(({ target }) => rowAround(target) ?? []))),
-  );
+  const changes = new MutationObserver((records) => {
+    const changed = records.flatMap(({ target }) => rowAround(target) ?? []);
+    measure(new Set([...changed, ...newRows(records)]));
+  });
   changes.observe(list, { subtree: true, childList: true, characterData: true });
 
   // The amber scheme has a face of its own.
@@ -137,6 +138,17 @@ function watch(
     list.removeEventListener('contentvisibilityautostatechange', comes, true);
   };
 }
+
+/** As many as may be in view at once: those below say so themselves when they come. */
+const IN_VIEW = 60;
+
+const newRows = (records: readonly MutationRecord[]): HTMLElement[] =>
+  records
+    .flatMap(({ target, addedNodes }) => (rowAround(target) ? [] : [...addedNodes]))
+    .filter((node) => node instanceof HTMLElement)
+    .slice(0, IN_VIEW)
+    .flatMap((node) => (node.matches(ROW) ? node : [...node.querySelectorAll<HTMLElement>(ROW)]))
+    .slice(0, IN_VIEW);
 
 function rowAround(node: Node): HTMLElement | null {
   const element = node instanceof Element ? node : node.parentElement;

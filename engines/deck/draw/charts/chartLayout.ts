@@ -27,7 +27,7 @@ export function layOutChart(
   const title = titleOf(whole);
   const high = title ? 2 * title.size : 0;
   const room: ChartRoom = { ...whole, y: whole.y + high, h: whole.h - high };
-  const legend = legendOf(room);
+  const legend = chart.legend === 0 ? [] : legendOf(room);
   const names = categoryNames(room);
   const legendHeight = legend.length > 0 ? room.label + 10 : 0;
   const plot: Place = {

@@ -35,17 +35,14 @@ it('draws a bar for each value above 0, with its value', () => {
 });
 
 it('names the slices of a pie that are large enough, and all of them below it', () => {
-  const pie = {
+  const chart: SceneChart = {
     kind: 'pie',
     series: [{ name: 'Parts', vals: [97, 3, -5] }],
     cats: ['Most', 'Few', 'None'],
-  } as const;
-  const marks = marksOf({
-    ...pie,
-    series: [...pie.series].map((one) => ({ ...one, vals: [...one.vals] })),
-    cats: [...pie.cats],
-  });
+  };
+  const marks = marksOf(chart);
   expect(textsOf(marks)).toEqual(['Most', 'Few', 'None', '97%']);
+  expect(textsOf(marksOf({ ...chart, legend: 0 }))).toEqual(['97%']);
   const slices = marks.filter(({ is }) => is === 'slice');
   expect(slices).toMatchObject([{ from: -Math.PI / 2 }, { to: expect.closeTo(1.5 * Math.PI) }]);
 });

@@ -37,6 +37,7 @@ test('a chart has the values that the file remembers, and a gap counts as nothin
       { name: 'Lost', vals: [-1, 3], c: 'ff0000' },
     ],
     cats: ['1-Jan-24', '2-Jan-24'],
+    legend: 0,
     title: 'Two days',
   });
 });
@@ -49,6 +50,15 @@ test('the slices of a pie have their own colours, and it bears the name of its s
     '<c:title/>',
   );
   expect(pie).toMatchObject({ kind: 'pie', colours: ['4f81bd', 'ff0000'], title: 'Share' });
+});
+
+test.each([
+  ['none', '', '', 0],
+  ['its own', '', '<c:legend/>', undefined],
+  ['names beside its slices', '<c:dLbls><c:showCatName val="1"/></c:dLbls>', '', undefined],
+])('a pie with %s has a legend only where its file names the slices', (_, labels, legend, kept) => {
+  const pie = `<c:pieChart>${series('Share', ['1', '2'], labels)}</c:pieChart>`;
+  expect(chartOf(pie, legend)?.legend).toBe(kept);
 });
 
 test('shares are written as percent', () => {

@@ -2,7 +2,7 @@ import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { SceneChart } from '../../scene.ts';
 import type { SlideContext } from '../context.ts';
 import { readable } from '../deckFile.ts';
-import { elementsOf, numberOf, partOf } from '../names.ts';
+import { elementsOf, isOn, numberOf, partOf } from '../names.ts';
 import { categoryText } from './categoryText.ts';
 import { colourOfSeries, coloursOfSlices } from './chartColours.ts';
 import { formatOf, pointsOf } from './points.ts';
@@ -44,10 +44,12 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
   };
   if (formatOf(series[0] && valuesIn(series[0])).includes('%')) read.percent = 1;
   if (partOf(plot, 'barDir')?.get('val') === 'bar') read.dir = 1;
-  if (kind === 'pie' || kind === 'doughnut') {
+  const isRound = kind === 'pie' || kind === 'doughnut';
+  if (isRound) {
     const count = Math.max(read.cats.length, read.series[0]?.vals.length ?? 0);
     read.colours = coloursOfSlices(series[0], count, context);
   }
+  if (!partOf(chart, 'legend') && !(isRound && hasNamedSlices(plot))) read.legend = 0;
   const title = titleOf(chart, read);
   if (title) read.title = title;
   return read;
@@ -60,6 +62,10 @@ function textIn(element: XmlElement | undefined): string {
   const paragraphs = elementsOf(rich).filter(({ local }) => local === 'p');
   return paragraphs.map((one) => one.text.trim()).join('\n');
 }
+
+/** Names that the file has beside the slices are drawn as a legend. */
+const hasNamedSlices = (plot: XmlElement) =>
+  [...plot.all()].some((one) => one.local === 'showCatName' && isOn(one.get('val') ?? '1'));
 
 /** A chart of one series bears its name, unless somebody took that away. */
 function titleOf(chart: XmlElement | undefined, { series }: SceneChart): string {

@@ -4,7 +4,7 @@ import { speak } from '#lib/shell/testTexts.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import type { BulkActionResult, RefusalReason } from '../listing.ts';
 import { purgeChosen, restoreChosen } from './trashActs.ts';
-import { purgeCountdown, trashOrigin } from './trashRow.ts';
+import { purgeCountdown, trashOrigin, trashRow } from './trashRow.ts';
 
 beforeAll(() => speak('en'));
 beforeEach(() => void vi.useFakeTimers());
@@ -33,6 +33,16 @@ test('a row says where it was, also when that is gone', () => {
     { from: 'Quotes', fromGone: true },
   ].map((row) => trashOrigin(row, t));
   expect(origins).toEqual(['My files', 'Quotes', 'Quotes (deleted too)']);
+});
+
+test('a row looks like the kind of its file, whatever its title', () => {
+  const row = { id, kind: 'document', title: 'Budget', sizeBytes: 1, items: null, from: null };
+  const times = { fromGone: false, deletedAt: 0, purgeAt: HOUR };
+  const glyphs = ['budget.xlsx', 'budget.pdf', null].map(
+    (mainPath) =>
+      trashRow({ ...row, ...times, mainPath }, { t, locale: 'en', zone: 'UTC', now: 0 }).glyph,
+  );
+  expect(glyphs).toEqual(['sheet', 'pdf', 'doc']);
 });
 
 const id = 'b5b4c6a0-6f0e-4a53-8a6e-1f7a0d1c2b3a';

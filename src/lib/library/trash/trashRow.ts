@@ -38,7 +38,7 @@ interface RowWriting {
 }
 
 export function trashRow(item: LibraryTrashRow, { t, locale, zone, now }: RowWriting): LibraryRow {
-  const { kind, title, sizeBytes, items, purgeAt } = item;
+  const { kind, title, mainPath, sizeBytes, items, purgeAt } = item;
   const isFolder = kind === FOLDER_KIND;
   // Without a time, nobody knows how long it stays.
   const left = purgeAt > 0 ? purgeCountdown(purgeAt, now) : undefined;
@@ -46,7 +46,7 @@ export function trashRow(item: LibraryTrashRow, { t, locale, zone, now }: RowWri
     key: trashKey(item),
     kind: isFolder ? 'folder' : 'file',
     name: title,
-    glyph: isFolder ? undefined : artifactGlyphOf(kind, title),
+    glyph: isFolder ? undefined : artifactGlyphOf(kind, mainPath ?? title),
     when: left && t(left.key, { n: left.n }),
     whenWhole: left && zonedFullDateTime(purgeAt, locale, zone),
     by: trashOrigin(item, t),

@@ -45,7 +45,7 @@ export async function sendFromComposer(
   const hasUploads = pendingUploadsOf(thread.id).length > 0;
   if (!hasBridge() || !(draft.hasContent || hasUploads)) return;
   noteInThread(thread.id, null);
-  if (text.startsWith('/')) return runSlashCommand(thread, draft);
+  if (text.startsWith('/')) return runSlashCommand(thread, draft, about);
   if (hasUploads) return sendWithFiles(thread, draft, about);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;

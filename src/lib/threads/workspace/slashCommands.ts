@@ -3,13 +3,18 @@ import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { composerCommands } from '../composerCommands.ts';
 import type { ComposerDraft } from '../composer/composerDraft.svelte.ts';
+import type { BesideArtifact } from './besideArtifact.svelte.ts';
 import type { OpenThread } from './openThread.svelte.ts';
 import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
 import { threadOfPage } from './threadsOfPage.ts';
 
 /** Does what the text of the composer asks for; one that names no command stays there. */
-export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft): Promise<void> {
+export async function runSlashCommand(
+  thread: OpenThread,
+  draft: ComposerDraft,
+  about?: BesideArtifact,
+): Promise<void> {
   const text = draft.text.trim();
   const [, name, args = ''] = /^\/(\S*)\s*([^]*)$/.exec(text) ?? [];
   const command = composerCommands().find((known) => known.name === name?.toLowerCase());
@@ -30,7 +35,9 @@ export async function runSlashCommand(thread: OpenThread, draft: ComposerDraft):
   const objective = command.expand(args).trim();
   const takeBack = thread.showTurn(objective, []);
   const { id } = words;
-  if ((await startAgentRun(thread, objective, { id, options: draft.options })) === 'started') {
+  if (
+    (await startAgentRun(thread, objective, { id, options: draft.options, about })) === 'started'
+  ) {
     return words.arrived();
   }
   takeBack();

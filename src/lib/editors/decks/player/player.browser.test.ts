@@ -136,6 +136,38 @@ test('within a course, a deck goes on where it was left', async () => {
   vi.unstubAllGlobals();
 });
 
+test('the first slide is seen while the rest is read, and keys pressed meanwhile count', async () => {
+  const ground = {
+    id: 1,
+    x: 0,
+    y: 0,
+    w: WIDTH,
+    h: HEIGHT,
+    fill: [255, 0, 0] as [number, number, number],
+  };
+  const first = { scene: { shapes: [ground] } };
+  const whole = Promise.withResolvers<string>();
+  const source = {
+    ...sourceOf([]),
+    deckJson: () => whole.promise,
+    beginning: sourceOf([first]),
+  };
+  await render(DeckPlayerModal, { source });
+  const middle = () => {
+    const canvas = document.querySelector('dialog canvas');
+    if (!(canvas instanceof HTMLCanvasElement)) return undefined;
+    const { width, height } = canvas;
+    return canvas
+      .getContext('2d')
+      ?.getImageData(width / 2, height / 2, 1, 1)
+      .data.join(' ');
+  };
+  await expect.poll(middle).toBe('255 0 0 255');
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}{ArrowLeft}');
+  whole.resolve(await sourceOf([first, {}, {}]).deckJson());
+  await expect.element(shown(2, 3)).toBeInTheDocument();
+});
+
 test('what is no deck says so, and can be left', async () => {
   const onclose = vi.fn();
   const source = { deckJson: async () => 'nothing', assetBytes: async () => null };
@@ -148,8 +180,11 @@ test('what is no deck says so, and can be left', async () => {
 test('the file of an office program is a deck to play; another file is refused', async () => {
   const shape =
     '<p:sp><p:nvSpPr><p:cNvPr id="4" name="Title"/></p:nvSpPr><p:spPr/><p:txBody><a:p><a:r><a:t>Plans</a:t></a:r></a:p></p:txBody></p:sp>';
-  const source = await pptxSource(deckOf({ slides: [slide(shape)] }));
+  const source = await pptxSource(deckOf({ slides: [slide(shape), slide(shape)] }));
+  const beginning: DeckSnapshot = JSON.parse((await source.beginning?.deckJson()) ?? '');
+  expect(beginning.slides).toHaveLength(1);
   const deck: DeckSnapshot = JSON.parse(await source.deckJson());
+  expect(deck.slides).toHaveLength(2);
   expect(deck.slides[0]?.scene.shapes[0]?.paras?.[0]?.[0]?.t).toBe('Plans');
   expect(await source.assetBytes('none.png')).toBeNull();
   await expect(pptxSource(new Uint8Array(100))).rejects.toThrow('not-a-zip');

@@ -2,4 +2,6 @@
 export interface PlayerDeckSource {
   deckJson(): Promise<string>;
   assetBytes(name: string): Promise<Uint8Array | null>;
+  /** The same as far as its first shown slide, to be seen for as long as the rest is being read. */
+  beginning?: PlayerDeckSource | undefined;
 }

@@ -5,6 +5,7 @@ import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { startWriting } from '@dovrane/engines/document/writing/startWriting.ts';
 import { beforeAll, expect, it } from 'vitest';
 import type { CommentRecord } from '#lib/bridge/wire/comments.ts';
+import { documentWithComments } from './documentWithComments.ts';
 import { fileComments, fileCommentsForImport, lackingIn } from './fileComments.ts';
 import { findQuote, textAnchorOfSpan } from './textAnchors.ts';
 import { writeStoredComments } from './writeStoredComments.ts';
@@ -97,4 +98,33 @@ it('takes over what others wrote in the file, once', () => {
     createdAt: '2027-01-01T09:30:00.700Z',
   });
   expect([lackingIn([], comments).length, lackingIn([known], comments).length]).toEqual([1, 0]);
+});
+
+it('puts what was said into a file that nobody has open, unless its own comments cannot be kept', async () => {
+  const comment = `<w:comment w:id="5" w:author="Bo"><w:p>${run('Why?')}</w:p></w:comment>`;
+  const old = documentOf(p(run('one two two')), { comments: comment });
+  const anchor = textAnchorOfSpan(open(old), { startBlock: 0, lo: 8, endBlock: 0, hi: 11 });
+  const storeThat = (takes: boolean) => {
+    const state = {
+      comments: [stored('first', { anchor })],
+      pending: [],
+      canComment: takes,
+      loaded: true,
+      stale: false,
+      handOvers: new Map(),
+    };
+    return {
+      state,
+      async importFromFile(news: readonly { body: string }[]) {
+        if (takes) state.comments.push(...news.map(({ body }) => stored('own', { body })));
+        return takes;
+      },
+    };
+  };
+  expect(await documentWithComments(old, storeThat(false))).toBeNull();
+  const bytes = await documentWithComments(old, storeThat(true));
+  expect(bytes && fileComments(open(bytes))).toMatchObject([
+    { comment: { storedId: 'first' }, span: { startBlock: 0, lo: 8, hi: 11 } },
+    { comment: { storedId: 'own', text: 'Why?' } },
+  ]);
 });

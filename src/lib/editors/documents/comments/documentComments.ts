@@ -3,7 +3,7 @@ import type { SpanRecord } from '@dovrane/engines/document/records.ts';
 import type { CommentRecord } from '#lib/bridge/wire/comments.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
 import type { DocumentAnchors } from './documentAnchors.ts';
-import { fileComments, fileCommentsForImport, lackingIn } from './fileComments.ts';
+import { fileCommentsForImport, lackingIn, placesInFile } from './fileComments.ts';
 import { writeStoredComments } from './writeStoredComments.ts';
 
 /**
@@ -21,7 +21,7 @@ export class DocumentComments {
     this.#caret = caret;
     this.#store = store;
     this.#anchors = anchors;
-    const places = this.#placesInFile();
+    const places = placesInFile(caret.crdt);
     const { comments, ids } = fileCommentsForImport(caret.crdt);
     let hasBegun = false;
     const take = async () => {
@@ -42,15 +42,6 @@ export class DocumentComments {
       }
     };
     this.#stop = store.subscribe(() => void take());
-  }
-
-  /** What the file says about those that our own program wrote: the surest way to find them again. */
-  #placesInFile() {
-    return new Map(
-      fileComments(this.#caret.crdt).flatMap(({ comment: { storedId }, span }) =>
-        storedId && span ? [[storedId, span] as const] : [],
-      ),
-    );
   }
 
   /** What a save writes into the file, each with its place; null while the file's own have to stay. */

@@ -63,6 +63,14 @@ export function fileComments(
   return found.map((comment) => ({ comment, span: spans.get(comment.id) ?? null }));
 }
 
+/** What the file says about those that our own program wrote: the surest way to find them again. */
+export const placesInFile = (document: CrdtEditor): Map<string, SpanRecord> =>
+  new Map(
+    fileComments(document).flatMap(({ comment: { storedId }, span }) =>
+      storedId && span ? [[storedId, span] as const] : [],
+    ),
+  );
+
 const wordsOf = ({ author, date, text }: CommentReply) => ({
   author: author.trim().slice(0, NAME),
   createdAt: instantOf(date),

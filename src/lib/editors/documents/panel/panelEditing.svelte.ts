@@ -31,13 +31,17 @@ export class PanelEditing {
     this.#options = options;
   }
 
+  get isUnsaved(): boolean {
+    return this.dirty || this.saving;
+  }
+
   /**
-   * A version was read. What somebody edits is theirs, and their own saves are no news: an earlier one can arrive after a
-   * later one was made.
+   * A version was read. What somebody edits is theirs, also while it is being saved, which may fail; and their own saves are
+   * no news: an earlier one can arrive after a later one was made.
    */
   async offer(bytes: Uint8Array): Promise<void> {
     const etag = await sha256Hex(new Uint8Array(bytes));
-    if (this.dirty) return;
+    if (this.isUnsaved) return;
     const own = this.#sent.indexOf(etag);
     if (own < 0) return this.show(bytes);
     if (own === this.#sent.length - 1) this.#sent = [etag];
@@ -99,7 +103,10 @@ export class PanelEditing {
   async openNewer(): Promise<void> {
     const newest = await this.#options.assets().readAsset(this.#options.file());
     if (!newest) throw new Error('The file is gone');
+    const etag = await sha256Hex(new Uint8Array(newest));
     this.show(newest);
+    // Once nothing waits to be saved, the same version is offered.
+    this.#sent = [etag];
     this.dirty = false;
     this.status = null;
   }

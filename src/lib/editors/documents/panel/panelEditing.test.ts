@@ -52,7 +52,10 @@ it('keeps what could not be saved, until somebody discards it', async () => {
     editing.show(old);
     editing.changed();
     editing.leave();
-    await editing.choose('save');
+    const saving = editing.choose('save');
+    await editing.offer(bytesOf('theirs'));
+    await saving;
+    expect(editing.bytes).toBe(old);
     expect([editing.status, editing.dirty, editing.mode]).toEqual([said, true, 'edit']);
     await editing.offer(bytesOf('theirs'));
     await editing.choose('discard');

@@ -19,9 +19,9 @@ export interface DeckReader {
   designsJson(): string;
 }
 
-/** Throws for bytes that are no presentation. */
-export function fromPptx(bytes: Uint8Array): DeckReader {
-  const { size, slides, media, fonts } = readDeck(bytes);
+/** Throws for bytes that are no presentation. `untilShown` reads no further than the first slide that is shown. */
+export function fromPptx(bytes: Uint8Array, options: { untilShown?: boolean } = {}): DeckReader {
+  const { size, slides, media, fonts } = readDeck(bytes, options);
   // Files of office programs have no such things.
   const none = () => '[]';
   return {

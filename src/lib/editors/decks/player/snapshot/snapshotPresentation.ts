@@ -91,9 +91,14 @@ export class SnapshotPresentation {
   }
 
   /** Decodes the pictures of a slide and of its neighbours; tells of each, and of letters that have come. */
-  async bring(slide: number, width: number, onNews: () => void): Promise<void> {
+  async bring(
+    slide: number,
+    width: number,
+    onNews: () => void,
+    neighbours = [slide + 1, slide - 1],
+  ): Promise<void> {
     void this.#tellOfFonts(onNews);
-    const scenes = [slide, slide + 1, slide - 1].flatMap((one) => this.sceneOf(one) ?? []);
+    const scenes = [slide, ...neighbours].flatMap((one) => this.sceneOf(one) ?? []);
     const scale = width / this.#snapshot.cx;
     await this.#host.pictures?.show(scenes, { width, scale }, onNews);
   }
