@@ -72,8 +72,11 @@ test('the library opens with its places and what was opened last', async ({ sign
   const href = (await page.getByRole('link', { name: TIDES }).getAttribute('href')) ?? '';
   // A pointer that rests on a link opens nothing.
   await page.getByRole('link', { name: 'Film about the tides' }).hover();
+  const told = page.waitForResponse((response) => response.url().endsWith('/opened'));
   await page.goto(href);
   await expect(page.getByRole('heading', { name: TIDES }).first()).toBeVisible();
+  // Whoever leaves before was not there.
+  await told;
   await page.goto('/library');
   const recent = page.getByRole('list', { name: 'Recently opened' }).getByRole('listitem');
   await expect(recent).toHaveText([new RegExp(TIDES)]);
