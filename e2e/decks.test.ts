@@ -14,7 +14,7 @@ for (const width of [360, 1440]) {
     await page.setViewportSize({ width, height: 800 });
     await begin(page, 'Hello');
     await attach(page, 'tides.pptx', deck('Tides', 'Two a day', 'The moon pulls'));
-    await page.getByRole('button', { name: 'tides.pptx' }).click();
+    await fileIn(page, 'tides.pptx').click();
 
     const player = page.getByRole('dialog', { name: 'Presentation' });
     await expect(player).toContainText('Tides');
@@ -45,12 +45,56 @@ for (const width of [360, 1440]) {
     await expect(present).toBeVisible();
     await expect(player).toBeHidden();
   });
+
+  test(`a presentation that an agent has written plays step by step, at ${width} px`, async ({
+    signedIn: page,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await begin(page, 'Make a presentation about tides');
+    await page.getByText('Ready · Presentation').click();
+    const player = page.getByRole('dialog', { name: 'Presentation' });
+    await player.getByRole('button', { name: 'Next slide' }).click();
+    await player.getByRole('button', { name: 'Where we stand' }).click();
+    await expect(player).toContainText('What we know');
+    await page.keyboard.press('ArrowRight');
+    await expect(player).toContainText('Four steps');
+    await expect(player).not.toContainText('One question');
+    await page.keyboard.press('ArrowRight');
+    await expect(player).toContainText('One question');
+    expect(await violationsOf(page)).toEqual([]);
+  });
 }
+
+test('within a course people go on where they stopped', async ({ signedIn: page }) => {
+  const { pathname } = new URL(await begin(page, 'Hello'));
+  await attach(page, 'tides.pptx', deck('Tides', 'Two a day', 'The moon pulls'));
+  const lesson = page.frameLocator('iframe');
+  const player = lesson.getByRole('dialog', { name: 'Presentation' });
+  const progress = page.getByRole('status');
+  const enter = async () => {
+    await page.goto(`/test/course?page=${pathname}`);
+    await fileIn(lesson, 'tides.pptx').click();
+  };
+
+  await enter();
+  await player.getByRole('button', { name: 'Next slide' }).click();
+  await expect(player).toContainText('Two a day');
+  await expect(progress).toHaveText('67 % seen');
+
+  await page.goto('/');
+  await enter();
+  await expect(player).toContainText('Two a day');
+  await player.getByRole('button', { name: 'Previous slide' }).click();
+  await expect(player).toContainText('Tides');
+  await expect(progress).toHaveText('67 % seen');
+  await page.keyboard.press('End');
+  await expect(progress).toHaveText('Completed');
+});
 
 test('a file that is no presentation says so', async ({ signedIn: page }) => {
   await begin(page, 'Hello');
   await attach(page, 'tides.pptx', new TextEncoder().encode('A letter'));
-  await page.getByRole('button', { name: 'tides.pptx' }).click();
+  await fileIn(page, 'tides.pptx').click();
   await expect(page.getByRole('alert')).toContainText('This presentation can’t be read here');
 });
 
@@ -66,7 +110,7 @@ test('a package plays over the conversation', async ({ signedIn: page }) => {
     return { name, content: { bytes } };
   });
   await attach(page, 'tides.dvp', writeZip(files));
-  await page.getByRole('button', { name: 'tides.dvp' }).click();
+  await fileIn(page, 'tides.dvp').click();
   const player = page.getByRole('dialog', { name: 'Presentation' });
   await expect(player).toContainText('Spring tide');
   await page.keyboard.press('Escape');
@@ -76,6 +120,10 @@ test('a package plays over the conversation', async ({ signedIn: page }) => {
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });
+
+/** The file itself, and not its name in an answer. */
+const fileIn = (page: Pick<Page, 'getByRole'>, name: string) =>
+  page.getByRole('button', { name: `${name} Presentation` });
 
 /** Slides with a title each. */
 const deck = (...titles: string[]): Uint8Array =>

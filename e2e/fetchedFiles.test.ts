@@ -8,6 +8,8 @@ test('the sign-in page fetches neither the frame nor the route table', async ({ 
   expect(fetched).toContain('everyPage');
   expect(fetched).not.toContain('frame');
   expect(fetched).not.toContain('routeTable');
+  // What opens later brings its own.
+  await expect(page.locator('link[rel="stylesheet"]')).toHaveCount(1);
 });
 
 test('a page brings no other page along', async ({ signedIn: page }) => {

@@ -88,10 +88,7 @@ async function openFromMenu(page: Page, address: string): Promise<void> {
   await expect(page).toHaveURL((url) => url.pathname === new URL(address).pathname);
 }
 
-// Fails now and then: the way back can keep pointing to the question before, or stop on its way there.
-test.fixme('above an answer stands the way back to its own question', async ({
-  signedIn: page,
-}) => {
+test('above an answer stands the way back to its own question', async ({ signedIn: page }) => {
   await page.setViewportSize({ width: 900, height: 420 });
   await begin(page, 'How do I learn to read music?');
   await expectEachOnce(page);
@@ -103,7 +100,11 @@ test.fixme('above an answer stands the way back to its own question', async ({
   }
   const back = page.getByRole('button', { name: /^Back to your question/ });
   for (const [at, question] of ['How do I learn', 'the bass clef', 'rests'].entries()) {
-    await answers.nth(at).evaluate((answer) => answer.scrollIntoView({ block: 'end' }));
+    // In one go: an answer is drawn anew once it is stored.
+    await page.evaluate(
+      (nth) => document.querySelectorAll('.dv-msg-agent')[nth]?.scrollIntoView({ block: 'end' }),
+      at,
+    );
     await expect(back).toContainText(question);
   }
   await back.click();

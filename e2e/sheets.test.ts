@@ -110,6 +110,15 @@ test('what a file says about its cells is answered, and goes along with it', asy
   await page.getByRole('button', { name: /^Thread 1/ }).click();
   await expect(contentOf(page)).toHaveValue('120');
 
+  // An agent that is called there answers while the person looks on.
+  const comment = page.getByRole('textbox', { name: 'Write a comment' });
+  await comment.pressSequentially('@Dov');
+  await page.getByRole('option').first().click();
+  await comment.pressSequentially('is that right?\n');
+  await expect(thread('is that right?')).toContainText('I’ve changed nothing here');
+  await thread('is that right?').getByRole('button', { name: 'Delete' }).first().click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+
   const downloading = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
   const file = new Uint8Array(await readFile(await (await downloading).path()));

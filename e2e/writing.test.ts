@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { CrdtEditor } from '../engines/document/crdtEditor.ts';
 import type { NoteRecord } from '../engines/document/records.ts';
@@ -119,6 +120,29 @@ test('a passage is commented on, and recorded changes are decided', async ({ sig
   await expect.poll(stored).toEqual(['Ada, Thank you for the letter', '[]', 'Which one?', 23]);
   await page.reload();
   await expect(pin).toHaveCount(1);
+});
+
+test('a comment on words in a table is in the file that is downloaded at once', async ({
+  signedIn: page,
+}) => {
+  await begin(page);
+  await page.getByRole('button', { name: 'Table', exact: true }).press('Enter');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.keyboard.type('Bread and cheese');
+  await page.locator('[data-save="saved"]').waitFor();
+  await page.keyboard.press('Control+Shift+ArrowLeft');
+  await page.getByRole('button', { name: 'Comment on the selection' }).press('Enter');
+  await page.getByRole('textbox', { name: /comment/i }).fill('Which one?');
+  await page.keyboard.press('Control+Enter');
+  await expect(page.locator('[data-comment-pins] button')).toHaveCount(1);
+  const downloading = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  const bytes = await readFile(await (await downloading).path());
+  const letter = CrdtEditor.fromDocx(new Uint8Array(bytes));
+  expect(JSON.parse(letter.commentsJson())).toMatchObject([{ text: 'Which one?' }]);
+  const place = { lo: 10, hi: 16, cell: { row: 0, col: 0 } };
+  expect(JSON.parse(letter.commentAnchors())).toMatchObject([place]);
 });
 
 test('no word is lost without a network, nor by leaving at once', async ({ signedIn: page }) => {

@@ -19,6 +19,7 @@ import { recordMigrations } from './common/records.ts';
 import { notFound, problem, refuse } from './common/refusal.ts';
 import type { Env, Service } from './common/service.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
+import { mountCoursePage } from './decks/coursePage.ts';
 import { openModelServer, type ModelOptions } from './model/modelServer.ts';
 
 export interface StartOptions {
@@ -135,7 +136,10 @@ function mount(
   { client = BUILT_CLIENT, faults = false }: StartOptions,
 ): void {
   app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
-  if (faults) mountFaults(app, service.clock);
+  if (faults) {
+    mountFaults(app, service.clock);
+    mountCoursePage(app);
+  }
   app.use('/v1/*', signedInOnly(service.accounts), async (c, next) => {
     await next();
     if (!c.res.headers.has('Cache-Control')) c.header('Cache-Control', 'private, no-cache');

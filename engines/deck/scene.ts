@@ -230,6 +230,8 @@ export interface SceneChart {
   kind: 'bar' | 'pie' | 'doughnut' | 'line' | 'scatter' | 'radar' | 'area';
   /** 1 for bars that lie. */
   dir?: Flag;
+  /** Series stand on one another: with their sum, or with their shares of it. */
+  stack?: 'sum' | 'share';
   series: { name: string; vals: number[]; c?: string }[];
   cats: string[];
   /** Of the slices of a pie or doughnut, one a category. */

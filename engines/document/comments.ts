@@ -1,7 +1,7 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { attribute, isOn, OWN, W14, W15, wholeNumber } from './file/names.ts';
 import { plainText } from './notes.ts';
-import { bytesIn, marksIn } from './places.ts';
+import { bytesIn, marksIn, spanBetween, type TextPlace } from './places.ts';
 import type { CommentAnchorRecord, CommentRecord } from './records.ts';
 import { Story, type Opened } from './story.ts';
 
@@ -50,27 +50,26 @@ export const idOf = (element: XmlElement) => wholeNumber(attribute(element, 'id'
 const RANGE = new Set(['commentRangeStart', 'commentRangeEnd']);
 export const MARKS = new Set([...RANGE, 'commentReference']);
 
-/** What the comments are about. In tables, that is the whole table. */
+/** What the comments are about. */
 export function commentAnchors(story: Story): CommentAnchorRecord[] {
-  const starts = new Map<number, { block: number; off: number }>();
-  const ends = new Map<number, { block: number; off: number }>();
-  const add = (mark: XmlElement, place: { block: number; off: number }) => {
+  const starts = new Map<number, TextPlace>();
+  const ends = new Map<number, TextPlace>();
+  const add = (mark: XmlElement, place: TextPlace) => {
     if (mark.local === 'commentRangeStart') starts.set(idOf(mark), place);
     else if (mark.local === 'commentRangeEnd') ends.set(idOf(mark), place);
   };
-  for (const { thing, block, cell, off } of marksIn(story, RANGE)) {
-    add(thing, { block, off: cell ? 0 : off });
-  }
+  for (const place of marksIn(story, RANGE)) add(place.thing, place);
   const { blocks, marks } = story.blocks();
   for (const { before, mark } of marks) {
     const last = story.paragraph(blocks[before - 1]?.node)?.reading.text ?? '';
     const isStart = mark.local === 'commentRangeStart';
-    add(mark, isStart ? { block: before, off: 0 } : { block: before - 1, off: bytesIn(last) });
+    const place = isStart ? { block: before, off: 0 } : { block: before - 1, off: bytesIn(last) };
+    add(mark, { ...place, cell: undefined, isInner: false });
   }
-  return [...starts].flatMap(([id, { block, off }]) => {
+  return [...starts].flatMap(([id, start]) => {
     const end = ends.get(id);
-    if (!end || end.block < block) return [];
-    return [{ id, startBlock: block, lo: off, endBlock: end.block, hi: end.off }];
+    const span = end && spanBetween(start, end);
+    return span ? [{ id, ...span }] : [];
   });
 }
 

@@ -4,8 +4,9 @@ import type { WritingHistory } from './commands/writingHistory.ts';
 import { answer } from './documentReader.ts';
 import { openDocument } from './openDocument.ts';
 import { PageEditor } from './pageEditor.ts';
+import { spanBetween } from './places.ts';
 import { listedRevision, type FoundRevision } from './revisionList.ts';
-import type { SpanRecord } from './records.ts';
+import type { CellName } from './records.ts';
 import { spotAt } from './writing/paragraphSpots.ts';
 import type { readDvo } from './writing/dvo.ts';
 import type { startWriting } from './writing/startWriting.ts';
@@ -253,8 +254,15 @@ export class CrdtEditor extends PageEditor {
   }
 
   /** In bytes. */
-  setCommentAnchor(id: number, startBlock: number, lo: number, endBlock: number, hi: number): void {
-    this.writing?.comments.anchor(id, { startBlock, lo, endBlock, hi });
+  setCommentAnchor(
+    id: number,
+    startBlock: number,
+    lo: number,
+    endBlock: number,
+    hi: number,
+    cell?: CellName,
+  ): void {
+    this.writing?.comments.anchor(id, { startBlock, lo, endBlock, hi, ...(cell && { cell }) });
   }
 
   setCommentResolved(id: number, resolved: boolean): void {
@@ -268,26 +276,19 @@ export class CrdtEditor extends PageEditor {
 
   // Places in the body that stay with their letters while people write, as texts; in bytes.
 
-  rangeStartCursor(block: number, byte: number): string {
-    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'start'));
+  rangeStartCursor(block: number, byte: number, cell?: CellName): string {
+    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'start', cell));
   }
 
-  rangeEndCursor(block: number, byte: number): string {
-    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'end'));
+  rangeEndCursor(block: number, byte: number, cell?: CellName): string {
+    return this.write(block, '', (writing, place) => writing.cursorAt(place, byte, 'end', cell));
   }
 
   /** The range between two of them, as a `SpanRecord`; empty when nothing of it is left, or in another file. */
   cursorRangeJson(start: string, end: string): string {
     const [from, to] = [this.writing?.find(start), this.writing?.find(end)];
-    const isLeft =
-      from && to && (from.block < to.block || (from.block === to.block && from.byte < to.byte));
-    if (!isLeft) return '';
-    const span: SpanRecord = {
-      startBlock: from.block,
-      lo: from.byte,
-      endBlock: to.block,
-      hi: to.byte,
-    };
-    return answer(span);
+    const span = from && to && spanBetween(from, to);
+    const isLeft = span && (span.startBlock < span.endBlock || span.lo < span.hi);
+    return isLeft ? answer(span) : '';
   }
 }

@@ -13,7 +13,7 @@ import {
   textOf,
   type ParagraphPlace,
 } from './paragraphRecords.ts';
-import type { Alignment, Variant } from './records.ts';
+import type { Alignment, CellName, Variant } from './records.ts';
 import { drawingsOf, fontsIn, mediaIn, storyIn } from './stories.ts';
 import type { Story } from './story.ts';
 import { cellParagraphs, cellRuns, cellText, tableRecord, type CellPlace } from './tableRecords.ts';
@@ -151,7 +151,12 @@ export class DocumentReader {
     return this.#ask(block, ({ paragraph }) => isContentsLine(paragraph)) ?? false;
   }
 
-  paraIdOf(block: number): string {
+  /** A cell has the name of its first paragraph. */
+  paraIdOf(block: number, cell?: CellName): string {
+    if (cell)
+      return this.#inCell({ block, row: cell.row, column: cell.col, at: 0 }, (one) =>
+        this.paraIdOf(one),
+      );
     return this.#ask(block, ({ paragraph }) => this.file.ids().of(paragraph.node)) ?? '';
   }
 

@@ -16,10 +16,10 @@ export class ParagraphIds {
     this.#first = digest ^ crc32(new TextEncoder().encode(part));
   }
 
-  /** Looks at what is new in a story. Paragraphs in tables have no names. */
+  /** Looks at what is new in a story. */
   take(story: Story): void {
-    for (const { kind, node } of story.blocks().blocks) {
-      if (kind !== 'paragraph' || this.#ids.has(node)) continue;
+    for (const { node } of story.paragraphs()) {
+      if (this.#ids.has(node)) continue;
       const own = node.get('paraId', W14);
       const id = own && !this.#taken.has(own) ? own : this.#made(node);
       this.#ids.set(node, id);

@@ -1,7 +1,8 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { ByteOffsets } from '../text/byteOffsets.ts';
-import type { Cell } from './tables/grid.ts';
+import type { CellName, SpanRecord } from './records.ts';
 import type { Paragraph, Story } from './story.ts';
+import { cellAt, type Cell } from './tables/grid.ts';
 import type { Block } from './text/blocks.ts';
 
 export const bytesIn = (text: string) => new ByteOffsets(text).toBytes(text.length);
@@ -13,19 +14,25 @@ export interface Place {
   cell: Cell | undefined;
   /** Where it begins in the text of its cell, in bytes. */
   start: number;
+  /** In a table within its cell, whose text it is no part of. */
+  isInner: boolean;
   /** Among what stands beside it, in the body or the cell. */
   own: { blocks: readonly Block[]; block: number };
 }
 
 /** All paragraphs with their places. What stands in a table within a cell counts as part of that cell. */
 export function* placesIn(story: Story): Iterable<Place> {
+  for (const block of story.blocks().blocks.keys()) yield* placesInBlock(story, block);
+}
+
+export function* placesInBlock(story: Story, block: number): Iterable<Place> {
   const { blocks } = story.blocks();
-  for (const [block, { node }] of blocks.entries()) {
-    const paragraph = story.paragraph(node);
-    if (paragraph) yield { paragraph, block, cell: undefined, start: 0, own: { blocks, block } };
-    for (const cell of story.table(node)?.grid.cells ?? []) {
-      yield* placesInCell(story, cell.node, { block, cell, start: 0 });
-    }
+  const node = blocks[block]?.node;
+  const paragraph = story.paragraph(node);
+  const own = { blocks, block };
+  if (paragraph) yield { paragraph, block, cell: undefined, start: 0, isInner: false, own };
+  for (const cell of story.table(node)?.grid.cells ?? []) {
+    yield* placesInCell(story, cell.node, { block, cell, start: 0 });
   }
 }
 
@@ -38,13 +45,44 @@ function* placesInCell(
   for (const [block, { node }] of blocks.entries()) {
     const paragraph = story.paragraph(node);
     if (paragraph) {
-      yield { ...at, paragraph, own: { blocks, block } };
-      if (container === at.cell.node) at.start += bytesIn(paragraph.reading.text) + 1;
+      const isInner = container !== at.cell.node;
+      yield { ...at, paragraph, isInner, own: { blocks, block } };
+      if (!isInner) at.start += bytesIn(paragraph.reading.text) + 1;
     }
     for (const inner of story.table(node)?.grid.cells ?? []) {
       yield* placesInCell(story, inner.node, at);
     }
   }
+}
+
+/** The paragraph of a cell with that byte of its text. */
+export function placeInCell(
+  story: Story,
+  block: number,
+  { row, col }: CellName,
+  byte: number,
+): Place | undefined {
+  const table = story.table(story.blocks().blocks[block]?.node);
+  const cell = table && cellAt(table.grid, row, col);
+  const all = cell ? [...placesInCell(story, cell.node, { block, cell, start: 0 })] : [];
+  return all.findLast(({ isInner, start }) => !isInner && start <= byte);
+}
+
+/** Where something stands, in bytes of its block or its cell. */
+export type TextPlace = Pick<Place, 'block' | 'cell' | 'isInner'> & { off: number };
+
+/** From one place to another. A table counts as a whole, unless both are in one of its cells. */
+export function spanBetween(start: TextPlace, end: TextPlace): SpanRecord | undefined {
+  if (end.block < start.block) return undefined;
+  const cell = start.isInner || end.isInner || start.cell !== end.cell ? undefined : start.cell;
+  const offOf = (place: TextPlace) => (place.cell && !cell ? 0 : place.off);
+  return {
+    startBlock: start.block,
+    lo: offOf(start),
+    endBlock: end.block,
+    hi: offOf(end),
+    ...(cell && { cell: { row: cell.row, col: cell.column } }),
+  };
 }
 
 export interface MarkPlace extends Place {

@@ -322,6 +322,13 @@ export interface SpanRecord {
   lo: number;
   endBlock: number;
   hi: number;
+  /** It lies in this cell of its block: bytes are those of the text there. */
+  cell?: CellName;
+}
+
+export interface CellName {
+  row: number;
+  col: number;
 }
 
 export interface CommentAnchorRecord extends SpanRecord {

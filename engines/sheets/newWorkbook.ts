@@ -1,5 +1,6 @@
 import { escapeAttribute, escapeText } from '../office/xmlEscapes.ts';
 import { writeZip } from '../office/zip.ts';
+import { storedFormula } from './editing/typedEdits.ts';
 import { colName } from './references.ts';
 import { writtenText } from './writtenText.ts';
 
@@ -128,7 +129,7 @@ function cellXml({ value, look = 'plain' }: NewCell, ref: string): string {
   if (typeof value === 'number') return `<${tag}><v>${value}</v></c>`;
   if (typeof value === 'boolean') return `<${tag} t="b"><v>${Number(value)}</v></c>`;
   if (value.startsWith('=') && value.length > 1) {
-    return `<${tag}><f>${escapeText(value.slice(1))}</f></c>`;
+    return `<${tag}><f>${escapeText(storedFormula(value.slice(1)))}</f></c>`;
   }
   const text = escapeText(writtenText(value));
   return `<${tag} t="inlineStr"><is><t xml:space="preserve">${text}</t></is></c>`;

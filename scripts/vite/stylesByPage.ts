@@ -62,12 +62,16 @@ const sourceIn = (bundle: Rolldown.OutputBundle) => (name: string) => {
 };
 
 /**
- * The page that starts the client links the styles of all that its server build may draw. Ours draws nothing there, and
- * a browser fetches the styles of what opens later by itself.
+ * The page that starts the client links the styles of all that its server build may draw, and of all that has files of
+ * its own there, such as a worker. Ours draws nothing there, and a browser fetches the styles of what opens later by
+ * itself.
  */
 function forgetStyles(bundle: Rolldown.OutputBundle) {
-  for (const chunk of chunksWith([/./], bundle))
-    if (!chunk.moduleIds.some((id) => LAYOUT.test(id))) chunk.viteMetadata?.importedCss.clear();
+  for (const { moduleIds, viteMetadata } of chunksWith([/./], bundle)) {
+    if (moduleIds.some((id) => LAYOUT.test(id))) continue;
+    viteMetadata?.importedCss.clear();
+    viteMetadata?.importedAssets.clear();
+  }
 }
 
 function chunksWith(modules: RegExp[], bundle: Rolldown.OutputBundle): Rolldown.OutputChunk[] {

@@ -122,17 +122,17 @@ const artifactRow = v.object({
 });
 export type Artifact = v.InferOutput<typeof artifactRow>;
 
-/** The path of its main file, when it is written in markdown. */
-export function mainTextOf({ metadata }: Pick<Artifact, 'metadata'>): string | undefined {
-  const { primaryFile: path } = metadata;
-  return typeof path === 'string' && /\.(md|markdown)$/i.test(path) ? path : undefined;
-}
+const mainFileNamed =
+  (name: RegExp) =>
+  ({ metadata: { primaryFile: path } }: Pick<Artifact, 'metadata'>): string | undefined =>
+    typeof path === 'string' && name.test(path) ? path : undefined;
 
-/** The path of its main file, when that is a Word document. */
-export function wordFileOf({ metadata }: Pick<Artifact, 'metadata'>): string | undefined {
-  const { primaryFile: path } = metadata;
-  return typeof path === 'string' && /\.docx$/i.test(path) ? path : undefined;
-}
+/** The path of its main file, when it is written in markdown. */
+export const mainTextOf = mainFileNamed(/\.(md|markdown)$/i);
+/** The same for a Word document. */
+export const wordFileOf = mainFileNamed(/\.docx$/i);
+export const workbookOf = mainFileNamed(/\.xlsx$/i);
+export const presentationOf = mainFileNamed(/\.pptx$/i);
 
 const fileRow = v.object({ path: v.string(), sha256: v.string(), size: v.number() });
 export type ArtifactFile = v.InferOutput<typeof fileRow>;

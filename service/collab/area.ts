@@ -1,5 +1,6 @@
 import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import type { Area } from '../area/area.ts';
+import { onlyAnswers } from './agent/onlyAnswers.ts';
 import { together } from './agent/together.ts';
 import { agentTools } from './agent/tools.ts';
 import { handOverMigrations } from './comments/handOver.ts';
@@ -17,7 +18,7 @@ export const collabArea: Area = {
   migrations: [roomMigrations, commentMigrations, handOverMigrations],
   tells: ['comments.changed'],
   rooms: { [SHARED_TABLE.kind]: tableFormat },
-  examples: [together],
+  examples: [together, onlyAnswers],
   open(service) {
     setTable(service);
     const rooms = openRooms(service);

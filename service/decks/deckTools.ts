@@ -4,12 +4,11 @@ import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
-import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
-import { reachable } from '../artifacts/assets.ts';
+import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
-import { artifactsMadeIn } from '../artifacts/threadArtifacts.ts';
+import { openMainFile } from '../artifacts/openMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
-import { keepContent, readContent } from '../common/contents.ts';
+import { keepContent } from '../common/contents.ts';
 import { OFFICE_LANGUAGES } from '../common/officeLanguages.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
 import { storeFile } from '../threads/keptFile.ts';
@@ -37,30 +36,17 @@ export const deckTools = {
     }),
     changes: 'files',
     act(call, { artifact: id }) {
-      const found = findDeck(call, id);
+      const found = openMainFile(call, id, presentationOf);
       if (!found) return { ok: false, output: 'There is no such presentation.' };
-      const path = `${fileNameOf(found.title)}.dvp`;
-      const bytes = deckPackage(found.bytes, found.title);
+      const { title } = found.artifact;
+      const path = `${fileNameOf(title)}.dvp`;
+      const bytes = deckPackage(found.bytes, title);
       return { ok: true, output: path, store: () => storeFile(call, path, bytes) };
     },
   }),
 };
 
 export type DeckTools = typeof deckTools;
-
-/** By its id, or by its title when it was made in the conversation. */
-function findDeck({ service, run }: ActingCall, id: string) {
-  const titled = artifactsMadeIn(service, run).find(
-    (one) => one.title === id && isDeck(mainFileOf(one)),
-  );
-  const artifact = titled ?? reachable(service, run.accountId, id)?.artifact;
-  const path = artifact && mainFileOf(artifact);
-  const file = path && isDeck(path) ? findArtifactFile(service, artifact.id, path) : undefined;
-  const bytes = file && readContent(service, file.sha256);
-  return artifact && bytes && { title: artifact.title, bytes };
-}
-
-const isDeck = (path: string) => /\.pptx$/i.test(path);
 
 const STOPPED = 'It was stopped before the end.';
 /** About as long as people take to see that something new begins. */

@@ -7,7 +7,7 @@ import { heldByProject } from './finding/projectFiles.ts';
 import { knowledgeTools } from './finding/tools.ts';
 import { readSources } from './readSources.ts';
 import { answerFromFilesSkill } from './skill.ts';
-import { keptSources } from './sources.ts';
+import { keptSources, serveSources } from './sources.ts';
 import { knowledgeMigrations } from './storage.ts';
 import { dropLeftUploads, serveUploads } from './uploads.ts';
 
@@ -17,7 +17,10 @@ export type { KnowledgeTools } from './finding/tools.ts';
 export const knowledgeArea: Area = {
   migrations: [knowledgeMigrations],
   channels: knowledgeChannels,
-  routes: serveUploads,
+  routes(app, service) {
+    serveUploads(app, service);
+    serveSources(app, service);
+  },
   tells: ['knowledge.changed'],
   tools: knowledgeTools,
   skills: [answerFromFilesSkill],

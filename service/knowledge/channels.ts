@@ -1,5 +1,4 @@
 import * as v from 'valibot';
-import { LARGEST_FILE } from '#lib/bridge/files/blobRoutes.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 import {
   KNOWLEDGE_STATES,
@@ -14,6 +13,7 @@ import { listPosition, pageOf } from '../common/paging.ts';
 import { notFound, refuse } from '../common/refusal.ts';
 import { searchText } from '../common/searchText.ts';
 import type { Service } from '../common/service.ts';
+import { LARGEST_READ } from '../library/fileReader.ts';
 import { projects } from '../projects/projects.ts';
 import { ensureBase, findBase, knowledgeBasesOf } from './bases.ts';
 import { citedPassage } from './citedPassage.ts';
@@ -82,7 +82,7 @@ const channels = answerChannels(knowledgeRoutes, {
     body: newFile,
     handle({ service, account, params: { baseId }, body, origin }) {
       if (!hasBase(service, account, baseId)) return notFound('knowledge base');
-      if (body.sizeBytes > LARGEST_FILE) return tooLarge();
+      if (body.sizeBytes > LARGEST_READ) return tooLarge();
       return reply(announce(service, origin, baseId, body), { status: 201 });
     },
   }),
@@ -93,7 +93,7 @@ const channels = answerChannels(knowledgeRoutes, {
         hasBase(service, account, baseId) &&
         sourcesOf(service, baseId).some(({ id }) => id === sourceId);
       if (!isThere) return notFound('file');
-      if (body.sizeBytes > LARGEST_FILE) return tooLarge();
+      if (body.sizeBytes > LARGEST_READ) return tooLarge();
       return reply(announce(service, origin, baseId, body, sourceId));
     },
   }),
@@ -120,7 +120,8 @@ const reads = answerChannels(
       method: 'GET',
       address: '/v1/knowledge-bases/:baseId',
     }),
-    ofProject: route<{ projectId: string }, KnowledgeBase>()({
+    /** Null before the first file. */
+    ofProject: route<{ projectId: string }, KnowledgeBase | null>()({
       method: 'GET',
       address: '/v1/projects/:projectId/knowledge-base',
     }),
@@ -138,8 +139,8 @@ const reads = answerChannels(
     }),
     ofProject: endpoint({
       handle({ service, account, params: { projectId } }) {
-        const base = findBase(service, account.id, { projectId });
-        return base ? reply(base) : notFound('knowledge base');
+        if (!projects.find(service, account.id, projectId)) return notFound('project');
+        return reply(findBase(service, account.id, { projectId }) ?? null);
       },
     }),
     sources: endpoint({

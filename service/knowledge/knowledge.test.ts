@@ -111,6 +111,19 @@ it('answers from files of each kind, with the place, and says so when nothing st
   expect((await ada.send('GET', other.sources)).status).toBe(404);
 });
 
+it('gives a file back to its owner, and refuses one that it would not read before it is sent', async () => {
+  const { sources } = await newProject('Given back');
+  const bytes = Buffer.from('Le d\xe9jeuner', 'latin1');
+  const id = await bring(sources, 'Menu du midi.txt', bytes);
+  const place = `${sources}/${id}/${encodeURIComponent('Menu du midi.txt')}`;
+  const file = await ada.send('GET', place);
+  expect(Buffer.from(await file.arrayBuffer())).toEqual(bytes);
+  const bob = await signIn(running, 'bob@example.org');
+  expect((await bob.send('GET', place)).status).toBe(404);
+  const film = { name: 'film.mov', mimeType: 'video/quicktime', sizeBytes: 200_000_000 };
+  expect(await ada.json('POST', sources, film)).toMatchObject({ reason: 'file_too_large' });
+});
+
 it('finds one version of a file at every moment while it is replaced', async () => {
   const { baseId, sources } = await newProject('Replaced');
   const version = (time: string) =>

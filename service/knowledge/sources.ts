@@ -1,8 +1,11 @@
+import type { Hono } from 'hono';
 import * as v from 'valibot';
 import { SOURCE_STATUSES, type KnowledgeSource } from '#lib/knowledge/channels.ts';
 import { iso } from '../common/clock.ts';
 import { releaseContents } from '../common/contents.ts';
-import type { Service } from '../common/service.ts';
+import { notFound, problem } from '../common/refusal.ts';
+import { sendContent } from '../common/sendContent.ts';
+import type { Env, Service } from '../common/service.ts';
 import { tellBase } from './bases.ts';
 
 const sourceRow = v.object({
@@ -34,6 +37,23 @@ export function wireSource({ error, size, createdAt, ...source }: Source): Knowl
     sizeBytes: size,
     createdAt: iso(createdAt),
   };
+}
+
+/** The files as people brought them. */
+export function serveSources(app: Hono<Env>, service: Service): void {
+  const { sql } = service.database;
+  app.get('/v1/knowledge-bases/:baseId/sources/:sourceId/:name', (c) => {
+    const { baseId, sourceId } = c.req.param();
+    const source = sql.get`SELECT name, sha256 FROM knowledge_sources
+      JOIN knowledge_bases ON knowledge_bases.id = base_id
+      WHERE knowledge_sources.id = ${sourceId} AND base_id = ${baseId}
+        AND account_id = ${c.get('account').id}`;
+    if (!source) return problem(c, notFound('file'));
+    return sendContent(c, service, {
+      path: String(source['name']),
+      sha256: String(source['sha256']),
+    });
+  });
 }
 
 /** With its passages, and whatever was on its way to take its place; false when there is none. */

@@ -1,5 +1,5 @@
 import type { Area } from '../area/area.ts';
-import { actMigrations } from './acts/record.ts';
+import { actMigrations, forgetProject } from './acts/record.ts';
 import { findFile } from './agent/findFile.ts';
 import { libraryTools } from './agent/libraryTools.ts';
 import { openArchives } from './archive/archives.ts';
@@ -23,6 +23,7 @@ export const libraryArea: Area = {
   routes: serveExport,
   tools: libraryTools,
   examples: [findFile],
+  goesWith: { project: forgetProject },
   projectCounts: { artifactCount: artifactsByProject },
   tells: ['library.changed', 'folder.changed'],
   open(service) {

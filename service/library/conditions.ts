@@ -16,7 +16,7 @@ export function listedArtifacts(service: Service, accountId: string, filter: Lis
   const conditions = [part`a.account_id = ${accountId} AND a.deleted_at IS NULL`];
   if (folderId) conditions.push(part`a.folder_id IS ${orNull(folderId)}`);
   if (projectId) conditions.push(part`a.project_id IS ${orNull(projectId)}`);
-  if (kind) conditions.push(part`a.kind = ${kind}`);
+  if (kind) conditions.push(ofKind(kind));
   if (pinned) conditions.push(part`a.pinned = 1`);
   if (recency) conditions.push(part`a.updated_at >= ${beginOf(service, accountId, recency)}`);
   if (q) {
@@ -24,6 +24,14 @@ export function listedArtifacts(service: Service, accountId: string, filter: Lis
       WHERE words MATCH ${matchOfLibrary(q)})`);
   }
   return allOf(conditions);
+}
+
+/** Artefacts that a person looks for under a kind: presentations may also be documents. */
+export function ofKind(kind: string): SqlPart {
+  if (kind !== 'dvp') return part`a.kind = ${kind}`;
+  const path = part`a.metadata ->> '$.primaryFile'`;
+  return part`(a.kind = ${kind} OR ${path} LIKE '%.dvp' OR ${path} LIKE '%.ppt'
+    OR ${path} LIKE '%.pptx' OR ${path} LIKE '%.odp')`;
 }
 
 /** What a search finds: what fits best has the lowest rank, rounded so that a cursor can name it. */
@@ -59,7 +67,7 @@ export function trashedArtifacts(
     part`a.account_id = ${accountId} AND a.deleted_at > ${trashBegin(clock.now())}`,
     part`a.deleted_with IS NULL`,
   ];
-  if (kind) conditions.push(part`a.kind = ${kind}`);
+  if (kind) conditions.push(ofKind(kind));
   if (q) conditions.push(part`instr(a.title_key, ${titleKey(q)}) > 0`);
   return allOf(conditions);
 }

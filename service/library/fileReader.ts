@@ -4,6 +4,7 @@ import type { Service } from '../common/service.ts';
 import type { FileToRead, Reading } from './reading/readFile.ts';
 import type { Said } from './reading/readingThread.ts';
 
+export { LARGEST_READ } from './reading/block.ts';
 export type { Passage } from './reading/passages.ts';
 
 /** Turns files into text or passages, one after the other, in a thread beside the service. */

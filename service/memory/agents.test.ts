@@ -64,6 +64,12 @@ test('what is told in one conversation is used in the next, as it was corrected 
   expect((await ask('Plan a lesson on the moon')).said).not.toContain('your class of');
   await ask('Remember that I like tea');
   expect([(await memories()).length, (await proposals()).length]).toEqual([1, 1]);
+
+  // The person has found a better name meanwhile.
+  await ada.json('PATCH', `/v1/memories/${memory.id}`, { name: 'class-7b' });
+  const [{ id }] = await proposals();
+  await ada.json('POST', `/v1/memories/${id}/accept`);
+  expect(await memories()).toMatchObject([{ name: 'class-7b', body: 'My class has 25 pupils' }]);
 });
 
 const INVOICES = {

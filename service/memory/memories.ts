@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import * as v from 'valibot';
 import {
+  DECAY_POLICIES,
   MEMORY_KINDS,
   MEMORY_ORIGINS,
   memoryIfMatch,
-  type MemoryFreshness,
   type WireMemory,
 } from '#lib/memory/channels.ts';
 import { iso } from '../common/clock.ts';
@@ -18,13 +18,6 @@ import { indexedWords } from './fields.ts';
 /** Who writes and reads memories beside the person. */
 export const AGENT_ID = 'dovrane';
 
-export const FRESHNESS: readonly MemoryFreshness[] = [
-  'stable',
-  'medium',
-  'volatile',
-  'verify-on-use',
-];
-
 /** What a revision holds: what a memory says, and where that comes from. */
 const writtenMembers = {
   projectId: v.nullable(v.string()),
@@ -32,7 +25,7 @@ const writtenMembers = {
   name: v.string(),
   description: v.string(),
   body: v.string(),
-  decayPolicy: v.picklist(FRESHNESS),
+  decayPolicy: v.picklist(DECAY_POLICIES),
   origin: v.picklist(MEMORY_ORIGINS),
   pinned: v.pipe(
     v.union([v.number(), v.boolean()]),
@@ -178,7 +171,25 @@ export function rewriteMemory(
     if (taken) return taken;
   }
   const { id, accountId, version } = memory;
-  return store(service, { id, accountId, version: version + 1, updatedAt: at }, written);
+  const stored = store(service, { id, accountId, version: version + 1, updatedAt: at }, written);
+  if (written.name !== memory.name && isOpen(memory)) renameLinks(service, memory, written.name);
+  return stored;
+}
+
+/** What links to a memory still does when that gets another name. */
+function renameLinks(service: Service, { accountId, projectId, name }: Memory, to: string): void {
+  // One that was closed comes back, and its name belongs to another by now.
+  if (memoryNamed(service, accountId, projectId, name)) return;
+  const linking = selectMemories(
+    service,
+    part`WHERE account_id = ${accountId} AND coalesce(project_id, '') = ${projectId ?? ''}
+      AND instr(body, ${`[[${name}]]`}) > 0`,
+  );
+  for (const one of linking) {
+    const body = one.body.replaceAll(`[[${name}]]`, `[[${to}]]`);
+    // It says the same as before, and is no fresher for it.
+    rewriteMemory(service, one, { body }, one.updatedAt);
+  }
 }
 
 /** Of a name there is one in each place. */
@@ -202,15 +213,14 @@ function store(
   written: Written,
 ): Memory | Refusal {
   const { sql } = service.database;
-  const { origin } = written;
   sql.run`UPDATE memories SET version = ${version}, updated_at = ${updatedAt},
       project_id = ${written.projectId}, type = ${written.type}, name = ${written.name},
-      description = ${written.description}, body = ${written.body}, origin = ${origin},
+      description = ${written.description}, body = ${written.body}, origin = ${written.origin},
       decay_policy = ${written.decayPolicy}, pinned = ${Number(written.pinned)},
       thread_id = ${written.threadId}, run_id = ${written.runId},
       message_id = ${written.messageId}, evidence = ${written.evidence}
     WHERE id = ${id}`;
-  const writer = origin === 'person' || origin === 'import' ? accountId : null;
+  const writer = isPersons(written) ? accountId : null;
   sql.run`INSERT INTO memory_revisions (memory_id, version, at, written_by, data)
     VALUES (${id}, ${version}, ${updatedAt}, ${writer}, ${JSON.stringify(written)})`;
   // Whoever is about to accept a change has compared it with something else.

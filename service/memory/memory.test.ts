@@ -57,6 +57,20 @@ test('keeps one memory of a name in each place, with all that it has said', asyn
   expect(await ada.json('GET', '/v1/memories/stats')).toMatchObject({ total: 1 });
 });
 
+test('links follow a memory to its new name, and back', async () => {
+  const id = await add();
+  const trip = await add({ name: 'trip', body: 'With [[my-class]], not [[my-class-of-old]].' });
+  const read = async () => Object(await ada.json('GET', `/v1/memories/${trip}`));
+  const { updatedAt } = await read();
+  await ada.json('PATCH', `/v1/memories/${id}`, { name: 'class-7b' });
+  expect(await read()).toMatchObject({
+    body: 'With [[class-7b]], not [[my-class-of-old]].',
+    updatedAt,
+  });
+  await ada.json('POST', `/v1/memories/${id}/revisions/1/restore`);
+  expect((await read()).body).toContain('With [[my-class]],');
+});
+
 test('erases exactly what was counted, and leaves no word of it in the data folder', async () => {
   const id = await add({ body: 'They call it the xylographium.' });
   await ada.json('PATCH', `/v1/memories/${id}`, { body: 'They call it the quokkarium.' });

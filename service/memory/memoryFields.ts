@@ -1,12 +1,12 @@
 import * as v from 'valibot';
 import {
+  DECAY_POLICIES,
   MEMORY_BODY_MAX,
   MEMORY_DESCRIPTION_MAX,
   MEMORY_KINDS,
   MEMORY_NAME,
   MEMORY_NAME_MAX,
 } from '#lib/memory/channels.ts';
-import { FRESHNESS } from './memories.ts';
 
 const said = (most: number) =>
   v.pipe(
@@ -21,7 +21,7 @@ export const memoryFields = {
   name: v.pipe(v.string(), v.maxLength(MEMORY_NAME_MAX), v.regex(MEMORY_NAME)),
   description: said(MEMORY_DESCRIPTION_MAX),
   body: said(MEMORY_BODY_MAX),
-  decayPolicy: v.picklist(FRESHNESS),
+  decayPolicy: v.picklist(DECAY_POLICIES),
 };
 
 /** The same for an agent, which has to know what belongs where. */

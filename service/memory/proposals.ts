@@ -48,8 +48,9 @@ export function acceptProposal(
   }
   if (proposedAs === 'close') closeMemory(service, target, proposal.supersededBy);
   else {
-    const { type, name, description, body, decayPolicy, threadId, runId, evidence } = proposal;
-    const said = { type, name, description, body, decayPolicy, threadId, runId, evidence };
+    // Its name is the one that the person has given it meanwhile.
+    const { type, description, body, decayPolicy, threadId, runId, evidence } = proposal;
+    const said = { type, description, body, decayPolicy, threadId, runId, evidence };
     const changed = rewriteMemory(service, target, { ...said, origin: 'person' });
     if ('ok' in changed) return changed;
   }

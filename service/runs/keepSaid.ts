@@ -24,13 +24,17 @@ export function openKeeping(service: Service, log: RunLog) {
   const asking = new Set<Promise<void>>();
 
   const ask = async (run: Run) => {
-    const { model, database } = service;
+    const { model, database, events } = service;
     const said = saidInRun(service, run.accountId, run.threadId, run.id);
     if (!model || !run.thinking || whereMemoryIsOff(service, run)) return;
     const noted = await askForMemories(service, run, model, run.thinking, said, stopping.signal);
     // Memory may have been switched off, or the conversation deleted, meanwhile.
     if (noted.length === 0 || stopping.signal.aborted || whereMemoryIsOff(service, run)) return;
-    database.transaction(() => tellKept(log, run, keepAll(service, run, noted, 'extractor')));
+    database.transaction(() => {
+      tellKept(log, run, keepAll(service, run, noted, 'extractor'));
+      // Nobody listens to a run that has ended: pages read the conversation again.
+      events.note(run.accountId, 'thread.message', { threadId: run.threadId });
+    });
   };
 
   return {

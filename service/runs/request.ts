@@ -39,6 +39,10 @@ export function readRequest(
   };
 }
 
+/** Nothing that is there already: no question, no change, and nothing that came with the words. */
+export const asksForNewWork = ({ asks, changes, files, address }: Request): boolean =>
+  !asks && !changes && files.length === 0 && address === undefined;
+
 export function capitalised(text: string, locale: Locale): string {
   return text.charAt(0).toLocaleUpperCase(locale) + text.slice(1);
 }

@@ -98,6 +98,7 @@ export const accessChannels = answerChannels(accessRoutes, {
         const email = invited?.email ?? service.accounts.find(personId ?? '')?.email;
         const { targetId } = invited ?? grant ?? {};
         if (email && targetId) withdrawInvite(service, { targetId, email });
+        service.events.note(account.id, 'library.changed');
       });
       return reply({});
     },

@@ -17,6 +17,7 @@ const givenRow = v.object({
   targetId: v.string(),
   title: v.string(),
   kind: v.string(),
+  mainPath: v.nullable(v.string()),
   updatedAt: v.nullable(v.number()),
   /** One of these says to whom; without any, to everybody who has the link. */
   accountId: v.nullable(v.string()),
@@ -42,8 +43,8 @@ function givenBy({ database: { sql }, clock }: Service, ownerId: string): Given[
         AND (expires_at IS NULL OR expires_at > ${now}))
     SELECT g.id, g.target_type AS targetType, g.target_id AS targetId,
       coalesce(a.title, f.name) AS title, coalesce(a.kind, ${FOLDER_KIND}) AS kind,
-      a.updated_at AS updatedAt, g.account_id AS accountId, g.domain, g.email, g.permission,
-      g.created_at AS sharedAt
+      a.metadata ->> '$.primaryFile' AS mainPath, a.updated_at AS updatedAt,
+      g.account_id AS accountId, g.domain, g.email, g.permission, g.created_at AS sharedAt
     FROM given g LEFT JOIN artifacts a ON a.id = g.target_id AND a.deleted_at IS NULL
       LEFT JOIN folders f ON f.id = g.target_id AND f.deleted_at IS NULL
     WHERE a.id IS NOT NULL OR f.id IS NOT NULL`;
@@ -61,6 +62,7 @@ export function listGiven(service: Service, ownerId: string, query: PageQuery) {
     artifactId: one.targetId,
     title: one.title,
     kind: one.kind,
+    mainPath: one.mainPath,
     updatedAt: iso(one.updatedAt),
     grantee: granteeIn(service, one),
     permission: one.permission,

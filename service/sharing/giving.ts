@@ -43,6 +43,8 @@ export function give(
       expiresAt: link?.expiresAt ?? null,
     };
     keepGrant(service, grant);
+    // The owner's own lists say so too.
+    service.events.note(ownerId, 'library.changed');
     if (hasHistory(grant)) {
       const kind = before ? 'share_changed' : 'shared';
       const grantee = granteeOf(service, grant);

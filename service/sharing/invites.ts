@@ -104,6 +104,7 @@ export function invite(
     const invited = readInvites(service, { targetId }).find((one) => one.email === email);
     if (!invited) throw new Error(`Nobody was invited to ${targetId}`);
     if (to) accept(service, invited, to);
+    else service.events.note(inviter.id, 'library.changed');
     return writeLetter(service, {
       from: { name: nameOf(service, inviter.id)?.name ?? '', email: inviter.email },
       to: email,

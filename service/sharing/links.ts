@@ -105,6 +105,7 @@ export async function makeLink(service: Service, link: NewLink): Promise<string>
       { kind: 'person', id: ownerId },
       { kind: 'shared', grantee, permission },
     );
+    service.events.note(ownerId, 'library.changed');
   });
   return code;
 }
@@ -124,6 +125,7 @@ export function revokeLink(service: Service, { code, artifactId, ownerId }: Shar
     for (const grant of grantsOf(service, { shareId: code })) takeBack(service, grant);
     const grantee = { kind: 'link' } as const;
     noteHistory(service, artifactId, { kind: 'person', id: ownerId }, { kind: 'revoked', grantee });
+    service.events.note(ownerId, 'library.changed');
   });
 }
 

@@ -15,6 +15,8 @@ import type { Migrations } from '../common/database.ts';
 import { pageOf, type PageQuery, type SortKey } from '../common/paging.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { part, statement } from '../common/sqlPart.ts';
+import { ofKind } from '../library/conditions.ts';
 import { nameOf } from '../settings/profile.ts';
 import { granteeOf } from './giving.ts';
 
@@ -34,6 +36,7 @@ const receivedRow = v.object({
   ownerId: v.string(),
   title: v.string(),
   kind: v.string(),
+  mainPath: v.nullable(v.string()),
   updatedAt: v.nullable(v.number()),
   accountId: v.nullable(v.string()),
   domain: v.nullable(v.string()),
@@ -44,16 +47,23 @@ const receivedRow = v.object({
 type Received = v.InferOutput<typeof receivedRow>;
 
 /** What others have given to a person themselves, once each, with the most that they may do there. */
-function receivedBy({ database: { sql }, clock }: Service, { id, email }: Account): Received[] {
-  const rows = sql.all`SELECT g.target_id AS targetId, g.owner_id AS ownerId,
+function receivedBy(
+  { database: { sql }, clock }: Service,
+  { id, email }: Account,
+  kind?: string,
+): Received[] {
+  const rows = sql.all(
+    ...statement(part`SELECT g.target_id AS targetId, g.owner_id AS ownerId,
       coalesce(a.title, f.name) AS title, coalesce(a.kind, ${FOLDER_KIND}) AS kind,
-      a.updated_at AS updatedAt, g.account_id AS accountId, g.domain, g.share_id AS shareId,
-      g.permission, g.created_at AS sharedAt
+      a.metadata ->> '$.primaryFile' AS mainPath, a.updated_at AS updatedAt,
+      g.account_id AS accountId, g.domain, g.share_id AS shareId, g.permission,
+      g.created_at AS sharedAt
     FROM grants g LEFT JOIN artifacts a ON a.id = g.target_id AND a.deleted_at IS NULL
       LEFT JOIN folders f ON f.id = g.target_id AND f.deleted_at IS NULL
     WHERE (g.account_id = ${id} OR g.domain = ${domainOf(email)}) AND g.owner_id <> ${id}
       AND (g.expires_at IS NULL OR g.expires_at > ${clock.now()})
-      AND (a.id IS NOT NULL OR f.id IS NOT NULL)`;
+      AND (f.id IS NOT NULL OR a.id IS NOT NULL AND ${kind ? ofKind(kind) : part`TRUE`})`),
+  );
   const things = Map.groupBy(v.parse(v.array(receivedRow), rows), ({ targetId }) => targetId);
   return [...things.values()].flatMap(
     (given) => given.toSorted((one, other) => rankOf(other) - rankOf(one))[0] ?? [],
@@ -73,19 +83,19 @@ export function listShared(
   account: Account,
   { orderBy, order = orderBy === 'name' ? 'asc' : 'desc', kind, ...query }: Listed,
 ): { ok: true; answer: SharedWithMe } | Refusal {
-  const [folders, files] = split(receivedBy(service, account));
-  const wanted = files.filter((one) => kind === undefined || one.kind === kind);
+  const [folders, files] = split(receivedBy(service, account, kind));
   const keys: Record<Listed['orderBy'], (one: Received) => SortKey> = {
     shared: ({ sharedAt, targetId }) => [sharedAt, targetId],
     name: ({ title, targetId }) => [title, targetId],
     kind: ({ kind, title, targetId }) => [kind, title, targetId],
   };
-  const page = pageOf(wanted, { ...query, descending: order === 'desc' }, keys[orderBy]);
+  const page = pageOf(files, { ...query, descending: order === 'desc' }, keys[orderBy]);
   if (!page.ok) return page;
   const items = page.rows.map((one) => ({
     artifactId: one.targetId,
     title: one.title,
     kind: one.kind,
+    mainPath: one.mainPath,
     updatedAt: iso(one.updatedAt),
     grantee: one.shareId === null ? granteeOf(service, one) : { kind: 'link' as const },
     permission: one.permission,
@@ -125,6 +135,7 @@ const artifactRows = v.array(
     id: v.string(),
     title: v.string(),
     kind: v.string(),
+    mainPath: v.nullable(v.string()),
     updatedAt: v.pipe(
       v.number(),
       v.transform((at) => iso(at)),
@@ -150,8 +161,9 @@ export function viewSharedFolder(
     ),
     artifacts: v.parse(
       artifactRows,
-      sql.all`SELECT id, title, kind, updated_at AS updatedAt FROM artifacts
-        WHERE folder_id = ${folderId} AND deleted_at IS NULL ORDER BY title_key, id`,
+      sql.all`SELECT id, title, kind, metadata ->> '$.primaryFile' AS mainPath,
+          updated_at AS updatedAt
+        FROM artifacts WHERE folder_id = ${folderId} AND deleted_at IS NULL ORDER BY title_key, id`,
     ),
   };
 }

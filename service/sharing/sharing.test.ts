@@ -97,6 +97,26 @@ test('a right that is taken back, or ends in the trash, is gone at once, and its
   expect(told).toEqual(['library.shared']);
 });
 
+test('the other pages of an owner hear of every share, and of its end', async () => {
+  const { service } = running;
+  const text = await makeText();
+  const told = async (act: () => Promise<unknown>) => {
+    const position = service.events.position();
+    const answer = await act();
+    const types = service.events.after(ada.accountId, position)?.map(({ type }) => type);
+    expect(types).toContain('library.changed');
+    return Object(answer);
+  };
+  await told(() => invite(text, 'bob@example.com'));
+  await told(() => invite(text, 'nobody-yet@example.com'));
+  const invites = `/v1/access/invites?${new URLSearchParams({ ...text })}`;
+  const [{ id: authorizationId }] = Object(await ada.json('GET', invites));
+  await told(() => ada.json('POST', '/v1/access/revoke', { authorizationId }));
+  const link = { permission: 'viewer', password: null, expiresAt: null, downloadAllowed: true };
+  const { shareId } = await told(() => ada.json('POST', '/v1/shares', { ...text, ...link }));
+  await told(() => ada.json('DELETE', `/v1/shares/${shareId}`));
+});
+
 test('whoever is in a room comes back with other rights, or stays outside', async () => {
   const { kind } = SHARED_TABLE;
   const { id } = makeArtifact(running.service, { ownerId: ada.accountId, kind, title: 'Table' });
@@ -185,7 +205,14 @@ test('a domain is everybody there, and lists say what is shared both ways', asyn
   const fay = await signIn(running, 'fay@example.org');
   expect(await triesOf(fay, text)).toEqual([200, 201, 403]);
   expect(await fay.json('GET', '/v1/access/shared-with-me?kind=document&limit=1')).toMatchObject({
-    items: [{ artifactId: text.targetId, grantee: { domain: 'example.org' }, ownerName: 'Ada' }],
+    items: [
+      {
+        artifactId: text.targetId,
+        mainPath: 'beds.md',
+        grantee: { domain: 'example.org' },
+        ownerName: 'Ada',
+      },
+    ],
     total: 1,
     next: null,
   });
@@ -195,7 +222,7 @@ test('a domain is everybody there, and lists say what is shared both ways', asyn
     { id: fay.accountId, name: 'Fay', permission: 'commenter' },
   ]);
   expect(await ada.json('GET', '/v1/library/shared-by-me?limit=1')).toMatchObject({
-    items: [{ artifactId: text.targetId, grantee: { kind: 'domain' } }],
+    items: [{ artifactId: text.targetId, mainPath: 'beds.md', grantee: { kind: 'domain' } }],
     next: expect.any(String),
   });
 

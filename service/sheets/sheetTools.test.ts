@@ -49,4 +49,8 @@ it('plans a budget that is calculated, and adds a column to it when asked', asyn
   const text = cellsAsText({ sheets, date1904: false }, 'costs');
   expect(text).toMatch(/^6 \| A: Total \| D: 932 \(=SUM\(D2:D5\)\)/m);
   expect(text).not.toContain('Income');
+
+  // A second time, it would write over what stands there by now.
+  const again = await ask('Add another column');
+  expect(again.some(({ eventType }) => eventType === 'tool.call_completed')).toBe(false);
 });

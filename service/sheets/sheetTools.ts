@@ -9,12 +9,17 @@ import {
   type NewSheet,
 } from '@dovrane/engines/sheets/newWorkbook.ts';
 import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.ts';
+import type { Workbook } from '@dovrane/engines/sheets/records.ts';
 import { placeOfRef } from '@dovrane/engines/sheets/references.ts';
 import * as v from 'valibot';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
-import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
-import { reachable } from '../artifacts/assets.ts';
-import { artifactsMadeIn } from '../artifacts/threadArtifacts.ts';
+import {
+  findArtifactFile,
+  workbookOf,
+  writeArtifactFiles,
+  type Artifact,
+} from '../artifacts/artifacts.ts';
+import { openMainFile, type OpenedFile } from '../artifacts/openMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
 import { keepContent, readContent } from '../common/contents.ts';
 import { calculated } from './calculated.ts';
@@ -48,41 +53,44 @@ const change = v.object({
   value: cell,
 });
 
-/** How agents write workbooks, and change those that are there. */
+const artifact = v.pipe(
+  v.string(),
+  v.description('The id of the workbook, or the title of one that was made in this conversation'),
+);
+
+/** How agents write workbooks, and read and change those that are there. */
 export const sheetTools = {
   sheet: tool({
-    does: 'Makes a workbook (.xlsx) with one or several sheets beside the conversation, or reads one that is there, or changes its cells. Formulas are calculated.',
-    args: v.union([
-      v.object({
-        title: text(300),
-        sheets: v.pipe(v.array(newSheet), v.minLength(1), v.maxLength(30)),
-      }),
-      v.object({
-        artifact: v.pipe(
-          v.string(),
-          v.description(
-            'The id of the workbook, or the title of one that was made in this conversation',
-          ),
-        ),
-        changes: v.optional(
-          v.pipe(
-            v.array(change),
-            v.minLength(1),
-            v.maxLength(5000),
-            v.description('Left out, it is only read'),
-          ),
-        ),
-        sheet: v.optional(v.pipe(v.string(), v.description('Reads this sheet alone'))),
-      }),
-    ]),
+    does: 'Makes a workbook (.xlsx) with one or several sheets beside the conversation. Formulas are calculated.',
+    args: v.object({
+      title: text(300),
+      sheets: v.pipe(v.array(newSheet), v.minLength(1), v.maxLength(30)),
+    }),
     changes: 'files',
-    async act(call, args) {
-      if ('sheets' in args) return writeWorkbook(call, args.title, args.sheets);
-      if (args.changes) return changeWorkbook(call, args.artifact, args.changes);
-      const found = findWorkbook(call, args.artifact);
-      if (!found) return MISSING;
-      return { ok: true, output: cellsAsText(readWorkbookAndProperties(found.bytes), args.sheet) };
+    act: (call, { title, sheets }) => writeWorkbook(call, title, sheets),
+  }),
+
+  read_workbook: tool({
+    does: 'Reads the cells of a workbook (.xlsx) that is there, with their formulas.',
+    args: v.object({
+      artifact,
+      sheet: v.optional(v.pipe(v.string(), v.description('Reads this sheet alone'))),
+    }),
+    act(call, { artifact: id, sheet }) {
+      const opened = openWorkbook(call, id);
+      if (typeof opened === 'string') return { ok: false, output: opened };
+      return { ok: true, output: cellsAsText(opened.book, sheet) };
     },
+  }),
+
+  change_workbook: tool({
+    does: 'Changes cells of a workbook (.xlsx) that is there; everything else in it stays as it is, and its formulas are calculated anew. Read it first.',
+    args: v.object({
+      artifact,
+      changes: v.pipe(v.array(change), v.minLength(1), v.maxLength(5000)),
+    }),
+    changes: 'files',
+    act: (call, { artifact: id, changes }) => changeWorkbook(call, id, changes),
   }),
 };
 
@@ -190,18 +198,16 @@ function dayOf(value: NewCell['value']): NewCell['value'] {
   return Number.isNaN(day) ? value : (day - Date.UTC(1899, 11, 30)) / 86_400_000;
 }
 
-const MISSING: ToolResult = { ok: false, output: 'There is no such workbook.' };
-
-/** By its id, or by its title when it was made in the conversation. */
-function findWorkbook({ service, run }: ActingCall, id: string) {
-  const titled = artifactsMadeIn(service, run).find(({ title }) => title === id);
-  const found = reachable(service, run.accountId, titled?.id ?? id);
-  const path = found && mainFileOf(found.artifact);
-  const file = found && path ? findArtifactFile(service, found.artifact.id, path) : undefined;
-  const bytes = file && readContent(service, file.sha256);
-  return found && path && bytes && /\.xlsx$/i.test(path)
-    ? { ...found, path, file, bytes }
-    : undefined;
+/** Or why it cannot be read. */
+function openWorkbook(call: ActingCall, id: string): (OpenedFile & { book: Workbook }) | string {
+  const opened = openMainFile(call, id, workbookOf);
+  if (!opened) return 'There is no such workbook.';
+  try {
+    return { ...opened, book: readWorkbookAndProperties(opened.bytes) };
+  } catch {
+    // Damaged, or protected by a password.
+    return 'The file cannot be read.';
+  }
 }
 
 async function changeWorkbook(
@@ -211,11 +217,11 @@ async function changeWorkbook(
 ): Promise<ToolResult> {
   const { service } = call;
   for (;;) {
-    const found = findWorkbook(call, id);
-    if (!found) return MISSING;
-    if (!found.access.canWrite) return { ok: false, output: 'The person may not change it.' };
-    const { artifact, path, file, bytes } = found;
-    const names = readWorkbookAndProperties(bytes).sheets.map(({ name }) => name);
+    const opened = openWorkbook(call, id);
+    if (typeof opened === 'string') return { ok: false, output: opened };
+    const { artifact, access, path, sha256, bytes, book } = opened;
+    if (!access.canWrite) return { ok: false, output: 'The person may not change it.' };
+    const names = book.sheets.map(({ name }) => name);
     const edits: SheetEdit[] = [];
     for (const { sheet = names[0] ?? '', cell: ref, value } of changes) {
       const index = names.findIndex((name) => name.toLowerCase() === sheet.trim().toLowerCase());
@@ -223,11 +229,10 @@ async function changeWorkbook(
         return { ok: false, output: `It has no sheet “${sheet}”, only: ${names.join(', ')}.` };
       }
       if (!placeOfRef(ref)) return { ok: false, output: `“${ref}” is no cell.` };
-      const typed = value === null ? '' : typeof value === 'boolean' ? String(value) : `${value}`;
-      edits.push({ sheet: index, ref, value: typed });
+      edits.push({ sheet: index, ref, value: String(value ?? '') });
     }
     const content = await calculated(applyEdits(bytes, edits.map(writtenEdit)));
-    const isStill = () => findArtifactFile(service, artifact.id, path)?.sha256 === file.sha256;
+    const isStill = () => findArtifactFile(service, artifact.id, path)?.sha256 === sha256;
     // Somebody has written it meanwhile: the changes go into what stands there now.
     if (!isStill()) continue;
     const made = { artifactId: artifact.id, kind: 'sheet', title: artifact.title };

@@ -1,11 +1,11 @@
 import type { PageRenderer } from '../pages/pageRenderer.ts';
-import type { Active } from '../commands/activeText.ts';
+import type { Active, TextOf } from '../commands/activeText.ts';
 import type { CodePoints } from '../commands/codePoints.ts';
 
 export const caretOf = (view: PageRenderer, { block, cell }: Active, byte: number) =>
   cell ? view.cellCaretAt(block, cell.row, cell.col, byte) : view.caretAt(block, byte);
 
-export const boxesOf = (view: PageRenderer, { block, cell }: Active, from: number, to: number) =>
+export const boxesOf = (view: PageRenderer, { block, cell }: TextOf, from: number, to: number) =>
   cell
     ? view.cellSelectionRects(block, cell.row, cell.col, from, to)
     : view.selectionRectsFor(block, from, to);

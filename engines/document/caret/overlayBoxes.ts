@@ -1,5 +1,5 @@
 import type { Decoration } from '../canvas/paintDecorations.ts';
-import type { Active } from '../commands/activeText.ts';
+import { textAt, type Active } from '../commands/activeText.ts';
 import { CodePoints } from '../commands/codePoints.ts';
 import type { FindHit } from '../find/collectFindHits.ts';
 import type { FormFieldRecord } from '../records.ts';
@@ -67,7 +67,7 @@ function findBoxes(caret: CaretController, blocks: readonly number[], onPage: On
   for (const [index, hit] of found.entries()) {
     const at = activeOf(hit);
     // Until the search has run again, what was written since has moved some.
-    if (!at || !near.has(at.block) || textAt(caret, at) !== hit.text) continue;
+    if (!at || !near.has(at.block) || textAt(caret.crdt, at) !== hit.text) continue;
     const points = new CodePoints(hit.text);
     const boxes = boxesOf(caret.view, at, points.toBytes(hit.from), points.toBytes(hit.to));
     for (const box of onPage(boxes)) {
@@ -84,6 +84,3 @@ function activeOf({ place }: FindHit): Active | undefined {
   if (place.kind !== 'cell') return undefined;
   return { block: place.block, cell: { row: place.row, col: place.col } };
 }
-
-const textAt = ({ crdt }: CaretController, { block, cell }: Active) =>
-  cell ? crdt.cellText(block, cell.row, cell.col) : crdt.paragraphText(block);

@@ -8,6 +8,12 @@ export interface Active {
   cell: { row: number; col: number } | null;
 }
 
+/** The same, for who may leave out the cell. */
+export type TextOf = Pick<Active, 'block'> & { cell?: Active['cell'] | undefined };
+
+export const textAt = (document: CrdtEditor, { block, cell }: TextOf): string =>
+  cell ? document.cellText(block, cell.row, cell.col) : document.paragraphText(block);
+
 /** One way to read and change the text of a paragraph or of a cell. */
 export class ActiveText {
   readonly #document: CrdtEditor;
@@ -20,10 +26,7 @@ export class ActiveText {
     this.#document = document;
     this.at = at;
     this.#range = range;
-    const { block, cell } = at;
-    this.points = new CodePoints(
-      cell ? document.cellText(block, cell.row, cell.col) : document.paragraphText(block),
-    );
+    this.points = new CodePoints(textAt(document, at));
   }
 
   get runs(): RunRecord[] {

@@ -79,6 +79,35 @@ it('a comment within a table, which nothing else can name, keeps its place', () 
   }
 });
 
+it('a passage within a cell is found again while people write around it, and by its file', () => {
+  const cell = (...text: string[]) =>
+    `<w:tc><w:tcPr/>${text.map((one) => paragraph(run(one))).join('')}</w:tc>`;
+  const rows = `<w:tr>${cell('a')}${cell('é one', 'two 😀 three')}</w:tr>`;
+  const bytes = documentOf(`<w:tbl><w:tblPr/><w:tblGrid/>${rows}</w:tbl>${paragraph()}`);
+  const { document } = writeIn(bytes);
+  const at = { row: 0, col: 1 };
+  const [lo, hi] = [document.rangeStartCursor(0, 7, at), document.rangeEndCursor(0, 15, at)];
+  const found = (): SpanRecord => JSON.parse(document.cursorRangeJson(lo, hi));
+  expect(found()).toEqual({ startBlock: 0, lo: 7, endBlock: 0, hi: 15, cell: at });
+  expect(document.paraIdOf(0, at)).toMatch(/^[0-7][\dA-F]{7}$/);
+  document.cellInsert(0, 0, 1, 0, 'so\n');
+  document.tableInsertRow(0, 0, false);
+  document.splitBlock(1, 0);
+  const span = { startBlock: 0, lo: 10, endBlock: 0, hi: 18, cell: { row: 1, col: 1 } };
+  expect(found()).toEqual(span);
+  document.addComment(0, 1, 'Ada', NOW, 'Two?', '[]', 'first');
+  document.setCommentAnchor(1, 0, 10, 0, 18, span.cell);
+  const saved = document.toDocx('');
+  expect(xmlIn(saved)).toMatch(
+    /RangeStart w:id="1"\/><w:r>[^😀]{0,60}>two 😀<.{0,20}<w:commentRangeEnd/u,
+  );
+  for (const one of [document, CrdtEditor.fromDocx(saved)]) {
+    expect(JSON.parse(one.commentAnchors())).toEqual([{ id: 1, ...span }]);
+  }
+  document.tableDeleteRow(0, 1);
+  expect(document.cursorRangeJson(lo, hi)).toBe('');
+});
+
 it('a passage is found again while people write around it, also by whoever opens the changes later', async () => {
   const { document } = writeIn(documentOf(paragraph(run('one twö😀 three')) + paragraph(run('x'))));
   const [start, end] = [document.rangeStartCursor(0, 4), document.rangeEndCursor(0, 12)];

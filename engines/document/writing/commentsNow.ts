@@ -3,8 +3,14 @@ import { ByteOffsets } from '../../text/byteOffsets.ts';
 import { idOf, MARKS } from '../comments.ts';
 import { paragraphsOf } from '../fields.ts';
 import type { OpenDocument } from '../openDocument.ts';
-import { marksIn } from '../places.ts';
-import type { CommentAnchorRecord, CommentRecord, CommentReply, SpanRecord } from '../records.ts';
+import { marksIn, placeInCell, placesIn, spanBetween } from '../places.ts';
+import type {
+  CellName,
+  CommentAnchorRecord,
+  CommentRecord,
+  CommentReply,
+  SpanRecord,
+} from '../records.ts';
 import { onceEdited } from '../story.ts';
 
 /** A place in a paragraph. */
@@ -60,8 +66,16 @@ export function commentsNow(document: OpenDocument) {
     if (!node) return undefined;
     return { node, byte: node === found?.node ? byte : isEnd ? Infinity : 0 };
   }
-  function rangeOf({ startBlock, lo, endBlock, hi }: SpanRecord): Where['range'] {
-    const [start, end] = [spotAt(startBlock, lo), spotAt(endBlock, hi, true)];
+  function spotInCell(block: number, cell: CellName, byte: number): Spot | undefined {
+    const { paragraph, start } = placeInCell(body, block, cell, byte) ?? {};
+    return paragraph && start !== undefined
+      ? { node: paragraph.node, byte: byte - start }
+      : undefined;
+  }
+  function rangeOf({ startBlock, lo, endBlock, hi, cell }: SpanRecord): Where['range'] {
+    const [start, end] = cell
+      ? [spotInCell(startBlock, cell, lo), spotInCell(startBlock, cell, hi)]
+      : [spotAt(startBlock, lo), spotAt(endBlock, hi, true)];
     return start && end && { start, end };
   }
 
@@ -83,15 +97,11 @@ export function commentsNow(document: OpenDocument) {
     );
   });
 
-  const blocksNow = onceEdited(body, () => {
-    const { blocks } = body.blocks();
-    return new Map(
-      blocks.flatMap(({ node }, block) =>
-        paragraphsOf(body, node).map((paragraph) => [paragraph.node, block] as const),
-      ),
-    );
-  });
-  const blockOf = (node: XmlElement | undefined) => (node && blocksNow().get(node)) ?? -1;
+  const placesNow = onceEdited(
+    body,
+    () => new Map(Array.from(placesIn(body), (place) => [place.paragraph.node, place])),
+  );
+  const blockOf = (node: XmlElement | undefined) => (node && placesNow().get(node)?.block) ?? -1;
 
   /** What stood in a paragraph that is gone comes to the first one. */
   function placed(comment: CommentNow): CommentNow {
@@ -152,16 +162,16 @@ export function commentsNow(document: OpenDocument) {
         }));
     },
     anchors(): readonly CommentAnchorRecord[] {
-      const { blocks } = body.blocks();
-      const byteIn = (block: number, { node, byte }: Spot) => {
-        const offsets = new ByteOffsets(body.paragraph(node)?.reading.text ?? '');
-        return node === blocks[block]?.node ? offsets.toBytes(offsets.toPlace(byte)) : 0;
+      const placeOf = ({ node, byte }: Spot) => {
+        const place = placesNow().get(node);
+        if (!place) return undefined;
+        const offsets = new ByteOffsets(place.paragraph.reading.text);
+        return { ...place, off: place.start + offsets.toBytes(offsets.toPlace(byte)) };
       };
       const found = now()?.flatMap(({ id, range }): CommentAnchorRecord[] => {
-        if (!range) return [];
-        const [startBlock, endBlock] = [blockOf(range.start.node), blockOf(range.end.node)];
-        const [lo, hi] = [byteIn(startBlock, range.start), byteIn(endBlock, range.end)];
-        return [{ id, startBlock, lo, endBlock, hi }];
+        const [start, end] = [range && placeOf(range.start), range && placeOf(range.end)];
+        const span = start && end && spanBetween(start, end);
+        return span ? [{ id, ...span }] : [];
       });
       return found ?? document.commentAnchors();
     },

@@ -1,5 +1,7 @@
 import { ByteOffsets } from '../../text/byteOffsets.ts';
 import type { Reading } from '../text/readParagraph.ts';
+import { placeInCell, placesInBlock, type Place, type TextPlace } from '../places.ts';
+import type { CellName } from '../records.ts';
 import { onceEdited, type Story } from '../story.ts';
 import type { Segment } from './heldText.ts';
 import { findHeld, type HeldParagraph } from './places.ts';
@@ -9,19 +11,19 @@ import type { BlockPlace, Writer } from './writer.ts';
 
 export type Cursor = string;
 
-/** Where a cursor stands now. */
-export interface CursorPlace {
-  block: number;
-  byte: number;
-}
-
 /** Stays with the letter behind it, at the beginning of a range, or with that before it. Empty where there is none. */
 export function cursorAt(
   writer: Writer,
   place: BlockPlace,
   byte: number,
   side: 'start' | 'end',
+  cell?: CellName,
 ): Cursor {
+  if (cell) {
+    const found = placeInCell(place.story, place.block, cell, byte);
+    if (!found) return '';
+    return cursorAt(writer, { story: place.story, ...found.own }, byte - found.start, side);
+  }
   const { reading } = place.story.paragraph(place.blocks[place.block]?.node) ?? {};
   const held = heldAt(writer, place);
   if (!reading || !held) return '';
@@ -48,22 +50,22 @@ function markOf(
 /** A thing is one character, however much it shows. */
 const heldIn = ({ piece }: Reading['stretches'][number], unit: number) => (piece.thing ? 0 : unit);
 
-function heldAt({ now, held }: Writer, { blocks, block }: BlockPlace): HeldParagraph | undefined {
+function heldAt({ now, held }: Writer, { blocks, block }: Place['own']): HeldParagraph | undefined {
   const node = blocks[block]?.node;
   const id = node && now.idOf(node);
   return id === undefined ? undefined : (now.paragraph(id) ?? held.partsAsRead(id)[0]);
 }
 
-export type FindCursor = (cursor: Cursor) => CursorPlace | undefined;
+export type FindCursor = (cursor: Cursor) => TextPlace | undefined;
 
 /** Finds cursors in a text; nothing for those whose paragraph is gone, or of another file. */
 export function cursorsIn(writer: Writer, story: Story): FindCursor {
   const { changes, now } = writer;
-  /** The blocks with the text of each node. */
+  /** The blocks with the text of each node; tables have their own name only. */
   const blocksOf = onceEdited(story, () => {
     const found = new Map<string, Set<number>>();
-    for (const [block, { kind, node }] of story.blocks().blocks.entries()) {
-      const id = kind === 'paragraph' ? now.idOf(node) : undefined;
+    for (const [block, { node }] of story.blocks().blocks.entries()) {
+      const id = now.idOf(node);
       if (id === undefined) continue;
       const { segments = [], end } = now.paragraph(id) ?? {};
       for (const part of new Set([end?.node ?? id, ...segments.map((one) => one.node)])) {
@@ -72,25 +74,26 @@ export function cursorsIn(writer: Writer, story: Story): FindCursor {
     }
     return found;
   });
+  function* placesWith(node: string): Iterable<Place> {
+    let holder: string | undefined = node;
+    while (holder !== undefined && !blocksOf().has(holder)) holder = now.holderOf(holder);
+    for (const block of blocksOf().get(holder ?? '') ?? []) yield* placesInBlock(story, block);
+  }
 
   return (cursor) => {
     const letter = changes.findLetter(cursor.slice(1));
     if (!letter) return undefined;
     const { id, at, gone } = letter;
-    const { blocks } = story.blocks();
-    const all = [...(blocksOf().get(id) ?? [])].flatMap((block) => {
-      const paragraph = story.paragraph(blocks[block]?.node);
-      const held = heldAt(writer, { story, blocks, block });
-      return paragraph && held ? [{ block, paragraph, held }] : [];
-    });
-    for (const { block, paragraph, held } of all) {
-      const place = heldPlace(held.segments, id, at, gone);
-      if (place === undefined) continue;
-      const { text } = paragraph.reading;
-      const unit = unitAt(paragraph.reading, place);
+    for (const place of placesWith(id)) {
+      const held = heldPlace(heldAt(writer, place.own)?.segments ?? [], id, at, gone);
+      if (held === undefined) continue;
+      const { reading } = place.paragraph;
+      const { text } = reading;
+      const unit = unitAt(reading, held);
       const letters =
         gone || cursor.startsWith('<') ? 0 : (text.codePointAt(unit) ?? 0) > 0xffff ? 2 : 1;
-      return { block, byte: new ByteOffsets(text).toBytes(Math.min(unit + letters, text.length)) };
+      const byte = new ByteOffsets(text).toBytes(Math.min(unit + letters, text.length));
+      return { ...place, off: place.start + byte };
     }
     return undefined;
   };

@@ -1,3 +1,5 @@
+import { answersComment } from '../../area/answersComment.ts';
+import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Scenario, Step, Words } from '../../area/scenario.ts';
 import { BEGINNING, CHECK, END, PICTURE, TITLE, WHOLE } from './handoutWords.ts';
 import { QUESTION_PICTURE } from './questionPicture.ts';
@@ -11,19 +13,7 @@ const WRITES: Words = {
   pt: 'Escreve a ficha',
 };
 
-const DRAWS: Step = {
-  does: 'use',
-  tool: 'write',
-  words: {
-    en: 'Draws a picture for it',
-    fr: 'Dessine une image',
-    de: 'Zeichnet ein Bild dazu',
-    it: 'Disegna un’immagine',
-    es: 'Dibuja una imagen',
-    pt: 'Desenha uma imagem',
-  },
-  with: { path: PICTURE, text: QUESTION_PICTURE },
-};
+const DRAWS = drawsPicture(PICTURE, QUESTION_PICTURE);
 
 const write = (text: Words, more = false): Step => ({
   does: 'use',
@@ -113,20 +103,7 @@ export const improveText: Scenario = {
         },
       },
     },
-    {
-      does: 'use',
-      tool: 'answer_comment',
-      when: ['comment', 'changed'],
-      words: {
-        en: 'Answers in the comments',
-        fr: 'Répond dans les commentaires',
-        de: 'Antwortet in den Kommentaren',
-        it: 'Risponde nei commenti',
-        es: 'Responde en los comentarios',
-        pt: 'Responde nos comentários',
-      },
-      with: { artifact: '{{artifact}}', comment: '{{comment}}', text: ADDED },
-    },
+    answersComment(ADDED, { when: ['comment', 'changed'] }),
     { does: 'say', when: 'changed', words: ADDED },
     {
       does: 'say',

@@ -1,4 +1,5 @@
 import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
+import { answersComment } from '../../area/answersComment.ts';
 import type { Scenario, Step, Text, Words } from '../../area/scenario.ts';
 
 const ADDED: Words = {
@@ -48,21 +49,7 @@ const ADDED: Words = {
 
 /** Answers where the person asked, and says the same in the conversation. */
 const tell = (words: Text, { when = [], unless = [] }: Record<string, string[]>): Step[] => [
-  {
-    does: 'use',
-    tool: 'answer_comment',
-    when: ['comment', ...when],
-    unless,
-    words: {
-      en: 'Answers in the comments',
-      fr: 'Répond dans les commentaires',
-      de: 'Antwortet in den Kommentaren',
-      it: 'Risponde nei commenti',
-      es: 'Responde en los comentarios',
-      pt: 'Responde nos comentários',
-    },
-    with: { artifact: '{{artifact}}', comment: '{{comment}}', text: words },
-  },
+  answersComment(words, { when: ['comment', ...when], unless }),
   { does: 'say', when, unless, words },
 ];
 

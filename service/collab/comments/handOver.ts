@@ -1,6 +1,12 @@
 import type * as v from 'valibot';
 import type { handoverResultSchema } from '#lib/bridge/wire/comments.ts';
-import { mainTextOf, wordFileOf, type Artifact } from '../../artifacts/artifacts.ts';
+import {
+  mainTextOf,
+  presentationOf,
+  wordFileOf,
+  workbookOf,
+  type Artifact,
+} from '../../artifacts/artifacts.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
 import type { Account } from '../../common/accounts.ts';
 import type { Migrations } from '../../common/database.ts';
@@ -69,6 +75,8 @@ function callAgent(
 function waysOf(artifact: Artifact): { tools: string; scenario: string } {
   if (mainTextOf(artifact)) return { tools: 'documents', scenario: 'improveText' };
   if (wordFileOf(artifact)) return { tools: 'Word documents', scenario: 'reviseWord' };
+  if (workbookOf(artifact)) return { tools: 'workbooks', scenario: 'onlyAnswers' };
+  if (presentationOf(artifact)) return { tools: 'presentations', scenario: 'onlyAnswers' };
   return { tools: 'what is written together', scenario: 'together' };
 }
 

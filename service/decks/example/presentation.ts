@@ -1,6 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Request, Scenario, Step } from '../../area/scenario.ts';
-import { capitalised } from '../../runs/request.ts';
+import { asksForNewWork, capitalised } from '../../runs/request.ts';
 import { presentationSkill } from '../presentationSkill.ts';
 import { PICTURE, SLIDES } from './slides.ts';
 import { STAIRS } from './stairsPicture.ts';
@@ -87,14 +88,11 @@ export const presentation: Scenario = {
   name: 'presentation',
   title: 'Writes a presentation, slide by slide',
   skill: presentationSkill,
-  suits: ({ plain, asks, changes, files, address }) =>
-    files.length === 0 &&
-    address === undefined &&
-    !asks &&
-    !changes &&
-    PRESENTATION.test(plain) &&
-    NEW.test(plain) &&
-    !OTHER_WORK.test(plain),
+  suits: (request) =>
+    asksForNewWork(request) &&
+    PRESENTATION.test(request.plain) &&
+    NEW.test(request.plain) &&
+    !OTHER_WORK.test(request.plain),
   reads: (request) => ({
     about: subjectOf(request),
     ...(PACKAGE.test(request.plain) && { package: 'dvp' }),
@@ -111,19 +109,7 @@ export const presentation: Scenario = {
         pt: 'Uma apresentação: cada diapositivo diz uma só coisa, e o título já a diz. Um resumo leva às partes, os números tornam-se um gráfico e o que há a dizer fica nas notas.',
       },
     },
-    {
-      does: 'use',
-      tool: 'write',
-      words: {
-        en: 'Draws a picture for it',
-        fr: 'Dessine une image',
-        de: 'Zeichnet ein Bild dazu',
-        it: 'Disegna un’immagine',
-        es: 'Dibuja una imagen',
-        pt: 'Desenha uma imagem',
-      },
-      with: { path: PICTURE, text: STAIRS },
-    },
+    drawsPicture(PICTURE, STAIRS),
     {
       does: 'use',
       tool: 'write_presentation',

@@ -1,15 +1,7 @@
 import type { Values, Words } from '../../area/scenario.ts';
+import { words } from '../../area/words.ts';
 
 export const PICTURE = 'steps.svg';
-
-const words = (fr: string, en: string, de: string, it: string, es: string, pt: string): Words => ({
-  fr,
-  en,
-  de,
-  it,
-  es,
-  pt,
-});
 
 const WHERE_WE_STAND = words(
   'Où nous en sommes',

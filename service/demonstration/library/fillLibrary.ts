@@ -26,6 +26,7 @@ export function fillLibrary(service: Service, { id: ownerId, ...account }: Accou
     at -= 10 * 60_000;
     service.database.sql.run`UPDATE artifacts SET created_at = ${at}, updated_at = ${at}
       WHERE id = ${id}`;
+    service.database.sql.run`UPDATE artifact_versions SET at = ${at} WHERE artifact_id = ${id}`;
   };
   const folder = (name: string) => {
     const { id: folderId } = makeFolder(service, { ownerId, name });

@@ -1,3 +1,4 @@
+import { answersComment } from '../../area/answersComment.ts';
 import type { Scenario, Step, Words } from '../../area/scenario.ts';
 
 /** In plain letters: somebody wants the open document looked over. */
@@ -54,21 +55,6 @@ const ends: readonly Step[] = [
   { does: 'say', unless: 'revised', words: NOT_DONE },
 ];
 
-const answers = (words: Words, condition: Partial<Pick<Step, 'when' | 'unless'>>): Step => ({
-  does: 'use',
-  tool: 'answer_comment',
-  ...condition,
-  words: {
-    en: 'Answers in the comments',
-    fr: 'Répond dans les commentaires',
-    de: 'Antwortet in den Kommentaren',
-    it: 'Risponde nei commenti',
-    es: 'Responde en los comentarios',
-    pt: 'Responde nos comentários',
-  },
-  with: { artifact: '{{artifact}}', comment: '{{comment}}', text: words },
-});
-
 /** Revises the Word document beside the conversation, or the one in whose comments somebody called. */
 export const reviseWord: Scenario = {
   name: 'reviseWord',
@@ -77,8 +63,8 @@ export const reviseWord: Scenario = {
     readsWord && !asks && (changes || REVISES.test(plain)),
   steps: [
     looksOver(0),
-    answers(DONE, { when: ['comment', 'revised'] }),
-    answers(NOT_DONE, { when: 'comment', unless: 'revised' }),
+    answersComment(DONE, { when: ['comment', 'revised'] }),
+    answersComment(NOT_DONE, { when: 'comment', unless: 'revised' }),
     ...ends,
   ],
 };

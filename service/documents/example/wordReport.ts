@@ -1,5 +1,7 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
+import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Request, Scenario } from '../../area/scenario.ts';
+import { asksForNewWork } from '../../runs/request.ts';
 import { STEPS_PICTURE } from './stepsPicture.ts';
 import { PICTURE, TEXT, TITLE } from './wordReportWords.ts';
 
@@ -39,14 +41,11 @@ function subjectOf({ subject, topic, plain, locale }: Request): string {
 export const wordReport: Scenario = {
   name: 'wordReport',
   title: 'Writes a report as a Word file, section by section',
-  suits: ({ plain, asks, changes, files, address }) =>
-    files.length === 0 &&
-    address === undefined &&
-    !asks &&
-    !changes &&
-    WORD_FILE.test(plain) &&
-    NEW.test(plain) &&
-    !OTHER_WORK.test(plain),
+  suits: (request) =>
+    asksForNewWork(request) &&
+    WORD_FILE.test(request.plain) &&
+    NEW.test(request.plain) &&
+    !OTHER_WORK.test(request.plain),
   reads: (request) => ({ about: subjectOf(request) }),
   steps: [
     {
@@ -60,19 +59,7 @@ export const wordReport: Scenario = {
         pt: 'Um relatório para Word. Primeiro vem o resultado, depois o caminho até lá, uma tabela com o que se encontrou e no fim quem faz o quê e até quando.',
       },
     },
-    {
-      does: 'use',
-      tool: 'write',
-      words: {
-        en: 'Draws a picture for it',
-        fr: 'Dessine une image',
-        de: 'Zeichnet ein Bild dazu',
-        it: 'Disegna un’immagine',
-        es: 'Dibuja una imagen',
-        pt: 'Desenha uma imagem',
-      },
-      with: { path: PICTURE, text: STEPS_PICTURE },
-    },
+    drawsPicture(PICTURE, STEPS_PICTURE),
     {
       does: 'use',
       tool: 'write_word_document',

@@ -109,6 +109,17 @@ it('takes an act back once, within the hour, for whoever did it, where nothing w
   expect(await undo(late)).toMatchObject({ status: 404 });
 });
 
+it('takes back into no project what lay in one that was deleted since', async () => {
+  const { service, ada, file, undo, titles } = library;
+  const projectId = projects.create(service, ada.accountId, newProject({ name: 'Pond' })).id;
+  const frogs = file('Frogs', { projectId });
+  const out = { projectId: null };
+  const moved = await ada.json('PUT', `/v1/library-artifacts/${frogs}/project`, out);
+  await ada.send('DELETE', `/v1/project/${projectId}`);
+  expect(await undo(Object(moved))).toMatchObject({ chosen: { artifacts: 1 }, stayed: 0 });
+  expect(await titles('projectId=none&q=frogs')).toEqual(['Frogs']);
+});
+
 it('never puts a folder into itself by taking back', async () => {
   const { ada, folder, act, undo } = library;
   const outer = folder('A');

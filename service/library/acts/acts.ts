@@ -26,8 +26,7 @@ export function trash(
   select: ReadSelection,
 ): BulkActionResult {
   const { database, clock } = service;
-  return database.transaction(() => {
-    const act = beginAct(service, accountId);
+  return carryOut(service, accountId, (act) => {
     const refused = chooseToTrash(service, act, select);
     database.sql.run`UPDATE artifacts
       SET deleted_at = ${clock.now()}, deleted_with = goes_with, stamp = ${act.stamp}
@@ -36,7 +35,7 @@ export function trash(
     database.sql.run`UPDATE folders
       SET deleted_at = ${clock.now()}, deleted_with = goes_with, stamp = ${act.stamp}
       FROM library_act_items i WHERE act_id = ${act.id} AND type = 'folder' AND i.id = folders.id`;
-    return endAct(service, act, refused);
+    return refused;
   });
 }
 
@@ -75,8 +74,7 @@ export function move(
   if (target === undefined || (target && (target.ownerId !== accountId || target.deletedAt))) {
     return refuse(404, 'The folder is not there any more.', { reason: TARGET_FOLDER_NOT_FOUND });
   }
-  return database.transaction(() => {
-    const act = beginAct(service, accountId);
+  return carryOut(service, accountId, (act) => {
     const refused = choose(service, act, select, 'library');
     leaveToFolders(service, act);
     if (target) refused.push(...leaveOutOf(service, act, target));
@@ -86,7 +84,7 @@ export function move(
       WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id} AND type = 'artifact')`;
     database.sql.run`UPDATE folders SET parent_id = ${targetId}, stamp = ${act.stamp}
       WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id} AND type = 'folder')`;
-    return endAct(service, act, refused);
+    return refused;
   });
 }
 
@@ -101,8 +99,7 @@ export function setProject(
   if (projectId !== null && !projects.find(service, accountId, projectId)) {
     return notFound('project');
   }
-  return database.transaction(() => {
-    const act = beginAct(service, accountId);
+  return carryOut(service, accountId, (act) => {
     const select = { artifactIds: [artifactId], folderIds: [] };
     const refused = choose(service, act, select, 'library');
     noteMoves(service, act, part`CASE WHEN a.project_id IS ${projectId} THEN a.folder_id END`);
@@ -110,7 +107,7 @@ export function setProject(
       SET folder_id = CASE WHEN project_id IS ${projectId} THEN folder_id END,
         project_id = ${projectId}, stamp = ${act.stamp}
       WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id})`;
-    return endAct(service, act, refused);
+    return refused;
   });
 }
 
@@ -120,14 +117,12 @@ export function pin(
   select: ReadSelection,
   pinned: boolean,
 ): BulkActionResult {
-  const { database } = service;
-  return database.transaction(() => {
-    const act = beginAct(service, accountId);
+  return carryOut(service, accountId, (act) => {
     const refused = choose(service, act, select, 'library');
     refused.push(...leaveOut(service, act, 'folder_not_pinnable', part`type = 'folder'`));
-    database.sql.run`UPDATE artifacts SET pinned = ${Number(pinned)}, stamp = ${act.stamp}
+    service.database.sql.run`UPDATE artifacts SET pinned = ${Number(pinned)}, stamp = ${act.stamp}
       WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${act.id})`;
-    return endAct(service, act, refused);
+    return refused;
   });
 }
 
@@ -136,13 +131,12 @@ export function restore(
   accountId: string,
   select: ReadSelection,
 ): BulkActionResult {
-  return service.database.transaction(() => {
-    const act = beginAct(service, accountId);
+  return carryOut(service, accountId, (act) => {
     const refused = choose(service, act, select, 'trash');
     chooseContents(service, act, 'trash');
     setDeletion(service, act, null);
     leaveGoneFolders(service, act, act.stamp);
-    return endAct(service, act, refused);
+    return refused;
   });
 }
 
@@ -152,15 +146,14 @@ export function purge(
   accountId: string,
   select: ReadSelection,
 ): BulkActionResult {
-  return service.database.transaction(() => {
-    const act = beginAct(service, accountId);
+  const result = carryOut(service, accountId, (act) => {
     const refused = choose(service, act, select, 'trash');
     chooseContents(service, act, 'trash');
     setDeletion(service, act, 0);
-    const result = endAct(service, act, refused);
-    forgetAct(service, act);
-    return { ...result, undo: null };
+    return refused;
   });
+  if (result.undo) forgetAct(service, result.undo);
+  return { ...result, undo: null };
 }
 
 function setDeletion({ database: { sql } }: Service, { id, stamp }: Act, at: number | null): void {
@@ -170,16 +163,24 @@ function setDeletion({ database: { sql } }: Service, { id, stamp }: Act, at: num
     WHERE id IN (SELECT id FROM library_act_items WHERE act_id = ${id} AND type = 'folder')`;
 }
 
-function endAct(service: Service, act: Act, refused: readonly Refused[]): BulkActionResult {
-  const counts = countsOf(service, act);
-  const { artifacts, folders } = counts.chosen;
-  const isDone = artifacts + folders > 0;
-  if (isDone) tellAct(service, act);
-  else forgetAct(service, act);
-  return {
-    ...counts,
-    shared: null,
-    refused: wireRefused(service, act, refused),
-    undo: isDone ? undoOf(service, act) : null,
-  };
+/** Hands `change` an act that is for nothing yet, and gets what had to stay as it was. */
+function carryOut(
+  service: Service,
+  accountId: string,
+  change: (act: Act) => Refused[],
+): BulkActionResult {
+  return service.database.transaction(() => {
+    const act = beginAct(service, accountId);
+    const refused = change(act);
+    const counts = countsOf(service, act);
+    const isDone = counts.chosen.artifacts + counts.chosen.folders > 0;
+    if (isDone) tellAct(service, act);
+    else forgetAct(service, act);
+    return {
+      ...counts,
+      shared: null,
+      refused: wireRefused(service, act, refused),
+      undo: isDone ? undoOf(service, act) : null,
+    };
+  });
 }

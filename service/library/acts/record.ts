@@ -63,8 +63,17 @@ export function findAct(
   return row && v.parse(actRow, row);
 }
 
-export function forgetAct({ database: { sql } }: Service, { id }: Act): void {
+export function forgetAct({ database: { sql } }: Service, { id }: Pick<Act, 'id'>): void {
   sql.run`DELETE FROM library_acts WHERE id = ${id}`;
+}
+
+/** What comes back after its project was deleted belongs to none. */
+export function forgetProject(
+  { database: { sql } }: Service,
+  _accountId: string,
+  projectId: string,
+): void {
+  sql.run`UPDATE library_act_items SET project_id = NULL WHERE project_id = ${projectId}`;
 }
 
 export const undoOf = ({ clock }: Service, { id }: Act): BulkActionResult['undo'] => ({

@@ -63,6 +63,10 @@ it('packs folders as they are, under names that every computer takes', async () 
     'Trip 2027 28/text/Page/pictures/sea.png': 'Page: pictures/sea.png',
   });
 
+  const { href } = await ask({ folderIds: [top] });
+  const alone = (await ada.send('GET', href)).headers.get('content-disposition');
+  expect(alone).toContain(encodeURIComponent('Trip 2027 28.zip'));
+
   const bob = await signIn(running, 'bob@example.org');
   expect((await bob.send('GET', asked.href)).status).toBe(404);
   running.service.clock.advance(2 * 60 * 60_000);

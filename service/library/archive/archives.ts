@@ -30,6 +30,12 @@ const NAMES: Readonly<Record<Locale, string>> = {
   pt: 'Biblioteca',
 };
 
+/** The name of the folder that holds all of them. */
+function onlyFolderOf(files: readonly ArchivedFile[]): string | undefined {
+  const [folder, ...others] = new Set(files.map(({ name }) => /^[^/]+(?=\/)/.exec(name)?.[0]));
+  return others.length === 0 ? folder : undefined;
+}
+
 const { 'library:archiveSelection': archiveSelection } = actRoutes;
 
 /** Many things as one file. What it holds is settled when it is asked for, and read while it is downloaded. */
@@ -61,7 +67,7 @@ export function openArchives(): HandedIn {
           }
           const code = randomBytes(32).toString('base64url');
           const expiresAt = now + OPEN_MS;
-          const fileName = `${NAMES[resolveLocale(locale)]}.zip`;
+          const fileName = `${onlyFolderOf(files) ?? NAMES[resolveLocale(locale)]}.zip`;
           archives.set(code, { accountId: account.id, fileName, files, expiresAt });
           return reply({
             href: `/v1/library/downloads/${code}`,

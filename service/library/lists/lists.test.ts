@@ -74,7 +74,7 @@ it('narrows and counts', async () => {
   service.clock.advance(8 * DAY);
   file('Photo 10', { kind: 'image', folderId: box });
   file('photo 9', { kind: 'image', folderId: box });
-  const planned = file('Élan', { projectId });
+  const planned = file('Élan', { projectId, metadata: { primaryFile: 'elan.pptx' } });
   file('Of Bob', { ownerId: bob.accountId });
   await act('pin', { artifactIds: [planned] }, { pinned: true });
   const cases: [string, string[]][] = [
@@ -83,6 +83,7 @@ it('narrows and counts', async () => {
     [`folderId=${box}`, ['photo 9', 'Photo 10']],
     ['projectId=none&kind=document', ['Old contract']],
     [`projectId=${projectId}`, ['Élan']],
+    ['kind=dvp', ['Élan']],
     ['recency=7d', ['Élan', 'photo 9', 'Photo 10']],
     ['recency=today&kind=image', ['photo 9', 'Photo 10']],
     ['pinned=true', ['Élan']],

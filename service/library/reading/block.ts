@@ -1,4 +1,8 @@
 import type { SourceError } from '#lib/knowledge/channels.ts';
+import { MEGABYTE } from '../../common/body.ts';
+
+/** In bytes. A larger file is not read at all. */
+export const LARGEST_READ = 100 * MEGABYTE;
 
 /** A heading or a paragraph of a file, in the order in which people read it. */
 export interface Block {

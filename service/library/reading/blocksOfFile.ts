@@ -1,11 +1,8 @@
 import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
 import { openZip, type ZipEntry } from '@dovrane/engines/office/zip.ts';
 import { decodeText } from '#lib/core/files/decodeText.ts';
-import { MEGABYTE } from '../../common/body.ts';
-import { NothingToRead, type Block } from './block.ts';
+import { LARGEST_READ, NothingToRead, type Block } from './block.ts';
 import { officeText } from './officeText.ts';
-
-const LARGEST = 100 * MEGABYTE;
 
 /** What a file says, whatever it is called, at least until `most` letters. The libraries take a while to load. */
 export async function blocksOfFile(place: string, most: number): Promise<Block[]> {
@@ -52,7 +49,7 @@ function bytesOf(place: string, length?: number): Uint8Array {
   const file = openSync(place, 'r');
   try {
     const { size } = fstatSync(file);
-    if (size > LARGEST) throw new NothingToRead('too_large');
+    if (size > LARGEST_READ) throw new NothingToRead('too_large');
     const bytes = new Uint8Array(Math.min(length ?? size, size));
     readSync(file, bytes, 0, bytes.length, 0);
     return bytes;

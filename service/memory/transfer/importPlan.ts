@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import * as v from 'valibot';
 import {
+  DECAY_POLICIES,
   MEMORY_DESCRIPTION_MAX,
   MEMORY_KINDS,
   MEMORY_NAME,
@@ -11,14 +12,7 @@ import {
 } from '#lib/memory/channels.ts';
 import type { Service } from '../../common/service.ts';
 import { projects, type Project } from '../../projects/projects.ts';
-import {
-  addMemory,
-  FRESHNESS,
-  memoryNamed,
-  rewriteMemory,
-  type Memory,
-  type NewMemory,
-} from '../memories.ts';
+import { addMemory, memoryNamed, rewriteMemory, type Memory, type NewMemory } from '../memories.ts';
 import { tidy, type FiledMemory } from './memoryText.ts';
 
 type PlanEntry = ImportPlan['entries'][number];
@@ -68,7 +62,7 @@ const membersSchema = v.object({
   name: v.optional(v.string(), ''),
   description: v.optional(v.string(), ''),
   type: v.fallback(v.picklist(MEMORY_KINDS), 'reference'),
-  freshness: v.fallback(v.picklist(FRESHNESS), 'stable'),
+  freshness: v.fallback(v.picklist(DECAY_POLICIES), 'stable'),
   pinned: v.optional(v.string(), ''),
   created: date,
   updated: date,

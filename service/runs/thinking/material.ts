@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
-import { mainTextOf, wordFileOf, type Artifact } from '../../artifacts/artifacts.ts';
+import { mainTextOf, wordFileOf, workbookOf, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Service } from '../../common/service.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
 
@@ -68,7 +68,9 @@ function openedText(place: Workspace, artifact: Artifact): string {
     ? ['read_document', 'change_document']
     : wordFileOf(artifact)
       ? ['read_word_document', 'revise_word_document']
-      : [];
+      : workbookOf(artifact)
+        ? ['read_workbook', 'change_workbook']
+        : [];
   return read
     ? `${about}\nWhat they want changed is meant there: use ${read} and ${change}, and write no second one.`
     : about;

@@ -1,4 +1,6 @@
 import type { Scenario, Values, Words } from '../../area/scenario.ts';
+import { words } from '../../area/words.ts';
+import { asksForNewWork } from '../../runs/request.ts';
 
 // All in plain letters.
 
@@ -18,15 +20,6 @@ const TITLE: Words = {
   es: 'Presupuesto: {{subject}}',
   pt: 'Orçamento: {{subject}}',
 };
-
-const words = (fr: string, en: string, de: string, it: string, es: string, pt: string): Words => ({
-  fr,
-  en,
-  de,
-  it,
-  es,
-  pt,
-});
 
 const COSTS = words('Dépenses', 'Costs', 'Ausgaben', 'Spese', 'Gastos', 'Despesas');
 const INCOME = words('Recettes', 'Income', 'Einnahmen', 'Entrate', 'Ingresos', 'Receitas');
@@ -110,13 +103,8 @@ const WORKBOOK: Values = {
 export const budget: Scenario = {
   name: 'budget',
   title: 'Plans a budget in three sheets, and adds a column when asked',
-  suits: ({ plain, asks, changes, files, address }) =>
-    files.length === 0 &&
-    address === undefined &&
-    !asks &&
-    !changes &&
-    BUDGET.test(plain) &&
-    NEW.test(plain),
+  suits: (request) =>
+    asksForNewWork(request) && BUDGET.test(request.plain) && NEW.test(request.plain),
   steps: [
     {
       does: 'think',
@@ -157,11 +145,12 @@ export const budget: Scenario = {
   next: [
     {
       name: 'budgetColumn',
-      hears: ({ plain }, known) => (COLUMN.test(plain) ? known : undefined),
+      // A second time, it would write over what the person has put there.
+      hears: ({ plain }, known) => (COLUMN.test(plain) && !known['changed'] ? known : undefined),
       steps: [
         {
           does: 'use',
-          tool: 'sheet',
+          tool: 'change_workbook',
           keeps: 'changed',
           words: words(
             'Ajoute une colonne',
@@ -200,6 +189,7 @@ export const budget: Scenario = {
         },
         {
           does: 'say',
+          when: 'changed',
           words: words(
             'Les dépenses ont une colonne de plus pour ce qui est payé, et une qui dit ce qui reste dû. Pour une colonne exactement comme vous la décrivez, il me faudrait un modèle de langage.',
             'The costs have a new column for what is paid, and one that tells what is still due. For a column exactly as you describe it, I’d need a language model.',
@@ -207,6 +197,18 @@ export const budget: Scenario = {
             'Le spese hanno una colonna in più per ciò che è pagato e una che dice quanto resta da pagare. Per una colonna esattamente come la descrivi mi servirebbe un modello linguistico.',
             'Los gastos tienen una columna nueva para lo pagado y otra que dice lo pendiente. Para una columna exactamente como la describes, necesitaría un modelo de lenguaje.',
             'As despesas têm mais uma coluna para o que está pago e outra que diz o que falta. Para uma coluna exatamente como foi descrita, precisaria de um modelo de linguagem.',
+          ),
+        },
+        {
+          does: 'say',
+          unless: 'changed',
+          words: words(
+            'Je n’ai pas pu modifier le budget : il n’est plus là, ou vous ne pouvez que le lire.',
+            'I couldn’t change the budget: it is gone, or you may only read it.',
+            'Ich konnte das Budget nicht ändern: Es ist nicht mehr da, oder Sie dürfen es nur lesen.',
+            'Non ho potuto modificare il preventivo: non c’è più, oppure puoi solo leggerlo.',
+            'No he podido cambiar el presupuesto: ya no está, o solo puedes leerlo.',
+            'Não consegui alterar o orçamento: já não está lá, ou só pode ser lido.',
           ),
         },
       ],

@@ -1,4 +1,5 @@
 import { stageSlotOf, type StageSlot } from '#lib/area/artifactSlots.ts';
+import { accountRead } from '#lib/bridge/access/accountReads.ts';
 import { getProfile } from '#lib/bridge/account/accountStores.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
@@ -7,6 +8,7 @@ import type { CommentsState } from '#lib/collab/commentsStore.ts';
 import { openComments } from '#lib/collab/openComments.ts';
 import { identityFromAccount } from '#lib/collab/presence.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { PATIENCE_MS, within } from '#lib/core/within.ts';
 import type { ArtifactEditorData } from './editorData.ts';
 import { formatOf } from './editorKinds.ts';
 import { VERSIONED_KINDS } from './kinds.ts';
@@ -33,12 +35,12 @@ export async function loadArtifactView(
   { fetch, version = null, slotOf = stageSlotOf }: Asked,
 ): Promise<ArtifactView> {
   await bridgeReady;
-  const me = identityFromAccount(getProfile()) ?? null;
+  const me = within(PATIENCE_MS, whoReads());
   const asked = { artifactId: prefixedArtifactId(id), version };
   const manifest = loadBridge(fetch)
     ?.invoke('artifact:manifest', asked)
     .catch(() => undefined);
-  const comments = readComments(id, me?.userId);
+  const comments = me.then((reader) => readComments(id, reader?.userId));
   const page = await loadArtifactPage(id, fetch, 'error');
   const { detail, versions } = page;
   if (!detail) return { ...page, editor: null, primaryText: null };
@@ -57,7 +59,7 @@ export async function loadArtifactView(
     canWrite: mayWrite(detail) && !isOlder,
     mayRestore: mayWrite(detail) && VERSIONED_KINDS.some((kind) => kind === detail.kind),
     locale: currentLocale(),
-    me,
+    me: (await me) ?? null,
     comments: await Promise.race([comments, null]),
     files,
     versions,
@@ -66,6 +68,11 @@ export async function loadArtifactView(
     posterUrl: slot.poster?.(detail) ?? null,
   };
   return { ...page, editor, primaryText: null };
+}
+
+/** While the page starts, its frame asks the same; both share the answer. */
+async function whoReads() {
+  return identityFromAccount(getProfile() ?? (await accountRead()).res?.user);
 }
 
 async function readComments(

@@ -316,6 +316,8 @@ export const sharedItemSchema = v.object({
   artifactId: uuidSchema,
   title: v.string(),
   kind: v.string(),
+  /** The name of its main file, which tells what kind of file it is; null for a folder. */
+  mainPath: v.nullable(v.string()),
   updatedAt: v.nullable(instant),
   grantee: granteeSchema,
   permission,

@@ -1,3 +1,4 @@
+import * as v from 'valibot';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { knowledge } from './area.ts';
 import { projectKnowledgeBasePath } from './reading/paths.ts';
@@ -35,9 +36,10 @@ async function read(
   if (!reader) return null;
   const base = await readKnowledgeJson(
     reader(projectKnowledgeBasePath(projectId)),
-    knowledgeBaseSchema,
+    v.nullable(knowledgeBaseSchema),
   );
-  if (!base.ok) return base.status === 404 ? { baseId: null, sources: [], total: 0 } : null;
+  if (!base.ok && base.status !== 404) return null;
+  if (!base.ok || !base.value) return { baseId: null, sources: [], total: 0 };
   const { id: baseId } = base.value;
   const sources = await readRecentSources(reader, baseId, PROJECT_FILES);
   return sources.ok ? { baseId, sources: sources.value.items, total: sources.value.total } : null;

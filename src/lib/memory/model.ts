@@ -28,6 +28,13 @@ export const MEMORY_FRESHNESS = Object.freeze({
   'verify-on-use': { verify: 0, stale: null },
 } as const);
 export type MemoryFreshness = keyof typeof MEMORY_FRESHNESS;
+/** The same by name alone, in the order of the form. */
+export const DECAY_POLICIES = [
+  'stable',
+  'medium',
+  'volatile',
+  'verify-on-use',
+] as const satisfies readonly MemoryFreshness[];
 
 export const UNRECALLED_AFTER_DAYS = 90;
 const DAY_MS = 86_400_000;

@@ -195,6 +195,7 @@ function writtenText({ unit, pages, pageCount, summary }: ArtifactWriting, kind:
   }
   if (unit?.kind === 'heading') return undefined;
   const n = pageCount ?? pages.length;
+  if (unit?.kind === 'sheet') return phrase('chat.facts.sheets', { n });
   if (kind === 'deck') return phrase('artifactWriting.doneSlides', { n });
   return phrase(kind === 'graphic' ? 'artifactWriting.doneBoards' : 'artifactWriting.donePages', {
     n,

@@ -79,7 +79,9 @@ export interface SharedWithMeQuery extends PageQuery {
 export interface SharedFolderView {
   folder: { name: string; ownerName: string };
   folders: readonly { id: string; name: string }[];
-  artifacts: readonly { id: string; title: string; kind: string; updatedAt: string | null }[];
+  artifacts: readonly (Pick<SharedItem, 'title' | 'kind' | 'mainPath' | 'updatedAt'> & {
+    id: string;
+  })[];
 }
 
 const ofTarget = ({ targetType, targetId }: ShareTarget) => ({ targetType, targetId });

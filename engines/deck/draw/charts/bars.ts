@@ -5,64 +5,66 @@ import {
   INK,
   lineHeight,
   MUTED,
+  readableOn,
   seriesColour,
   valueText,
   type ChartRoom,
 } from './chartStyle.ts';
-import { largestValue } from './largestValue.ts';
+import { valueSpans, type ValueSpan } from './valueSpans.ts';
 import { wrapLabel } from './wrapLabel.ts';
 
-interface Bar {
+interface Bar extends ValueSpan {
   /** Along the categories. */
   start: number;
   thick: number;
-  value: number;
   colour: string;
 }
 
 function barsAlong(length: number, { chart }: ChartRoom): { bars: Bar[]; band: number } {
   const count = Math.max(1, ...chart.series.map(({ vals }) => vals.length));
   const band = length / count;
-  const place = (0.7 * band) / Math.max(1, chart.series.length);
-  const bars = chart.series.flatMap(({ vals }, series) =>
-    vals.map((value, order) => ({
-      start: order * band + 0.15 * band + series * place,
+  const place = (0.7 * band) / (chart.stack ? 1 : Math.max(1, chart.series.length));
+  const bars = valueSpans(chart).flatMap((spans, series) =>
+    spans.map((span, order) => ({
+      ...span,
+      start: order * band + 0.15 * band + (chart.stack ? 0 : series * place),
       thick: 0.9 * place,
-      value,
       colour: seriesColour(chart, series),
     })),
   );
-  // Bars below 0 are not drawn.
   return { bars: bars.filter(({ value }) => value > 0), band };
 }
 
 export function standingBars(plot: Place, room: ChartRoom): ChartMark[] {
   const { label, chart } = room;
-  const largest = largestValue(chart);
-  const marks = barsAlong(plot.w, room).bars.flatMap(({ start, thick, value, colour }) => {
-    const h = (plot.h * value) / largest;
-    const [x, y] = [plot.x + start, plot.y + plot.h - h];
-    const bar: ChartMark = { is: 'box', x, y, w: thick, h, colour };
-    if (thick < 0.7 * label) return [bar];
-    const place = { x: x + thick / 2, y: y - 2 - label / 2, align: 'center' } as const;
-    return [bar, { ...valueLabel(value, room), ...place }];
-  });
+  const marks = barsAlong(plot.w, room).bars.flatMap(
+    ({ start, thick, from, to, value, colour }) => {
+      const h = plot.h * (to - from);
+      const [x, y] = [plot.x + start, plot.y + plot.h * (1 - to)];
+      const bar: ChartMark = { is: 'box', x, y, w: thick, h, colour };
+      const isRoom = thick >= 0.7 * label && (!chart.stack || h >= label);
+      if (!isRoom) return [bar];
+      const middle = chart.stack ? y + h / 2 : y - 2 - label / 2;
+      const place = { x: x + thick / 2, y: middle, align: 'center' } as const;
+      return [bar, { ...valueLabel(value, colour, room), ...place }];
+    },
+  );
   const baseline = { x: plot.x, y: plot.y + plot.h, w: plot.w, h: 1 };
   return [...marks, { is: 'box', ...baseline, colour: BASELINE }];
 }
 
 export function lyingBars(plot: Place, room: ChartRoom): ChartMark[] {
   const { label, chart, measure, x: left, k } = room;
-  const largest = largestValue(chart);
   const { bars, band } = barsAlong(plot.h, room);
-  const marks = bars.flatMap(({ start, thick, value, colour }) => {
-    const w = (plot.w * value) / largest;
-    const y = plot.y + start;
-    const bar: ChartMark = { is: 'box', x: plot.x, y, w, h: thick, colour };
-    const text = valueLabel(value, room);
-    const isRoom = plot.x + w + 3 + measure(text.text, label) <= room.x + room.w;
+  const marks = bars.flatMap(({ start, thick, from, to, value, colour }) => {
+    const [x, y, w] = [plot.x + plot.w * from, plot.y + start, plot.w * (to - from)];
+    const bar: ChartMark = { is: 'box', x, y, w, h: thick, colour };
+    const text = valueLabel(value, colour, room);
+    const width = measure(text.text, label);
+    const isRoom = chart.stack ? width <= w : x + w + 3 + width <= room.x + room.w;
     if (thick < 0.7 * label || !isRoom) return [bar];
-    return [bar, { ...text, x: plot.x + w + 3, y: y + thick / 2, align: 'left' as const }];
+    const at = chart.stack ? x + (w - width) / 2 : x + w + 3;
+    return [bar, { ...text, x: at, y: y + thick / 2, align: 'left' as const }];
   });
   const step = lineHeight(label);
   const width = Math.max(8 * k, plot.x - left - 3);
@@ -77,5 +79,8 @@ export function lyingBars(plot: Place, room: ChartRoom): ChartMark[] {
   return [...marks, ...names];
 }
 
-const valueLabel = (value: number, { chart, label: size }: ChartRoom) =>
-  ({ is: 'text', text: valueText(value, chart), size, colour: INK }) as const;
+/** Stands beside its bar, or on it where others follow. */
+const valueLabel = (value: number, bar: string, { chart, label: size }: ChartRoom) => {
+  const colour = chart.stack ? readableOn(bar) : INK;
+  return { is: 'text', text: valueText(value, chart), size, colour } as const;
+};

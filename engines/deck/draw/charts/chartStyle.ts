@@ -1,4 +1,5 @@
-import type { Place, SceneChart } from '../../scene.ts';
+import type { Colour, Place, SceneChart } from '../../scene.ts';
+import { luminance } from '../colours.ts';
 import type { MeasureLabel } from './chartMarks.ts';
 
 export const TYPEFACE = 'system-ui, sans-serif';
@@ -8,7 +9,7 @@ export const BASELINE = '#e2e2e6';
 
 const PALETTE = ['#4472c4', '#ed7d31', '#a5a5a5', '#ffc000', '#5b9bd5', '#70ad47'] as const;
 
-export const paletteColour = (order: number): string => PALETTE[order % PALETTE.length] ?? INK;
+const paletteColour = (order: number): string => PALETTE[order % PALETTE.length] ?? INK;
 
 export const seriesColour = ({ series }: SceneChart, order: number): string => {
   const own = series[order]?.c;
@@ -20,8 +21,16 @@ export const sliceColour = ({ colours }: SceneChart, order: number): string => {
   return own ? `#${own}` : paletteColour(order);
 };
 
+export function readableOn(colour: string): string {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) =>
+    Number.parseInt(colour.slice(at, at + 2), 16),
+  );
+  const ground: Colour = [red, green, blue];
+  return luminance(ground) > 0.6 ? INK : '#ffffff';
+}
+
 /** A slide's drawing scale: 1 when it is 1280 pixels wide. */
-export const slideScale = (slideWidth: number) => slideWidth / 1280;
+const slideScale = (slideWidth: number) => slideWidth / 1280;
 
 export interface ChartRoom extends Place {
   chart: SceneChart;

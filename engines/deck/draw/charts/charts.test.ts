@@ -34,6 +34,25 @@ it('draws a bar for each value above 0, with its value', () => {
   expect(lying.map((mark) => (mark.is === 'box' ? Math.round(mark.w) : 0))).toEqual([98, 196, 393]);
 });
 
+it.each([
+  ['as high as their sum', 'sum', 1 / 2],
+  ['in their shares of the whole height', 'share', 4],
+] as const)('series that are stacked stand on one another, %s', (_, stack, ratio) => {
+  const series = [
+    { name: '', vals: [2, 1] },
+    { name: '', vals: [6, -3] },
+  ];
+  const marks = marksOf({ series, stack });
+  const bars = marks.flatMap((mark) => (mark.is === 'box' ? mark : []));
+  const [lower, other, upper, baseline] = bars;
+  expect(bars).toHaveLength(4);
+  expect(upper).toMatchObject({ x: lower?.x, h: expect.closeTo(3 * (lower?.h ?? 0)) });
+  expect((upper?.y ?? 0) + (upper?.h ?? 0)).toBeCloseTo(lower?.y ?? 0);
+  expect((lower?.y ?? 0) + (lower?.h ?? 0)).toBeCloseTo(baseline?.y ?? 0);
+  // The second category has a sum of 1.
+  expect(other?.h).toBeCloseTo((lower?.h ?? 0) * ratio);
+});
+
 it('names the slices of a pie that are large enough, and all of them below it', () => {
   const chart: SceneChart = {
     kind: 'pie',

@@ -1,7 +1,6 @@
-import type { Colour, Place } from '../../scene.ts';
-import { luminance } from '../colours.ts';
+import type { Place } from '../../scene.ts';
 import type { ChartMark } from './chartMarks.ts';
-import { INK, sliceColour, type ChartRoom } from './chartStyle.ts';
+import { readableOn, sliceColour, type ChartRoom } from './chartStyle.ts';
 
 const LEAST_NAMED = 0.06;
 const HOLE = 0.55;
@@ -38,12 +37,4 @@ export function slices(plot: Place, { chart, label }: ChartRoom): ChartMark[] {
   }
   const hole = { is: 'dot', x, y, radius: HOLE * radius, colour: '#ffffff' } as const;
   return isRing ? [...drawn, hole, ...names] : [...drawn, ...names];
-}
-
-function readableOn(colour: string): string {
-  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) =>
-    Number.parseInt(colour.slice(at, at + 2), 16),
-  );
-  const ground: Colour = [red, green, blue];
-  return luminance(ground) > 0.6 ? INK : '#ffffff';
 }

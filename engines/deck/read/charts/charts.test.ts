@@ -69,6 +69,16 @@ test('shares are written as percent', () => {
   expect(chartOf(`<c:barChart>${share}</c:barChart>`)).toMatchObject({ percent: 1 });
 });
 
+test('series stand on one another where the file says so, but not on those of another kind', () => {
+  const bars = `<c:barChart><c:grouping val="stacked"/>${series('Sold', ['2'])}</c:barChart>`;
+  expect(chartOf(bars)?.stack).toBe('sum');
+  expect(chartOf(bars.replace('stacked', 'percentStacked'))?.stack).toBe('share');
+  expect(chartOf(bars.replace('stacked', 'clustered'))?.stack).toBeUndefined();
+  expect(chartOf(`${bars}<c:lineChart>${series('All', ['2'])}</c:lineChart>`)?.stack).toBe(
+    undefined,
+  );
+});
+
 test('a broken chart is named, and the slide stays', () => {
   const parts = { chart: { type: 'chart', xml: '<c:chartSpace>' } };
   expect(slideOf(frame('<c:chart r:id="chart"/>'), { parts })).toMatchObject([

@@ -22,6 +22,11 @@ const KINDS: Readonly<Record<string, SceneChart['kind']>> = {
   area3DChart: 'area',
 };
 
+const STACKS: Readonly<Record<string, SceneChart['stack']>> = {
+  stacked: 'sum',
+  percentStacked: 'share',
+};
+
 /** A chart as it was last drawn: the file keeps its values beside the workbook that they come from. */
 export function readChart(part: string, context: SlideContext): SceneChart | undefined {
   const chart = partOf(readable(context.package, part), 'chart');
@@ -44,6 +49,9 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
   };
   if (formatOf(series[0] && valuesIn(series[0])).includes('%')) read.percent = 1;
   if (partOf(plot, 'barDir')?.get('val') === 'bar') read.dir = 1;
+  const stack = STACKS[partOf(plot, 'grouping')?.get('val') ?? ''];
+  // A line of sums above stacked bars does not stand on them.
+  if (stack && plots.length === 1) read.stack = stack;
   const isRound = kind === 'pie' || kind === 'doughnut';
   if (isRound) {
     const count = Math.max(read.cats.length, read.series[0]?.vals.length ?? 0);

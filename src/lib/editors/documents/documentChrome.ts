@@ -10,6 +10,7 @@ import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
 import { collabWords } from '#lib/collab/words.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { DocumentSaving } from './documentSaving.svelte.ts';
+import { saveDocx } from './saving/saveDocx.ts';
 
 interface Shown {
   host: StageHost;
@@ -26,11 +27,13 @@ interface Writing {
   state: CaretState;
   review: ReviewModel;
   saving: DocumentSaving;
+  /** The document as it is on the page, with what was said about it. */
+  getBytes: () => Promise<Uint8Array | null>;
 }
 
 /** What stands in the bar above a document. */
 export function documentChrome(shown: Shown): StageChrome {
-  const { host, file, middle, anchors, writing } = shown;
+  const { host, middle, anchors, writing } = shown;
   const words = collabWords();
   const viewer = {
     title: host.title,
@@ -52,10 +55,7 @@ export function documentChrome(shown: Shown): StageChrome {
     primary: {
       label: translate('common.download'),
       icon: download,
-      async onclick() {
-        await writing?.saving.saveNow();
-        await deviceAdapter.openExternal(withDownloadFlag(host.transport.mediaUrl(file)));
-      },
+      onclick: () => save(shown),
     },
     anchors,
     unreadable: [],
@@ -73,4 +73,17 @@ export function documentChrome(shown: Shown): StageChrome {
     onTitleChange: (title) => void renameArtifact(host.artifactId, title),
     review,
   };
+}
+
+/** The stored file holds the comments of its last save: newer ones go along as well. */
+async function save({ host, file, writing }: Shown): Promise<void> {
+  await writing?.saving.saveNow();
+  const bytes = await writing?.getBytes();
+  if (bytes) return saveDocx(bytes, file);
+  const address = host.transport.mediaUrl(file);
+  // What writes in documents is large.
+  const isSaved = await import('./saving/saveWithComments.ts')
+    .then(({ saveWithComments }) => saveWithComments(host.artifactId, file, address))
+    .catch((error: unknown) => console.warn('[document] the plain file is saved:', error));
+  if (!isSaved) await deviceAdapter.openExternal(withDownloadFlag(address));
 }

@@ -1,6 +1,9 @@
 import '@dovrane/ui/styles.css';
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import { startWriting } from '@dovrane/engines/document/writing/startWriting.ts';
+import { writeZip } from '@dovrane/engines/office/zip.ts';
+import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -37,6 +40,22 @@ test('a document opens at the heading that was asked for, page by page', async (
   const count = onPages.mock.lastCall?.[0].count ?? 0;
   expect(count).toBeGreaterThan(6);
   await expect.poll(drawn).toBeLessThan(count);
+});
+
+test('a package of our own opens with its changes', async () => {
+  await loadTogether();
+  const document = CrdtEditor.fromDocx(documentOf(p('Draft')));
+  document.startWriting(startWriting);
+  document.insertText(0, 5, ' two');
+  const files = {
+    'dovrane-manifest.json': new TextEncoder().encode('{"kind":"document","entry":"text"}'),
+    text: (await document.toDvo()) ?? new Uint8Array(),
+  };
+  const bytes = writeZip(
+    Object.entries(files).map(([name, content]) => ({ name, content: { bytes: content } })),
+  );
+  await render(DocumentEditor, { bytes, format: 'dvo', class: 'low' });
+  await expect.element(page.getByRole('region')).toHaveTextContent('Draft two');
 });
 
 test('what is no document is said to be none, once', async () => {

@@ -19,6 +19,9 @@ export interface OpenWord {
   loadFonts(): Promise<number>;
 }
 
+/** A Word file, or a package of our own. */
+export type DocumentFormat = 'docx' | 'dvo';
+
 interface Told {
   /** Stands in form fields that nobody has filled in; nothing for those who cannot do so. */
   emptyField: string;
@@ -34,7 +37,7 @@ const LONGEST_WAIT_MS = 2500;
 const TOGETHER_MS = 100;
 
 /** Opens a document for as long as somebody reads it; answers how to close it. */
-export function openWord(bytes: Uint8Array, told: Told): () => void {
+export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told): () => void {
   let left = false;
   const closing: (() => void)[] = [];
   const open = async () => {
@@ -42,8 +45,12 @@ export function openWord(bytes: Uint8Array, told: Told): () => void {
     if (!check.ok) throw new Error(`archive refused: ${check.reason}`);
     const { CrdtEditor, LayoutEngine, Paginator } = await loadDocumentEngines();
     if (left) return;
-    told.onReadOnly(readOnlyReason(bytes));
-    const document = CrdtEditor.fromDocx(bytes);
+    told.onReadOnly(format === 'docx' ? readOnlyReason(bytes) : null);
+    const document =
+      format === 'docx'
+        ? CrdtEditor.fromDocx(bytes)
+        : await import('./openOwnPackage.ts').then((own) => own.openOwnPackage(bytes));
+    if (left) return document.free();
     document.setDefaultPlaceholder(told.emptyField);
     const engine = new LayoutEngine();
     closing.push(() => {

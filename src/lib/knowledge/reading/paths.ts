@@ -9,6 +9,10 @@ export const knowledgeSourcesPath = (baseId: string) => `${knowledgeBasePath(bas
 export const knowledgeSourcePath = (baseId: string, sourceId: string) =>
   `${knowledgeSourcesPath(baseId)}/${encodeURIComponent(sourceId)}`;
 
+/** A file as somebody brought it. Its name stands last: browsers keep it under that. */
+export const knowledgeFilePath = (baseId: string, { id, name }: { id: string; name: string }) =>
+  `${knowledgeSourcePath(baseId, id)}/${encodeURIComponent(name)}`;
+
 /** Its newest files, from the one at `start` on. */
 export const recentKnowledgeSourcesPath = (baseId: string, n: number, start = 0) =>
   `${knowledgeSourcesPath(baseId)}?start=${start}&limit=${n}&sort=-createdAt`;

@@ -67,6 +67,13 @@ export class DriveView {
   readonly isBare = $derived.by(
     () => this.#list?.counts?.all === 0 && this.#allFolders.length === 0,
   );
+  /** The open folder was deleted, or never was. */
+  readonly isGone = $derived.by(() => {
+    const { folder } = this.state;
+    const known = this.#shown().drive?.folders;
+    if (folder === null || isSearch(this.state) || !known) return false;
+    return !known.some(({ folderId }) => folderId === folder);
+  });
 
   readonly #place = $derived({
     state: this.state,

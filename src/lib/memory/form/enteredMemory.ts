@@ -2,12 +2,9 @@ import * as v from 'valibot';
 import { jsonIn } from '#lib/core/jsonIn.ts';
 import { ENTERED } from '#lib/core/keptInTab.ts';
 import type { MemoryFields } from '../channels.ts';
-import { MEMORY_KINDS, memoryKindOf } from '../model.ts';
+import { DECAY_POLICIES, MEMORY_KINDS, memoryKindOf } from '../model.ts';
 import type { MemoryItem } from '../records.ts';
 import { memoryNameOf } from './memoryName.ts';
-
-/** In the order of the form. */
-export const FRESHNESS = ['stable', 'medium', 'volatile', 'verify-on-use'] as const;
 
 /** What the form of a memory holds. */
 export interface EnteredMemory extends MemoryFields {
@@ -43,7 +40,7 @@ const enteredSchema = v.object({
   name: v.string(),
   description: v.string(),
   body: v.string(),
-  decayPolicy: v.picklist(FRESHNESS),
+  decayPolicy: v.picklist(DECAY_POLICIES),
   projectId: v.nullable(v.string()),
   pinned: v.boolean(),
   version: v.optional(v.number()),
@@ -79,7 +76,7 @@ export function enteredFrom(memory: MemoryItem): EnteredMemory {
     name,
     description,
     body,
-    decayPolicy: FRESHNESS.find((policy) => policy === decayPolicy) ?? 'stable',
+    decayPolicy: DECAY_POLICIES.find((policy) => policy === decayPolicy) ?? 'stable',
     projectId,
     pinned,
     version,

@@ -99,6 +99,8 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   revise_word_document: { glyph: 'artifact', family: 'ecriture' },
   look_over_word_document: { glyph: 'artifact', family: 'ecriture' },
   read_word_document: { glyph: 'readFile', family: 'lecture' },
+  change_workbook: { glyph: 'stats', family: 'ecriture' },
+  read_workbook: { glyph: 'readFile', family: 'lecture' },
   write_presentation: { glyph: 'presentation', family: 'ecriture' },
   package_presentation: { glyph: 'presentation', family: 'ecriture' },
   save_deck: { glyph: 'presentation', family: 'ecriture' },

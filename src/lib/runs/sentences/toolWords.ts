@@ -111,6 +111,8 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   revise_word_document: 'changeDocument',
   look_over_word_document: 'changeDocument',
   read_word_document: 'readDocument',
+  change_workbook: 'changeDocument',
+  read_workbook: 'readDocument',
   write_shared_text: 'writeShared',
   answer_comment: 'answerComment',
   files_rename: 'renameFile',

@@ -14,6 +14,7 @@ const item = (n: number): SharedWithMe['items'][number] => ({
   artifactId: `a${n}`,
   title: `Plan ${n}`,
   kind: 'document',
+  mainPath: null,
   updatedAt: null,
   grantee: { kind: 'person', name: 'Bob' },
   permission: 'viewer',
@@ -97,7 +98,9 @@ test.each([
 });
 
 test('a shared folder lists its folders first, and no age where none is known', () => {
-  const artifacts = [{ id: 'a1', title: 'Plan.pdf', kind: 'document', updatedAt: null }];
+  const artifacts = [
+    { id: 'a1', title: 'Plan', kind: 'document', mainPath: 'plan.pdf', updatedAt: null },
+  ];
   const folders = [{ id: 'f1', name: 'Photos' }];
   const rows = rowsInFolder({ folder: { name: 'Course', ownerName: 'Ada' }, folders, artifacts });
   expect(rows).toMatchObject([

@@ -24,9 +24,9 @@ export function receivedFolder(folder: SharedWithMe['folders'][number]): SharedR
 }
 
 export function receivedFile(item: SharedWithMe['items'][number]): SharedRow {
-  const { artifactId, title, kind, ownerName, permission, sharedAt } = item;
+  const { artifactId, ownerName, permission, sharedAt } = item;
   return {
-    ...fileRow(artifactId, title, kind),
+    ...fileRow(artifactId, item),
     ...whenOf(sharedAt),
     by: ownerName,
     access: rightOf(permission),
@@ -38,7 +38,7 @@ export function givenThing(item: SharedItem): SharedRow {
   const { artifactId: id, title, kind, grantee, permission, sharedAt } = item;
   const by = granteeLabel(grantee, t);
   const row =
-    kind === FOLDER_KIND ? folderRow(id, title, libraryFolderHref(id)) : fileRow(id, title, kind);
+    kind === FOLDER_KIND ? folderRow(id, title, libraryFolderHref(id)) : fileRow(id, item);
   return {
     ...row,
     ...whenOf(sharedAt),
@@ -51,10 +51,7 @@ export function givenThing(item: SharedItem): SharedRow {
 /** What lies in a shared folder. */
 export const rowsInFolder = ({ folders, artifacts }: SharedFolderView): SharedRow[] => [
   ...folders.map(({ id, name }) => folderRow(id, name, sharedFolderHref(id))),
-  ...artifacts.map(({ id, title, kind, updatedAt }) => ({
-    ...fileRow(id, title, kind),
-    ...whenOf(updatedAt),
-  })),
+  ...artifacts.map((file) => ({ ...fileRow(file.id, file), ...whenOf(file.updatedAt) })),
 ];
 
 const folderRow = (id: string, name: string, href: string): SharedRow => ({
@@ -66,12 +63,15 @@ const folderRow = (id: string, name: string, href: string): SharedRow => ({
   targetId: id,
 });
 
-const fileRow = (id: string, title: string, kind: string): SharedRow => ({
+const fileRow = (
+  id: string,
+  { title, kind, mainPath }: Pick<SharedItem, 'title' | 'kind' | 'mainPath'>,
+): SharedRow => ({
   key: id,
   kind: 'file',
   name: title,
   href: artifactHref(id),
-  glyph: artifactGlyphOf(kind, title),
+  glyph: artifactGlyphOf(kind, mainPath ?? title),
   targetType: 'artifact',
   targetId: id,
 });

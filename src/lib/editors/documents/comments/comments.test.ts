@@ -54,6 +54,18 @@ it('finds the quoted words again after the text before them grew', () => {
   expect(anchor && findQuote(open(document.toDocx('')), anchor)).toEqual(span);
 });
 
+it('finds the quoted words of a cell again, also under another name', () => {
+  const cell = (text: string) => `<w:tc><w:tcPr/>${p(run(text))}</w:tc>`;
+  const table = `<w:tbl><w:tblPr/><w:tblGrid/><w:tr>${cell('one')}${cell('é one, one')}</w:tr></w:tbl>`;
+  const document = open(documentOf(p(run('two')) + table + p()));
+  const span = { startBlock: 1, lo: 8, endBlock: 1, hi: 11, cell: { row: 0, col: 1 } };
+  const anchor = textAnchorOfSpan(document, span);
+  expect(anchor).toMatchObject({ quote: 'one', range: { occurrence: 1 } });
+  expect(anchor && findQuote(document, anchor)).toEqual(span);
+  const other = anchor && findQuote(document, { ...anchor, blockId: 'gone', quote: 'é one' });
+  expect(other).toEqual({ ...span, lo: 0, hi: 6 });
+});
+
 it('writes what was said into the file, and takes nothing of it over again', () => {
   let bytes = documentOf(p(run('one two')));
   const span: SpanRecord = { startBlock: 0, lo: 4, endBlock: 0, hi: 7 };

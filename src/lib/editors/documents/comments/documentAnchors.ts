@@ -1,4 +1,7 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
+import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
+import { boxesOf } from '@dovrane/engines/document/caret/lineEdge.ts';
+import { textAt } from '@dovrane/engines/document/commands/activeText.ts';
 import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
 import type { PageBox } from '@dovrane/engines/document/pages/textPlaces.ts';
 import type { HeadingRecord, SpanRecord } from '@dovrane/engines/document/records.ts';
@@ -8,7 +11,7 @@ import { findQuote, textAnchorOfSpan, type TextAnchor } from './textAnchors.ts';
 
 interface Options {
   controller: CaretController;
-  selection: () => { page: number; block: number; lo: number; hi: number };
+  selection: () => Pick<CaretState, 'page' | 'block' | 'lo' | 'hi' | 'cell'>;
   words: { whole: string; passage: (quote: string) => string };
 }
 
@@ -35,10 +38,10 @@ export class DocumentAnchors implements AnchorResolver {
   }
 
   fromSelection(): TextAnchor | null {
-    const { block, lo, hi } = this.#selection();
+    const { block, lo, hi, cell } = this.#selection();
     if (block < 0 || lo === hi) return null;
     const [from, to] = [Math.min(lo, hi), Math.max(lo, hi)];
-    const span = { startBlock: block, lo: from, endBlock: block, hi: to };
+    const span = { startBlock: block, lo: from, endBlock: block, hi: to, ...(cell && { cell }) };
     return textAnchorOfSpan(this.#caret.crdt, span);
   }
 
@@ -54,8 +57,9 @@ export class DocumentAnchors implements AnchorResolver {
   reveal(anchor: CommentAnchor): void {
     const span = this.spanOf(anchor);
     if (!span) return;
-    const { startBlock, lo, endBlock, hi } = span;
-    this.#caret.select(startBlock, lo, endBlock === startBlock ? hi : this.#lengthOf(startBlock));
+    const { startBlock, lo, endBlock, hi, cell } = span;
+    const end = endBlock === startBlock ? hi : this.#lengthOf(startBlock);
+    this.#caret.select(startBlock, lo, end, cell);
   }
 
   whereOf(anchor: CommentAnchor): string | undefined {
@@ -76,11 +80,12 @@ export class DocumentAnchors implements AnchorResolver {
     return (known.boxes ??= this.#boxesIn(span));
   }
 
-  #boxesIn({ startBlock, lo, endBlock, hi }: SpanRecord): PageBox[] {
+  #boxesIn({ startBlock, lo, endBlock, hi, cell }: SpanRecord): PageBox[] {
     const blocks = Array.from({ length: endBlock - startBlock + 1 }, (_, at) => startBlock + at);
     return blocks.flatMap((block) =>
-      this.#caret.view.selectionRectsFor(
-        block,
+      boxesOf(
+        this.#caret.view,
+        { block, cell },
         block === startBlock ? lo : 0,
         block === endBlock ? hi : this.#lengthOf(block),
       ),
@@ -128,9 +133,10 @@ export class DocumentAnchors implements AnchorResolver {
     for (const one of this.#remembered.values()) Object.assign(one, this.#cursorsOf(one.span));
   }
 
-  #cursorsOf({ startBlock, lo, endBlock, hi }: SpanRecord): Pick<Remembered, 'cursors'> {
+  #cursorsOf({ startBlock, lo, endBlock, hi, cell }: SpanRecord): Pick<Remembered, 'cursors'> {
     const { crdt } = this.#caret;
-    const [start, end] = [crdt.rangeStartCursor(startBlock, lo), crdt.rangeEndCursor(endBlock, hi)];
+    const start = crdt.rangeStartCursor(startBlock, lo, cell);
+    const end = crdt.rangeEndCursor(endBlock, hi, cell);
     return start && end ? { cursors: [start, end] } : {};
   }
 
@@ -142,9 +148,9 @@ export class DocumentAnchors implements AnchorResolver {
     const span = this.#between(...(cursors ?? ([start, end] as const)));
     if (!span) return null;
     const { crdt } = this.#caret;
-    const blockId = crdt.paraIdOf(span.startBlock);
+    const blockId = crdt.paraIdOf(span.startBlock, span.cell);
     if (blockId === '' || blockId === anchor.blockId) return null;
-    const points = new CodePoints(crdt.paragraphText(span.startBlock));
+    const points = new CodePoints(textAt(crdt, { block: span.startBlock, cell: span.cell }));
     const from = points.toUnits(points.fromBytes(span.lo));
     if (!points.text.startsWith(anchor.quote, from)) return null;
     const now = textAnchorOfSpan(crdt, span);

@@ -33,7 +33,7 @@ export function fileCommentsForImport(document: CrdtEditor): {
     const [head, ...answers] = news;
     if (!head) continue;
     ids.push(id);
-    const blockId = span ? document.paraIdOf(span.startBlock) : '';
+    const blockId = span ? document.paraIdOf(span.startBlock, span.cell) : '';
     comments.push({
       key: `docx:${blockId}:${id}:${head.date || date}`.slice(0, NAME),
       ...wordsOf(head),

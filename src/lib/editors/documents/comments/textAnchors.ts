@@ -1,3 +1,4 @@
+import { textAt } from '@dovrane/engines/document/commands/activeText.ts';
 import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type { SpanRecord } from '@dovrane/engines/document/records.ts';
@@ -12,9 +13,9 @@ const NO_CURSOR = '-';
 
 /** What a comment on that passage points to; null where there is nothing to quote. */
 export function textAnchorOfSpan(document: CrdtEditor, span: SpanRecord): TextAnchor | null {
-  const { startBlock, lo, endBlock, hi } = span;
-  const blockId = document.paraIdOf(startBlock);
-  const points = new CodePoints(document.paragraphText(startBlock));
+  const { startBlock, lo, endBlock, hi, cell } = span;
+  const blockId = document.paraIdOf(startBlock, cell);
+  const points = new CodePoints(textAt(document, { block: startBlock, cell }));
   const from = points.toUnits(points.fromBytes(lo));
   const to = endBlock === startBlock ? points.toUnits(points.fromBytes(hi)) : points.text.length;
   // No letter is cut in two.
@@ -24,37 +25,49 @@ export function textAnchorOfSpan(document: CrdtEditor, span: SpanRecord): TextAn
     type: 'text',
     blockId,
     range: {
-      start: document.rangeStartCursor(startBlock, lo) || NO_CURSOR,
-      end: document.rangeEndCursor(endBlock, hi) || NO_CURSOR,
+      start: document.rangeStartCursor(startBlock, lo, cell) || NO_CURSOR,
+      end: document.rangeEndCursor(endBlock, hi, cell) || NO_CURSOR,
       occurrence: countBefore(points.text, quote, from),
     },
     quote,
   };
 }
 
-/** Looks for the quoted words in their paragraph; where that has another name by now, in all of them. */
+/** Looks for the quoted words in their paragraph or cell; where that has another name by now, in all of them. */
 export function findQuote(
   document: CrdtEditor,
   { blockId, quote, range }: TextAnchor,
 ): SpanRecord | null {
   let elsewhere: SpanRecord | null = null;
-  for (let block = 0; block < document.blockCount(); block += 1) {
-    const isOwn = document.paraIdOf(block) === blockId;
+  for (const place of placesIn(document)) {
+    const { block, ...within } = place;
+    const isOwn = document.paraIdOf(block, place.cell) === blockId;
     if (!isOwn && elsewhere) continue;
-    const found = spanOfQuote(document, block, quote, range.occurrence);
-    if (isOwn) return found;
-    elsewhere = found;
+    const found = spanOfQuote(textAt(document, place), quote, range.occurrence);
+    const span = found && { startBlock: block, endBlock: block, ...found, ...within };
+    if (isOwn) return span;
+    elsewhere = span;
   }
   return elsewhere;
 }
 
+/** All paragraphs and cells. */
+function* placesIn(document: CrdtEditor): Iterable<Pick<SpanRecord, 'cell'> & { block: number }> {
+  for (let block = 0; block < document.blockCount(); block += 1) {
+    const isTable = document.blockKind(block) === 'table';
+    if (!isTable) yield { block };
+    const [rows = 0, columns = 0] = isTable ? document.tableDims(block).split(',').map(Number) : [];
+    for (let at = 0; at < rows * columns; at += 1) {
+      yield { block, cell: { row: Math.floor(at / columns), col: at % columns } };
+    }
+  }
+}
+
 function spanOfQuote(
-  document: CrdtEditor,
-  block: number,
+  text: string,
   quote: string,
   occurrence: number,
-): SpanRecord | null {
-  const text = document.paragraphText(block);
+): Pick<SpanRecord, 'lo' | 'hi'> | null {
   let at = text.indexOf(quote);
   if (at < 0) return null;
   for (let count = 0; count < occurrence; count += 1) {
@@ -64,7 +77,7 @@ function spanOfQuote(
   }
   const points = new CodePoints(text);
   const bytes = (unit: number) => points.toBytes(points.fromUnits(unit));
-  return { startBlock: block, lo: bytes(at), endBlock: block, hi: bytes(at + quote.length) };
+  return { lo: bytes(at), hi: bytes(at + quote.length) };
 }
 
 function countBefore(text: string, quote: string, end: number): number {

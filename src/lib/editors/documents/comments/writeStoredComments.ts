@@ -25,7 +25,8 @@ export function writeStoredComments(
     const block = span?.startBlock ?? 0;
     if (!document.addComment(block, number, author, createdAt, body, '[]', id)) continue;
     if (span) {
-      document.setCommentAnchor(number, span.startBlock, span.lo, span.endBlock, span.hi);
+      const { startBlock, lo, endBlock, hi, cell } = span;
+      document.setCommentAnchor(number, startBlock, lo, endBlock, hi, cell);
     }
     if (status === 'resolved') document.setCommentResolved(number, true);
     numbers.set(id, number);

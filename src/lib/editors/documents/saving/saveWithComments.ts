@@ -1,12 +1,10 @@
 import { readOnlyReason } from '@dovrane/engines/document/readOnlyReason.ts';
 import { checkDocxArchive } from '@dovrane/engines/office/archiveGuard.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
-import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { openComments } from '#lib/collab/openComments.ts';
 import { documentWithComments } from '../comments/documentWithComments.ts';
-
-const DOCX_MIME = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+import { saveDocx } from './saveDocx.ts';
 
 /** Saves a document with what was said about it. False when the plain file is as good, or may not be changed. */
 export async function saveWithComments(
@@ -26,7 +24,6 @@ export async function saveWithComments(
   await loadTogether();
   const whole = await documentWithComments(bytes, store);
   if (!whole) return false;
-  const blob = new Blob([new Uint8Array(whole)], { type: DOCX_MIME });
-  await deviceAdapter.saveFile(blob, file.slice(file.lastIndexOf('/') + 1));
+  saveDocx(whole, file);
   return true;
 }

@@ -3,7 +3,7 @@ import type french from '../fr/lists.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    sortShared: 'date shared',
+    sortShared: 'Date shared',
     sharedOn: 'Shared',
     sharedFrom: 'From',
     sharedTo: 'Shared with',

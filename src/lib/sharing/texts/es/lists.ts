@@ -3,7 +3,7 @@ import type french from '../fr/lists.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    sortShared: 'fecha en que se compartió',
+    sortShared: 'Fecha en que se compartió',
     sharedOn: 'Compartido',
     sharedFrom: 'De',
     sharedTo: 'Compartido con',

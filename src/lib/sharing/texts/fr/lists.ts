@@ -1,6 +1,6 @@
 export default {
   library: {
-    sortShared: 'date de partage',
+    sortShared: 'Date de partage',
     sharedOn: 'Partagé',
     sharedFrom: 'De la part de',
     sharedTo: 'Partagé avec',

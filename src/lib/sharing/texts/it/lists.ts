@@ -3,7 +3,7 @@ import type french from '../fr/lists.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    sortShared: 'data di condivisione',
+    sortShared: 'Data di condivisione',
     sharedOn: 'Condiviso',
     sharedFrom: 'Da',
     sharedTo: 'Condiviso con',

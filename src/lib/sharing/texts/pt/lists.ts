@@ -3,7 +3,7 @@ import type french from '../fr/lists.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    sortShared: 'data de partilha',
+    sortShared: 'Data de partilha',
     sharedOn: 'Partilhado',
     sharedFrom: 'De',
     sharedTo: 'Partilhado com',
