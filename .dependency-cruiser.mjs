@@ -35,6 +35,7 @@ const closed = [
   'files',
   'artifacts',
   'collab',
+  'speech',
 ];
 
 export default {

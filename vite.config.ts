@@ -5,14 +5,24 @@ import { defineConfig } from 'vite';
 import { chunks, chunksByPage } from './scripts/vite/chunks.ts';
 import { namedFiles, namingFiles } from './scripts/vite/namedFiles.ts';
 import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
+import { frameScripts } from './scripts/vite/frameScripts.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
+import { illustrationFiles } from './scripts/vite/illustrationFiles.ts';
+import { importsByName } from './scripts/vite/importsByName.ts';
+import { lessFramework } from './scripts/vite/lessFramework.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
+import { namingPictureHosts, pictureServices } from './scripts/vite/pictureServices.ts';
 import { routesDirect } from './scripts/vite/routesDirect.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
 const service = process.env['DOVRANE_SERVICE'];
-const proxy = { '^/(v1|api|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true } };
+const proxy = {
+  '^/(v1|api|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true },
+  '^/settings/connectors/microsoft/': { target: service },
+  // Web pages in their frames; the scripts beside them come with the client.
+  '^/(artifact/[^/]+/frame|page-frame/[^/]+/.*)(\\?|$)': { target: service },
+};
 
 export default defineConfig({
   ...(process.env['DOVRANE_CACHE'] ? { cacheDir: process.env['DOVRANE_CACHE'] } : {}),
@@ -33,6 +43,7 @@ export default defineConfig({
         register: process.env['DOVRANE_OPERATOR_REGISTER'],
         hosting: process.env['DOVRANE_OPERATOR_HOSTING'],
       },
+      pictureServices,
     }),
   },
   // Workers fetch some of their code when they need it.
@@ -49,16 +60,23 @@ export default defineConfig({
     },
   },
   plugins: [
+    lessFramework,
     iconsApart,
     routesDirect,
     stylesByPage,
     fetchedFirst,
     chunksByPage,
+    importsByName,
     namedFiles,
     pdfFiles,
+    illustrationFiles,
+    frameScripts,
     tailwindcss(),
     sveltekit({
-      adapter: namingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/index.html'),
+      adapter: namingPictureHosts(
+        namingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/index.html'),
+        'build/index.html',
+      ),
       files: { routes: 'pages', appTemplate: 'src/index.html' },
       compilerOptions: { runes: true },
     }),

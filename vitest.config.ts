@@ -17,6 +17,12 @@ const editorPackages =
   'core extensions extension-image extension-list extension-table starter-kit suggestion pm/model pm/state pm/tables pm/transform pm/view'
     .split(' ')
     .map((name) => `@tiptap/${name}`);
+const codeEditorPackages = [
+  ...'commands lang-css lang-html lang-javascript language state view'
+    .split(' ')
+    .map((name) => `@codemirror/${name}`),
+  '@lezer/highlight',
+];
 
 export default defineConfig({
   test: {
@@ -37,9 +43,12 @@ export default defineConfig({
         optimizeDeps: {
           include: [
             ...editorPackages,
+            ...codeEditorPackages,
+            '@mediabunny/aac-encoder',
             'dompurify',
             'emf-converter/lite',
             'marked',
+            'mediabunny',
             'prosemirror-markdown',
           ],
         },

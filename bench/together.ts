@@ -2,10 +2,10 @@ import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { openRelayDocument } from '@dovrane/engines/together/relayDocument.ts';
 import { seedTable, TABLE, tableText, writeText } from '@dovrane/engines/together/table.ts';
 import type { Browser, Page } from 'playwright';
-import * as v from 'valibot';
 import { startOwnService } from '../e2e/service.ts';
 import { signIn } from '../e2e/signIn.ts';
 import { median, type Topic } from './figures.ts';
+import { longestTask } from './longestTask.ts';
 
 const PEOPLE = 10;
 const LETTERS = 30;
@@ -53,31 +53,6 @@ async function sitDown(browser: Browser, baseURL: string, at: number): Promise<P
   return page;
 }
 
-const traceSchema = v.object({
-  traceEvents: v.array(
-    v.looseObject({
-      name: v.string(),
-      pid: v.number(),
-      tid: v.number(),
-      tdur: v.optional(v.number(), 0),
-      args: v.optional(v.looseObject({ name: v.optional(v.unknown()) }), {}),
-    }),
-  ),
-});
-
-/** Of all pages, in milliseconds of work: what a busy machine makes them wait is not theirs. */
-function longestTask(trace: Buffer): number {
-  const { traceEvents } = v.parse(traceSchema, JSON.parse(trace.toString()));
-  const threadOf = ({ pid, tid }: { pid: number; tid: number }) => `${pid} ${tid}`;
-  const ofPages = new Set(
-    traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(threadOf),
-  );
-  const tasks = traceEvents.filter(
-    (event) => event.name.endsWith('RunTask') && ofPages.has(threadOf(event)),
-  );
-  return tasks.reduce((most, { tdur }) => Math.max(most, tdur), 0) / 1000;
-}
-
 /** How long each letter of one takes to the other, in milliseconds. */
 async function lettersFrom(one: Page, other: Page): Promise<number[]> {
   const taken: number[] = [];
@@ -85,8 +60,8 @@ async function lettersFrom(one: Page, other: Page): Promise<number[]> {
     const mark = `<${performance.now()}>`;
     const seen = other.waitForFunction(
       (mark) => {
-        const area = document.querySelector<HTMLTextAreaElement>('[data-code-editor] textarea');
-        return area?.value.includes(mark) && performance.timeOrigin + performance.now();
+        const area = document.querySelector('[data-code-editor] .cm-content');
+        return area?.textContent.includes(mark) && performance.timeOrigin + performance.now();
       },
       mark,
       { polling: 'raf' },

@@ -1,10 +1,10 @@
-import { execFileSync } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { Page } from 'playwright';
 import { startOwnService } from '../e2e/service.ts';
 import { signIn } from '../e2e/signIn.ts';
 import { median, type Topic } from './figures.ts';
+import { watchMemory } from './watchMemory.ts';
 
 const MEGABYTES = 300;
 const RUNS = 3;
@@ -75,22 +75,4 @@ async function measure(page: Page, how: 'upload' | 'put'): Promise<number> {
     },
     { size: MEGABYTES * 1_000_000, how },
   );
-}
-
-/** How many megabytes more a process holds at any time than at the beginning. */
-function watchMemory(pid: number) {
-  const held = () => Number(execFileSync('ps', ['-o', 'rss=', '-p', String(pid)])) / 1024;
-  let before = 0;
-  let most = 0;
-  let timer: NodeJS.Timeout | undefined;
-  return {
-    begin() {
-      before = held();
-      timer = setInterval(() => (most = Math.max(most, held())), 50);
-    },
-    end() {
-      clearInterval(timer);
-      return Math.max(0, most - before);
-    },
-  };
 }

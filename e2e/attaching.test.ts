@@ -184,7 +184,7 @@ for (const width of [360, 1440]) {
     await page.setViewportSize({ width, height: 800 });
     await begin(page, 'Hello');
     await pastePicture(page, await pictureIn(page));
-    const draw = page.getByRole('button', { name: /Draw on / });
+    const draw = page.getByRole('button', { name: /^Edit .*png$/ });
     await expect(draw).toBeVisible();
     expect(await violationsOf(page)).toEqual([]);
 

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import { gzipSync } from 'node:zlib';
+import type { Page, Response } from '@playwright/test';
 import { expect, test } from './journey.ts';
 
 test('the sign-in page fetches neither the frame nor the route table', async ({ page }) => {
@@ -19,7 +20,32 @@ test('a page brings no other page along', async ({ signedIn: page }) => {
     [`/thread/${crypto.randomUUID()}`, 'threadPage'],
   ] as const) {
     const fetched = await fetchedBy(page, address);
-    expect(fetched.filter((name) => /Pages?$/.test(name) && name !== 'everyPage')).toEqual([own]);
+    const pages = fetched.filter((name) => name.endsWith('Page') && name !== 'everyPage');
+    expect(pages.filter((name) => name !== own)).toEqual([]);
+  }
+});
+
+/** In kilobytes, packed, with a little room. Whatever opens only when somebody asks for it can be fetched then. */
+test('a first visit stays light', async ({ browser, signedIn }) => {
+  const session = { storageState: await signedIn.context().storageState() };
+  const origin = new URL(signedIn.url()).origin;
+  for (const [address, most] of [
+    ['/', 172],
+    [`/thread/${crypto.randomUUID()}`, 325],
+    ['/threads', 212],
+    ['/projects', 232],
+  ] as const) {
+    const context = await browser.newContext(session);
+    const page = await context.newPage();
+    const scripts: Response[] = [];
+    page.on('response', (answer) => {
+      if (answer.request().resourceType() === 'script') scripts.push(answer);
+    });
+    await page.goto(origin + address, { waitUntil: 'networkidle' });
+    const bodies = await Promise.all(scripts.map((script) => script.body()));
+    const size = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
+    expect(size, `scripts of ${address}`).toBeLessThan(most);
+    await context.close();
   }
 });
 

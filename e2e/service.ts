@@ -16,9 +16,12 @@ export interface OwnService {
 }
 
 /** Starts a service with new, empty data of its own; its agents answer at once, or at human pace. */
-export async function startOwnService(pace?: 'human'): Promise<OwnService> {
+export async function startOwnService(
+  pace?: 'human',
+  more: readonly string[] = [],
+): Promise<OwnService> {
   const data = await mkdtemp(join(tmpdir(), 'dovrane-'));
-  const options = pace === 'human' ? ['--faults'] : ['--faults', '--instant'];
+  const options = ['--faults', ...(pace === 'human' ? [] : ['--instant']), ...more];
   let running = await start(data, '0', options);
   const { address } = running;
   return {

@@ -15,7 +15,7 @@ test('two people and an agent write at once, through a lost network and a killed
   );
   if (!ada || !bo) throw new Error('Two people sit at the table');
   await write(ada, 'Ada begins.');
-  await expect(textOf(bo)).toHaveValue(/Ada begins\.$/);
+  await expect(textOf(bo)).toContainText(/Ada begins\.$/);
   await expect(bo.locator('[data-peer-name="Ada"]')).toBeAttached();
 
   await bo.context().setOffline(true);
@@ -26,7 +26,7 @@ test('two people and an agent write at once, through a lost network and a killed
   await expectEqual(ada, bo, ['Ada goes on.', 'Bo writes on the train.']);
 
   await comment(ada, '@Dovrane list what we need');
-  await expect(textOf(bo)).toHaveValue(/List what we need/);
+  await expect(textOf(bo)).toContainText(/List what we need/);
   await expect(bo.getByText(/^I’ve added/)).toBeVisible();
 
   await write(ada, 'Before the fall.');
@@ -38,15 +38,15 @@ test('two people and an agent write at once, through a lost network and a killed
   await expectEqual(ada, bo, ['Before the fall.', 'During the fall.', 'List what we need']);
 
   await textOf(bo).press('Control+z');
-  await expect(textOf(ada)).not.toHaveValue(/During the fall/);
+  await expect(textOf(ada)).not.toContainText(/During the fall/);
   await expectEqual(ada, bo, ['Before the fall.', 'Bo writes on the train.', 'List what we need']);
 
   const takeBack = (page: Page) => page.getByRole('button', { name: 'Take back' }).click();
   await Promise.all([takeBack(ada), takeBack(bo)]);
-  await expect(textOf(ada)).not.toHaveValue(/List what we need/);
+  await expect(textOf(ada)).not.toContainText(/List what we need/);
   await expectEqual(ada, bo, ['Ada begins.', 'Before the fall.', 'Bo writes on the train.']);
   await ada.getByRole('button', { name: 'Put back' }).click();
-  await expect(textOf(bo)).toHaveValue(/List what we need/);
+  await expect(textOf(bo)).toContainText(/List what we need/);
   await service.stop();
 });
 
@@ -125,6 +125,9 @@ async function sitDown(browser: Browser, baseURL: string, email: string): Promis
 
 const textOf = (page: Page) => page.getByRole('textbox', { name: 'notes.md' });
 
+const writtenIn = async (page: Page) =>
+  (await textOf(page).locator('.cm-line').allTextContents()).join('\n');
+
 const threadOf = (page: Page, words: string) =>
   page.getByRole('article').filter({ hasText: words });
 
@@ -149,9 +152,9 @@ async function comment(page: Page, words: string) {
 async function expectEqual(one: Page, other: Page, words: readonly string[]) {
   await expect
     .poll(async () => {
-      const text = await textOf(one).inputValue();
+      const text = await writtenIn(one);
       const counts = words.map((word) => text.split(word).length - 1);
-      return { same: text === (await textOf(other).inputValue()), counts };
+      return { same: text === (await writtenIn(other)), counts };
     })
     .toEqual({ same: true, counts: words.map(() => 1) });
 }

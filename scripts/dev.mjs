@@ -8,19 +8,17 @@ import { prepareFonts } from './setup/preparedFonts.mjs';
 
 // The client with hot reload, and behind the same address the service, restarted on each change.
 
-const { values } = parseArgs({
-  options: {
-    port: { type: 'string', default: '5173' },
-    data: { type: 'string', default: 'data' },
-  },
-});
+const given = process.argv.slice(2);
+const options = /** @type {const} */ ({ port: { type: 'string', default: '5173' } });
+const { values } = parseArgs({ args: given, options, strict: false });
 await installPackages();
 await prepareFonts();
 
 const port = await freePort();
-const serviceArgs = ['--watch', 'service/main.ts', '--port', port, '--data', values.data];
+// The service takes all options but for the port: of two, the last one counts.
+const serviceArgs = ['--watch', 'service/main.ts', ...given, '--port', port];
 const service = start(serviceArgs, ['ignore', 'ignore', 'inherit']);
-const client = start(['node_modules/vite/bin/vite.js', '--port', values.port], 'inherit');
+const client = start(['node_modules/vite/bin/vite.js', '--port', String(values.port)], 'inherit');
 
 client.once('exit', (code) => {
   service.kill();

@@ -8,6 +8,7 @@ import { documentsArea, type WordTools } from './documents/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
+import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { picturesArea } from './pictures/area.ts';
@@ -18,9 +19,11 @@ import { settingsArea } from './settings/area.ts';
 import { sharingArea } from './sharing/area.ts';
 import { sheetsArea, type SheetTools } from './sheets/area.ts';
 import { skillsArea, type SkillTools } from './skills/area.ts';
+import { speechArea } from './speech/area.ts';
 import { streamArea, type StreamTools } from './stream/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
 import { uploadsArea } from './uploads/area.ts';
+import { webPagesArea, type PageTools } from './webPages/area.ts';
 
 /**
  * The areas of the product, with what the service needs for itself before them. They are opened in
@@ -41,14 +44,17 @@ export const areas: readonly Area[] = [
   knowledgeArea,
   artifactsArea,
   libraryArea,
+  m365Area,
   sharingArea,
   documentsArea,
   sheetsArea,
   decksArea,
+  webPagesArea,
   streamArea,
   collabArea,
   careArea,
   picturesArea,
+  speechArea,
   demonstrationArea,
   runsArea,
 ];
@@ -63,7 +69,9 @@ export type ToolName =
   | keyof WordTools
   | keyof SheetTools
   | keyof DeckTools
+  | keyof PageTools
   | keyof LibraryTools
+  | keyof M365Tools
   | keyof CollabTools
   | keyof StreamTools
   | keyof RunTools;

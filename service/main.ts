@@ -1,17 +1,21 @@
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { readModelOptions } from './model/modelOptions.ts';
+import { readSpeechServerOptions } from './speech/serverOptions.ts';
 import { StartRefused, startService } from './startService.ts';
 
 const USAGE = `node service/main.ts [options]
-  --port N             the port on localhost (4600)
-  --data DIR           the data folder (data)
-  --llm ADDRESS        the model server behind the agents, such as http://localhost:8080/v1
-  --llm-model NAME     its model, or one for each tier: nano=…,flash=…,max=…
-  --llm-key-file FILE  holds the key for it; the variable DOVRANE_LLM_KEY may hold it too
-  --instant            agents write at once
-  --more-files N       new accounts find N more files in their library
-  --faults             lets tests cause failures, under /test`;
+  --port N                    the port on localhost (4600)
+  --data DIR                  the data folder (data)
+  --llm ADDRESS               the model server behind the agents, such as http://localhost:8080/v1
+  --llm-model NAME            its model, or one for each tier: nano=…,flash=…,max=…
+  --llm-key-file FILE         holds the key for it; the variable DOVRANE_LLM_KEY may hold it too
+  --transcribe ADDRESS        the server that writes speech down, such as http://localhost:8000/v1/audio
+  --transcribe-model NAME     its model
+  --transcribe-key-file FILE  holds the key for it; the variable DOVRANE_TRANSCRIBE_KEY may hold it too
+  --instant                   agents write at once
+  --more-files N              new accounts find N more files in their library
+  --faults                    lets tests cause failures, under /test`;
 
 const MOST_FILES = 100_000;
 
@@ -38,6 +42,9 @@ function readOptions() {
         llm: { type: 'string' },
         'llm-model': { type: 'string' },
         'llm-key-file': { type: 'string' },
+        transcribe: { type: 'string' },
+        'transcribe-model': { type: 'string' },
+        'transcribe-key-file': { type: 'string' },
         instant: { type: 'boolean' },
         'more-files': { type: 'string', default: '0' },
         faults: { type: 'boolean' },
@@ -56,8 +63,11 @@ function readOptions() {
   }
   const model = readModelOptions({ ...values, key: process.env['DOVRANE_LLM_KEY'] });
   if (typeof model === 'string') throw new StartRefused(model);
+  const speechKey = process.env['DOVRANE_TRANSCRIBE_KEY'];
+  const speechServer = readSpeechServerOptions({ ...values, key: speechKey });
+  if (typeof speechServer === 'string') throw new StartRefused(speechServer);
   const { data, instant, faults } = values;
-  return { port, data: resolve(data), instant, moreFiles, faults, model };
+  return { port, data: resolve(data), instant, moreFiles, faults, model, speechServer };
 }
 
 try {

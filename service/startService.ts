@@ -21,6 +21,7 @@ import type { Env, Service } from './common/service.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
 import { mountCoursePage } from './decks/coursePage.ts';
 import { openModelServer, type ModelOptions } from './model/modelServer.ts';
+import { openSpeechServer, type SpeechServerOptions } from './speech/speechServer.ts';
 
 export interface StartOptions {
   /** 0 takes any free one. */
@@ -31,6 +32,8 @@ export interface StartOptions {
   client?: string;
   /** The language model behind the agents; without one they follow examples. */
   model?: ModelOptions | undefined;
+  /** The server that writes speech down; without one no microphone is offered. */
+  speechServer?: SpeechServerOptions | undefined;
   /** Agents write at once instead of at a human pace. */
   instant?: boolean;
   /** How many more files a new account finds in its library. */
@@ -88,7 +91,7 @@ export async function startService(options: StartOptions): Promise<RunningServic
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
 function openAreas(
-  { data, model, instant = false, moreFiles = 0 }: StartOptions,
+  { data, model, speechServer, instant = false, moreFiles = 0 }: StartOptions,
   stopping: AbortSignal,
 ): Service {
   makeFolder(data);
@@ -111,6 +114,7 @@ function openAreas(
     handedIn,
     folder: data,
     model: model && openModelServer(model),
+    speechServer: speechServer && openSpeechServer(speechServer),
     instant,
     moreFiles,
     stopping,

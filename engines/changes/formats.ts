@@ -18,12 +18,24 @@ export function layFormat(
 /** Takes away what lies below. */
 const NOTHING = false;
 
-/** The text with what counts of its formats. */
-export const withLatestFormats = (text: readonly Delta<string>[]): Delta<string>[] =>
-  text.map(({ insert = '', attributes }) => {
+/** The text with what counts of its formats. Letters that have the same stand together, however they came to it. */
+export function withLatestFormats(text: readonly Delta<string>[]): Delta<string>[] {
+  const pieces: { insert: string; attributes?: Attributes }[] = [];
+  for (const { insert = '', attributes } of text) {
     const latest = attributes && latestOf(attributes);
-    return latest ? { insert, attributes: latest } : { insert };
-  });
+    const last = pieces.at(-1);
+    if (last && isSame(last.attributes, latest)) last.insert += insert;
+    else pieces.push(latest ? { insert, attributes: latest } : { insert });
+  }
+  return pieces;
+}
+
+function isSame(one: Attributes = {}, other: Attributes = {}): boolean {
+  const names = Object.keys(one);
+  return (
+    names.length === Object.keys(other).length && names.every((name) => one[name] === other[name])
+  );
+}
 
 type Attributes = NonNullable<Delta<string>['attributes']>;
 

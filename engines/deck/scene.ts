@@ -44,6 +44,8 @@ export interface SceneShape extends Partial<Place> {
   rot?: number;
   fliph?: Flag;
   flipv?: Flag;
+  /** Nobody moves or resizes it by hand. */
+  locked?: Flag;
   /** The name of a preset form. */
   geom?: string;
   adj?: (number | null)[];
@@ -77,6 +79,8 @@ export interface SceneShape extends Partial<Place> {
   unsupported?: string;
   link?: SceneLink;
 
+  /** What may be written here: an empty place of the layout. */
+  awaits?: 'title' | 'text';
   /** Every paragraph has a run: an empty one holds a run without text, of the size that typed text gets. */
   paras?: SceneRun[][];
   /** These lists have one entry a paragraph. */

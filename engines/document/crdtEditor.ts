@@ -1,6 +1,6 @@
 import type { SharedDocument } from '../together/document.ts';
 import type { Active } from './commands/activeText.ts';
-import type { WritingHistory } from './commands/writingHistory.ts';
+import type { WritingHistory } from '../changes/writingHistory.ts';
 import { answer } from './documentReader.ts';
 import { openDocument } from './openDocument.ts';
 import { PageEditor } from './pageEditor.ts';

@@ -44,6 +44,9 @@ const otherFamilies = OTHERS.flatMap(([letters, found]) => {
   return family ? [{ family: family.name, found }] : [];
 });
 
+/** Whether a family is there for such letters alone: nobody chooses it. */
+export const isForOthers = (name: string) => otherFamilies.some(({ family }) => family === name);
+
 /** Families that hold letters of this text which the common ones lack. */
 export function otherFamiliesIn(text: string): string[] {
   return otherFamilies.filter(({ found }) => found.test(text)).map(({ family }) => family);

@@ -8,10 +8,17 @@ export function paintedExtent(lines: readonly Line[]): { top: number; bottom: nu
     for (const { piece } of boxes) {
       const { shaped, face, scale } = piece;
       for (let order = 0; order < shaped.glyphs.length; order += 1) {
-        const { highest, lowest } = heights(face.font.outline(shaped.glyphs[order] ?? 0));
+        const glyph = shaped.glyphs[order] ?? 0;
         const up = shaped.ups[order] ?? 0;
-        top = Math.min(top, baseline - (highest + up) * scale);
-        bottom = Math.max(bottom, baseline - (lowest + up) * scale);
+        const layers = face.font.layers(glyph);
+        // What has colours of its own is painted by its layers alone.
+        for (const { outline } of layers.length > 0
+          ? layers
+          : [{ outline: face.font.outline(glyph) }]) {
+          const { highest, lowest } = heights(outline);
+          top = Math.min(top, baseline - (highest + up) * scale);
+          bottom = Math.max(bottom, baseline - (lowest + up) * scale);
+        }
       }
     }
   }

@@ -22,12 +22,12 @@ export interface HistoryOptions {
 }
 
 /**
- * Of all edits under this origin. The library ends its own groups whenever a piece arrives, so each step carries
+ * Of all edits under these origins. The library ends its own groups whenever a piece arrives, so each step carries
  * the number of its gesture.
  */
 export function openHistory(
   { loro, onOrigin }: SharedDocument,
-  origin: string,
+  origins: string | readonly string[],
   { pause = 1000, now = Date.now }: HistoryOptions = {},
 ): History {
   let gesture = 0;
@@ -72,7 +72,7 @@ export function openHistory(
     return moved;
   }
 
-  const known = new Set([origin]);
+  const known = new Set([origins].flat());
   const stop = onOrigin((other) => {
     if (!known.has(other)) steps.addExcludeOriginPrefix(committedAs(other));
     known.add(other);

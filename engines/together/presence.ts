@@ -44,7 +44,8 @@ export function openPresence<State>({
   const entries = new Map<bigint, Entry<State>>();
   const listeners = new Set<(others: Map<bigint, State>) => void>();
   let mine: State | undefined;
-  let count = 0;
+  // A page that was loaded again may have kept its number: it goes on where it was.
+  let count = now();
 
   const announce = () => send(write({ peer, count: (count += 1), state: mine }));
   const timer = setInterval(() => {

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { countOf, type SharedDocument } from './document.ts';
 import type { Frontiers, LoroDoc } from './loro.ts';
-import { reversalPeer } from './peers.ts';
+import { isSeed, reversalPeer } from './peers.ts';
 
 /** What one run of an agent wrote: everybody can take it back as a whole, and put it back. */
 export interface Run {
@@ -35,12 +35,16 @@ export function openPassage(
   return own;
 }
 
-/** Where a passage began and how far it came, for who was interrupted and goes on with it from there. */
+/**
+ * Where a passage began and how far it came, for who was interrupted and goes on with it from there; `openings` counts
+ * how often something was written for it.
+ */
 export function passageOf({ loro }: SharedDocument, key: string, part: string) {
   const writes = entriesOf(loro, key).filter((entry) => 'part' in entry && entry.part === part);
   const [first, last] = [writes.at(0), writes.at(-1)];
   if (!first || !last || !('before' in first) || !('peer' in last)) return undefined;
-  return { before: first.before, after: endOf(loro, last.peer) };
+  const openings = writes.filter((entry) => 'peer' in entry && hasWritten(loro, entry.peer)).length;
+  return { before: first.before, after: endOf(loro, last.peer), openings };
 }
 
 export const runsOf = ({ loro }: SharedDocument): Run[] =>
@@ -187,7 +191,8 @@ function reverse(
     copy.setDetachedEditing(true);
     let head = reversed;
     let chain = name;
-    for (const { before, after } of spans) {
+    for (const { before: begun, after } of spans) {
+      const before = withSeeds(copy, begun, after);
       // Named after all spans so far: a page that knows others writes other operations, under other names.
       chain = `${chain} ${nameOf(after)}`;
       const peer = reversalPeer(chain);
@@ -212,6 +217,20 @@ function reverse(
     since.free();
     copy.free();
   }
+}
+
+/**
+ * Parts of a stored file come into a document when somebody first writes there. They are nobody's work: a run that
+ * brought one does not take it away again, with all that people have written in it since.
+ */
+function withSeeds(loro: LoroDoc, before: Frontiers, after: Frontiers): Frontiers {
+  const [then, later] = [loro.frontiersToVV(before), loro.frontiersToVV(after)];
+  const seeds = [...later.toJSON()].flatMap(([peer, count]) =>
+    isSeed(BigInt(peer)) && !then.get(peer) ? [{ peer, counter: count - 1 }] : [],
+  );
+  then.free();
+  later.free();
+  return [...before, ...seeds];
 }
 
 const nameOf = (frontiers: Frontiers) =>

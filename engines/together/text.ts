@@ -87,7 +87,8 @@ function compareWords(from: string, to: string): Delta<string>[] {
 /** Beyond so many letters, comparing words takes too long. */
 const LONG = 20_000;
 const LINES = /\n|[^\n]+/g;
-const WORDS = /\n|[[\p{L}\p{M}\p{N}]--\p{Ideographic}]+|[^]/gv;
+/** Words, and each other sign by itself. */
+export const WORDS = /\n|[[\p{L}\p{M}\p{N}]--\p{Ideographic}]+|[^]/gv;
 
 /** Each part on a line of its own, as the library compares lines; an empty one stands for the end of a line. */
 const apart = (text: string, parts: RegExp) =>

@@ -1,13 +1,16 @@
 import type { Plugin, Rolldown } from 'vite';
 import { standsAlone } from '../../src/lib/core/routes/signIn.ts';
 import { drawnBy, type DrawnBy } from './drawnBy.ts';
+import { fewFiles, type FileOfModules } from './fewFiles.ts';
+
+type Place = 'everyPage' | 'frame' | number;
 
 /**
- * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred small ones. The first
- * group of these takes a module: every page, the frame, what the start page shares with a conversation, what other areas
- * share, then the first page of each area, and its other pages. So no page brings another along.
+ * A first visit downloads few, larger files, which arrive sooner and compress better than a hundred small ones: what every
+ * page needs, the frame, and whatever else pages need, in as few files as it can stand in without weighing on others.
  */
-let groups: ReadonlyMap<string, string> = new Map();
+let places: ReadonlyMap<string, Place> = new Map();
+let names: readonly string[] = [];
 
 export const chunksByPage: Plugin = {
   name: 'chunks-by-page',
@@ -15,57 +18,83 @@ export const chunksByPage: Plugin = {
   buildEnd() {
     if (this.environment.name !== 'client') return;
     const drawn = drawnBy(this);
-    const found = [...this.getModuleIds()].map((id) => [id, groupOf(id, drawn)] as const);
-    groups = new Map(found.flatMap(([id, group]) => (group ? [[id, group]] : [])));
+    const needs = [...drawn.pages, ...drawn.later];
+    const found = new Map<string, Place>();
+    const others: FileOfModules[] = [];
+    for (const id of this.getModuleIds()) {
+      const users = new Set(needs.flatMap(([user, needed]) => (needed.has(id) ? user : [])));
+      const place = firstPlaceOf(id, users, drawn);
+      if (place) found.set(id, place);
+      else if ([...users].some((user) => drawn.pages.has(user)))
+        others.push({ users, modules: [id], size: this.getModuleInfo(id)?.code?.length ?? 0 });
+    }
+    const alike = Map.groupBy(others, ({ users }) => apartFor(users));
+    const files = [...alike]
+      .toSorted(([one], [other]) => other - one)
+      .flatMap(([, modules]) => fewFiles(modules, visitsOf));
+    names = files.map(({ users }) => nameOf([...users].filter((user) => drawn.pages.has(user))));
+    for (const [place, { modules }] of files.entries())
+      for (const id of modules) found.set(id, place);
+    places = found;
   },
 };
 
-/** With all that it imports, in characters; the frame takes what is smaller and drawn by several areas. */
-const SMALL = 4000;
+/** Most people begin on the start page or in a conversation. */
+const FIRST = ['', '/thread/[threadId]'];
+const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : 1);
 
-function groupOf(id: string, drawn: DrawnBy): string | undefined {
+/**
+ * These pages, and the entrance pages, which have no frame, get nothing that they do not need: each has files of its own.
+ * What a module imports is needed by the same pages, or by more of them, which gives a higher number.
+ */
+const apartFor = (users: ReadonlySet<string>) =>
+  isForEntrance(users)
+    ? Infinity
+    : FIRST.reduce((sum, page, place) => sum + (users.has(page) ? 2 ** place : 0), 0);
+
+const isForEntrance = (users: ReadonlySet<string>) => [...users].some(standsAlone);
+
+function firstPlaceOf(id: string, users: ReadonlySet<string>, drawn: DrawnBy): Place | undefined {
   if (drawn.everyPage.has(id)) return 'everyPage';
-  const pages = [...drawn.pages].flatMap(([address, needed]) => (needed.has(id) ? [address] : []));
-  const areas = new Set(pages.map(areaOf));
-  const isShared = areas.size > 1 && drawn.weightOf(id) < SMALL;
-  const inFrame = drawn.frame.has(id);
-  const alone = pages.filter(standsAlone).length;
-  // The entrance pages have no frame, and are not to fetch it for the little that they share with others.
-  if (alone > 0 && (inFrame || areas.has('start') || (isShared && alone < pages.length)))
-    return 'everyPage';
-  if (inFrame || (isShared && alone === 0)) return 'frame';
-  if (pages.length === 0) return undefined;
-  if (areas.size === 1) return `${areaOf(pages[0])}${pages.some(isFirst) ? 'Page' : 'Pages'}`;
-  if (areas.has('start')) return 'start';
-  if (alone === pages.length) return 'entrance';
-  // That is much, and not for those who only come by a list.
-  return areas.has('thread') ? 'withThread' : 'areas';
+  // The entrance pages are not to fetch the frame for the little that they share with others.
+  const isOften = drawn.frame.has(id) || FIRST.some((page) => users.has(page));
+  if (isForEntrance(users) && isOften) return 'everyPage';
+  return drawn.frame.has(id) ? 'frame' : undefined;
 }
 
-const areaOf = (address = '') => address.split('/')[1] ?? 'start';
-/** An area opens with the page whose address is its name and, maybe, what is looked at. */
-const isFirst = (address: string) => !/^\/[^/]+(\/\[.*)?\/[^[]/.test(address);
+/** After the area that alone needs it. */
+function nameOf(pages: readonly string[]): string {
+  const [area, ...others] = new Set(pages.map((page) => page.split('/')[1] ?? 'start'));
+  return area && others.length === 0 ? `${area}Page` : 'shared';
+}
+
+/** The build asks for its groups before it has seen a module. */
+const MOST_FILES = 200;
 
 const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   // The page starts with these, before anything of the framework may run.
-  { name: 'payload', test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/ },
+  {
+    name: 'payload',
+    test: /kit\/src\/runtime\/client\/payload\.js|vite\/preload-helper/,
+  },
   // Stays in the browser's cache when a release changes only our own code.
   {
     name: 'framework',
     test: /kit\/src\/runtime\/client\/client(-entry)?\.js|\/svelte\/src\/(?!internal\/server)/,
   },
-  { name: 'everyPage', test: (id) => groups.get(id) === 'everyPage' },
-  // The channels that areas share. Before the frame, which would otherwise hold back the first requests for data.
-  { name: 'routeTable', test: /bridge\/channels\/|library\/channels\.ts/ },
-  { name: 'frame', test: (id) => groups.get(id) === 'frame' },
+  { name: 'everyPage', test: (id) => places.get(id) === 'everyPage' },
+  // The channels that areas share or the start reads. Before the frame, which would hold back the first requests for data.
+  { name: 'routeTable', test: /bridge\/channels\/|(library|speech)\/channels\.ts/ },
+  { name: 'frame', test: (id) => places.get(id) === 'frame' },
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
-  // A group takes what its modules import along: what more pages draw comes before them.
-  ...['start', 'withThread', 'areas', 'entrance'].map((name) => ({
-    name,
-    test: (id: string) => groups.get(id) === name,
+  // What the library says of places that few people open, without their pages.
+  { name: 'librarySources', test: /\/m365\/(sidebar\/|knownSites)/ },
+  // A group takes what its modules import along: what more pages need comes before them.
+  ...Array.from({ length: MOST_FILES }, (_, place) => ({
+    name: () => names[place] ?? null,
+    test: (id: string) => places.get(id) === place,
   })),
-  { name: (id) => groups.get(id) ?? null, test: /^(?!.*\.svelte-kit)/ },
 ];
 
 export const chunks = GROUPS.map((group, index) => ({ ...group, priority: GROUPS.length - index }));

@@ -9,11 +9,14 @@ export interface DrawnBy {
   frame: ReadonlySet<string>;
   /** By the address of each page, as its folder is called. */
   pages: ReadonlyMap<string, ReadonlySet<string>>;
-  weightOf(id: string): number;
+  /** What opens on a page that already stands, by the folder that hands it in. */
+  later: ReadonlyMap<string, ReadonlySet<string>>;
 }
 
 /** The gallery draws every component that there is, which says nothing about who needs one. */
 const ROUTE_FILE = /\/pages(\/.*)?\/\+(page|layout|error)\.(?:svelte|ts)$/;
+/** It comes with every page. */
+const FRAMEWORK = /\/svelte\/src\//;
 /** A language, which is fetched. */
 const TEXTS = /\/texts\/[a-z]{2}(\/\w+)?\.ts$/;
 
@@ -60,15 +63,18 @@ export function drawnBy(modules: Modules): DrawnBy {
       .filter((file) => !shell.includes(file));
     pages.set(address, reachedFrom(own.map(({ id }) => id)));
   }
-  const framed = reachedFrom(frame);
+  const opened = fetchedBy(ids.filter((id) => !gallery.includes(id))).filter(
+    (id) => !TEXTS.test(id) && !id.includes('/.svelte-kit/') && !frame.includes(id),
+  );
+  const later = Map.groupBy(
+    new Set(opened),
+    (id) => /\/(?:src\/lib|ui\/src)\/\w+/.exec(id)?.[0] ?? 'others',
+  );
   return {
     everyPage,
-    frame: framed,
+    frame: reachedFrom(frame),
     pages,
-    weightOf: (id) =>
-      [...reachedFrom([id])]
-        .filter((m) => !everyPage.has(m) && !framed.has(m))
-        .reduce((sum, m) => sum + (modules.getModuleInfo(m)?.code?.length ?? 0), 0),
+    later: new Map([...later].map(([folder, entries]) => [folder, reachedFrom(entries)])),
   };
 }
 
@@ -80,6 +86,7 @@ interface Door {
   spaces: Map<string, Door>;
 }
 
+const IMPORTED_WHOLE = /import\s*\* as ([\w$]+) from\s*['"](?!svelte\/)(.+?)['"]/g;
 const HANDED_ON = /export\s*(\*|\* as \w+|{[^}]*})\s*from\s*['"](.+?)['"];?/g;
 
 /** What a module imports. Through a door, that is what it names there, not everything behind. */
@@ -127,31 +134,37 @@ function importsIn({ getModuleInfo }: Modules) {
     const before = known.get(id);
     if (before) return before;
     const { importedIds = [], code } = getModuleInfo(id) ?? {};
-    const doorsHere = importedIds.flatMap((imported) => doorAt(imported) ?? []);
-    const found = importedIds.filter((imported) => !doorAt(imported));
+    const doorsHere = importedIds
+      .filter((imported) => !FRAMEWORK.test(imported))
+      .flatMap((imported) => doorAt(imported) ?? []);
+    const found = importedIds.filter((imported) => !doorAt(imported) && !FRAMEWORK.test(imported));
     if (doorsHere.length > 0 && !doorAt(id)) {
-      // Imported whole, so that a name can be looked up in it.
-      for (const [, from = ''] of (code ?? '').matchAll(
-        /import\s*\* as \w+ from\s*['"](.+?)['"]/g,
-      )) {
-        const door = from.startsWith('.') && doorAt(posix.join(posix.dirname(id), from));
-        if (door) for (const modules of door.named.values()) found.push(...modules);
+      for (const [, whole = '', from = ''] of (code ?? '').matchAll(IMPORTED_WHOLE)) {
+        const end = from.replace(/^([./]*|@dovrane\/ui)\//, '');
+        const file = importedIds.find((imported) => imported.includes(`/${end}`));
+        const door = file && doorAt(file);
+        if (door) found.push(...lookedUp(door, whole, code));
       }
       const lists = [...(code ?? '').matchAll(/(?:im|ex)port\s*(?:\w+,\s*)?({[^}]*})\s*from/g)];
       for (const { inside, outside } of lists.flatMap(([, list = '']) => namesIn(list)))
         for (const door of doorsHere) {
           const space = door.spaces.get(inside);
           if (!space) found.push(...behind(door, inside));
-          else
-            for (const [, name = ''] of (code ?? '').matchAll(
-              new RegExp(`\\b${outside}\\.(\\w+)`, 'g'),
-            ))
-              found.push(...behind(space, name));
+          else found.push(...lookedUp(space, outside, code));
         }
     }
     known.set(id, found);
     return found;
   };
+}
+
+/** Of what a module has whole it needs what it names, as in `icons.user`; all, where it hands it on or computes a name. */
+function lookedUp(door: Door, whole: string, code: string | null | undefined): string[] {
+  const body = (code ?? '').replace(/import\s*{[^}]*}/g, '');
+  if (new RegExp(`\\b${whole}\\[|[=(,:]\\s*${whole}\\s*[;,)]`).test(body))
+    return [...door.named.values()].flat();
+  const names = body.matchAll(new RegExp(`\\b${whole}\\.(\\w+)`, 'g'));
+  return [...names].flatMap(([, name = '']) => behind(door, name));
 }
 
 const behind = ({ named }: Door, name: string) => named.get(name) ?? [];

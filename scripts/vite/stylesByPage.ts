@@ -9,6 +9,9 @@ const FIRST_PAGES = [
   /shell\/FramedPage\.svelte$/,
 ];
 
+/** The gallery draws every component that there is. */
+const PAGES = /pages\/(?!gallery\/).*\+(page|layout)\.svelte$/;
+
 /**
  * All components share one style sheet, and it grows with each area of the product. A first visit gets the classes
  * that its pages name; the others come with the first page or panel that names one of them.
@@ -36,25 +39,33 @@ export const stylesByPage: Plugin = {
       );
       const add = (name: string, source: string) =>
         this.getFileName(this.emitFile({ type: 'asset', name, source }));
-      // What components of the first pages bring is little, and would take a request each.
-      const ofComponents = new Set(
-        [...early.values()].flatMap(({ viteMetadata }) => [...(viteMetadata?.importedCss ?? [])]),
-      ).difference(shared);
-      const keptFile = add(
-        'everyPage.css',
-        kept + [...ofComponents].map(sourceIn(bundle)).join(''),
-      );
-      const laterFile = add('later.css', later);
+      // What components of pages bring is little, and would take a request each.
+      const ofComponents = stylesOf(early).difference(shared);
+      const ofPages = stylesOf(withImports(chunksWith([PAGES], bundle), bundle))
+        .difference(ofComponents)
+        .difference(shared);
+      const textOf = (files: ReadonlySet<string>) => [...files].map(sourceIn(bundle)).join('');
+      const keptFile = add('everyPage.css', kept + textOf(ofComponents));
+      const laterFile = add('later.css', later + textOf(ofPages));
+      const moved = [
+        ...[file, ...ofComponents].map((name) => [name, keptFile] as const),
+        ...[...ofPages].map((name) => [name, laterFile] as const),
+      ];
       for (const { viteMetadata } of chunks)
-        for (const name of [file, ...ofComponents])
-          if (viteMetadata?.importedCss.delete(name)) viteMetadata.importedCss.add(keptFile);
+        for (const [name, to] of moved)
+          if (viteMetadata?.importedCss.delete(name)) viteMetadata.importedCss.add(to);
       for (const chunk of others)
         if (namesIn(chunk).some((name) => laterNames.has(name)))
           chunk.viteMetadata?.importedCss.add(laterFile);
-      for (const name of [file, ...ofComponents]) delete bundle[name];
+      for (const [name] of moved) delete bundle[name];
     },
   },
 };
+
+const stylesOf = (chunks: ReadonlyMap<string, Rolldown.OutputChunk>) =>
+  new Set(
+    [...chunks.values()].flatMap(({ viteMetadata }) => [...(viteMetadata?.importedCss ?? [])]),
+  );
 
 const sourceIn = (bundle: Rolldown.OutputBundle) => (name: string) => {
   const file = bundle[name];

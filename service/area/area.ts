@@ -2,11 +2,13 @@ import type { Hono } from 'hono';
 import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
 import type { NotificationTopic } from '#lib/bridge/notices/notificationsContract.ts';
 import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Artifact } from '../artifacts/artifacts.ts';
 import type { Account } from '../common/accounts.ts';
 import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
 import type { Env, Service } from '../common/service.ts';
 import type { AgentCall, CalledAgent } from './agentCall.ts';
+import type { ArtifactExport } from './artifactExport.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { RoomFormat } from './roomFormat.ts';
@@ -44,8 +46,10 @@ export interface HandedIn {
   examples?: readonly Scenario[];
   /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */
   finds?(service: Service, place: Workspace, request: Request): number | undefined;
-  /** What a new document holds before anybody has written in it, by the ending of its file. */
-  begins?: Readonly<Record<string, (locale: Locale) => Uint8Array>>;
+  /** What a new document holds before anybody has written in it, by the ending of its file; other things by their kind. */
+  begins?: Readonly<Record<string, (locale: Locale) => Begun | Promise<Begun>>>;
+  /** Files that are made of its artefacts when somebody asks for them. */
+  exports?: readonly ArtifactExport[];
   /** What is written together there, by the kind of artefact. */
   rooms?: Readonly<Record<string, RoomFormat>>;
   /** Puts an agent to work; undefined when none can be called. */
@@ -58,6 +62,10 @@ export interface HandedIn {
   goesWith?: GoesWith;
   /** Follows the files of conversations, in the transaction that changes one. */
   onFile?(service: Service, change: FileChange): void;
+  /** Follows the files of artefacts, in the transaction that changes some. */
+  onArtifact?(service: Service, artifact: Artifact): void;
+  /** Stores what people are writing in an artefact at this moment, before something else takes its place. */
+  storeWriting?(service: Service, artifactId: string): void;
   /** Follows runs, in the transaction that changes one. */
   onRun?(service: Service, run: FollowedRun): void;
   /** Counts its things by the id of their project, for the member that tells pages how many there are. */
@@ -67,5 +75,8 @@ export interface HandedIn {
   /** Ends what `open` began. Requests have ended; the database is still open. */
   stop?(): void | Promise<void>;
 }
+
+/** The bytes of its file, or several by their paths, with the main one first. */
+type Begun = Uint8Array | ReadonlyMap<string, Uint8Array>;
 
 type CountByProject = (service: Service, accountId: string) => ReadonlyMap<string, number>;

@@ -1,5 +1,6 @@
 import type { Form } from '@dovrane/engines/together/copy.ts';
 import type { Artifact } from '../artifacts/artifacts.ts';
+import type { ArtifactAuthor } from '../artifacts/versions.ts';
 import type { Service } from '../common/service.ts';
 
 /** How one kind of artefact is written together. */
@@ -9,4 +10,20 @@ export interface RoomFormat {
   seed(service: Service, artifact: Artifact): Uint8Array;
   /** Whether somebody who may only comment may send this; without it, nothing. */
   isComment?(piece: Uint8Array): boolean;
+  /**
+   * Stores what the room holds as the artefact's files, and brings in what was written there past the room. Without it,
+   * pages store by themselves. Called when the room has been quiet for a moment, when it is left, and after writes.
+   * "another": the files are of another document now, and the room has to begin anew.
+   */
+  keep?(service: Service, artifact: Artifact, room: KeptRoom): 'another' | undefined;
+}
+
+export interface KeptRoom {
+  copy(): Uint8Array;
+  /** Something was written since the last time. */
+  isWritten: boolean;
+  /** By whom, last; null when nobody knows any more. */
+  author: ArtifactAuthor | null;
+  /** Writes into the room, for everybody in it. */
+  add(piece: Uint8Array): void;
 }

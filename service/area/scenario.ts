@@ -50,6 +50,8 @@ export interface Request {
   readsText: boolean;
   /** The same, when it is a Word document. */
   readsWord: boolean;
+  /** The same, when it is a web page. */
+  readsPage: boolean;
 }
 
 /** What an agent knows beside the subject, by the placeholder that it fills. */

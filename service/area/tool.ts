@@ -67,7 +67,13 @@ export type ToolResult =
       /** What there is now, to which the person gets a link. */
       made?: Made;
     })
-  | (Told & { ok: false; runErrorKind?: string; made?: Made });
+  | (Told & {
+      ok: false;
+      runErrorKind?: string;
+      made?: Made;
+      /** What refused it, where the conversation has words for that. */
+      facts?: Record<string, unknown>;
+    });
 
 /**
  * What a call changes: nothing, files of the conversation, or something outside of them. By this the

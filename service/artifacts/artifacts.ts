@@ -283,6 +283,7 @@ export function writeArtifactFiles(
     noteVersion(service, artifactId, { version, author });
     tellArtifact(service, { ...artifact, headVersion: version });
     writeLinkedFiles(service, artifactId, news, author);
+    for (const { onArtifact } of service.handedIn) onArtifact?.(service, artifact);
     return { version, changed: true };
   });
 }

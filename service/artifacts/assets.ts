@@ -1,30 +1,38 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
+import { WHOLE_HEADER } from '#lib/bridge/wire/deckFiles.ts';
 import {
   ENGINE_HEADER,
   ENGINE_OUTDATED,
   ENGINE_VERSIONS,
 } from '#lib/bridge/wire/engineVersions.ts';
+import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
 import { MEGABYTE, readBody } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
 import { refuseStale } from '../common/etag.ts';
 import { notFound, problem, refuse, type Refusal } from '../common/refusal.ts';
 import { sendContent } from '../common/sendContent.ts';
 import type { Env, Service } from '../common/service.ts';
+import { uploadedSize } from '../uploads/uploads.ts';
 import { accessTo, type Access } from './access.ts';
 import {
   findArtifact,
   findArtifactFile,
   isArtifactPath,
+  raiseRoomEpoch,
   writeArtifactFiles,
   type Artifact,
 } from './artifacts.ts';
-import { keepRefusing } from './versions.ts';
+import { endingOf } from './fileNames.ts';
+import { sendExport } from './sendExport.ts';
+import { keepVersion } from './versions.ts';
 
-const writeSchema = v.object({
-  contentBase64: v.pipe(v.string(), v.base64()),
-  roomEpoch: v.optional(v.number()),
-});
+const more = { roomEpoch: v.optional(v.number()), keepsBefore: v.optional(v.boolean(), false) };
+/** Films and other large files are uploaded before, and only named here. */
+const writeSchema = v.union([
+  v.object({ contentBase64: v.pipe(v.string(), v.base64()), ...more }),
+  v.object({ sha256: sha256Schema, ...more }),
+]);
 
 /** Base64 takes a third more than the file that it holds. */
 const LONGEST_WRITE = 64 * MEGABYTE;
@@ -36,28 +44,49 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     const { id, path } = c.req.param();
     const found = reachable(service, c.get('account').id, id);
     const version = Number(c.req.query('version')) || undefined;
+    if (found && c.req.header(WHOLE_HEADER)) {
+      return sendExport(c, service, found.artifact, { format: endingOf(path).slice(1), version });
+    }
     const file = found && findArtifactFile(service, found.artifact.id, path, version);
     return file ? sendContent(c, service, file) : problem(c, notFound('file'));
   });
   app.put(address, async (c) => {
     const read = await readBody(c, writeSchema, LONGEST_WRITE);
     if ('refused' in read) return read.refused;
-    const { contentBase64, roomEpoch } = read.body;
+    const { roomEpoch, keepsBefore } = read.body;
     const { id, path } = c.req.param();
     const found = reachable(service, c.get('account').id, id);
     if (!found) return problem(c, notFound('artefact'));
     if (!isArtifactPath(path)) return problem(c, refuse(400, `No file can be called “${path}”.`));
     const refusal = refuseWrite(c, service, found, path, roomEpoch);
-    if (refusal?.status === 412) keepRefusing(service, found.artifact.id);
+    // Who writes in a room has what the others stored, and writes it again.
+    if (refusal?.status === 412 && roomEpoch === undefined) keepVersion(service, found.artifact.id);
     if (refusal) return problem(c, refusal);
-    const bytes = Buffer.from(contentBase64, 'base64');
-    const etag = keepContent(service, bytes);
-    const file = { path, sha256: etag, size: bytes.length };
+    const content = contentOf(service, c.get('account').id, read.body);
+    if (!content) return problem(c, notFound('upload'));
+    if (keepsBefore) keepVersion(service, found.artifact.id);
+    const etag = content.sha256;
     const author = { kind: 'person', id: c.get('account').id } as const;
-    const written = writeArtifactFiles(service, found.artifact.id, [file], author);
+    const written = writeArtifactFiles(service, found.artifact.id, [{ path, ...content }], author);
+    // What takes the place of something else is written in a room of its own.
+    if (keepsBefore && written.changed) raiseRoomEpoch(service, found.artifact.id);
     c.header('ETag', `"${etag}"`);
     return c.json({ etag, ...written });
   });
+}
+
+/** What is to be stored; undefined when the person has never sent a file of that digest. */
+function contentOf(
+  service: Service,
+  accountId: string,
+  body: v.InferOutput<typeof writeSchema>,
+): { sha256: string; size: number } | undefined {
+  if ('contentBase64' in body) {
+    const bytes = Buffer.from(body.contentBase64, 'base64');
+    return { sha256: keepContent(service, bytes), size: bytes.length };
+  }
+  const size = uploadedSize(service, accountId, body.sha256);
+  return size === undefined ? undefined : { sha256: body.sha256, size };
 }
 
 function refuseWrite(

@@ -6,28 +6,48 @@ import { decodeText } from '#lib/core/files/decodeText.ts';
 import { readContent } from '../common/contents.ts';
 import type { Service } from '../common/service.ts';
 import { findFile, type Workspace } from '../threads/threadFiles.ts';
-import { findArtifact, isArtifactPath, makeArtifact, writeArtifactFiles } from './artifacts.ts';
+import {
+  findArtifact,
+  isArtifactPath,
+  makeArtifact,
+  writeArtifactFiles,
+  type Artifact,
+  type ArtifactFile,
+} from './artifacts.ts';
 import { linkFile, linksOf, moveLinks, unlinkFiles } from './linkedFiles.ts';
+import { filesNamedIn } from './namedFiles.ts';
 import type { ArtifactAuthor } from './versions.ts';
 
 /** Makes a file of a conversation into an artefact; handed over again, it is the same one. */
 export function handOverFile(service: Service, run: CallingRun, path: string): Made | undefined {
-  const before = artifactOfFile(service, run, path);
-  if (before) return { artifactId: before.id, kind: before.kind, title: before.title };
-  const found = filesWith(service, run, path);
+  const { threadId, id: runId } = run;
+  const artifact = artifactFor(service, run, path, { kind: 'agent', threadId, runId });
+  return artifact && { artifactId: artifact.id, kind: artifact.kind, title: artifact.title };
+}
+
+/** The artefact of a file, made when there is none yet. */
+export function artifactFor(
+  service: Service,
+  { accountId, threadId }: Workspace,
+  path: string,
+  author: ArtifactAuthor,
+): Artifact | undefined {
+  const before = artifactOfFile(service, { accountId, threadId }, path);
+  if (before) return before;
+  const found = filesWith(service, { accountId, threadId }, path);
   if (found.length === 0) return undefined;
   const title = posix.basename(path);
   const artifact = makeArtifact(service, {
-    ownerId: run.accountId,
+    ownerId: accountId,
     kind: kindOfFile(path),
     title,
     files: found.map(({ file }) => file),
     metadata: { primaryFile: title },
-    originThreadId: run.threadId,
-    author: { kind: 'agent', threadId: run.threadId, runId: run.id },
+    originThreadId: threadId,
+    author,
   });
-  link(service, run, artifact.id, found);
-  return { artifactId: artifact.id, kind: artifact.kind, title };
+  link(service, { accountId, threadId }, artifact.id, found);
+  return artifact;
 }
 
 /** The artefact whose main file it is. */
@@ -46,12 +66,12 @@ export function followFile(service: Service, change: FileChange): void {
   const { path, file, movedTo, writer } = change;
   if (movedTo !== undefined) return moveLinks(service, change, path, movedTo);
   if (file === null) return unlinkFiles(service, change, path);
-  const pictures = filesWith(service, change, path).slice(1);
-  const shown = pictures.map((one) => one.file);
+  const named = filesWith(service, change, path).slice(1);
+  const shown = named.map((one) => one.file);
   for (const { artifactId, relPath } of linksOf(service, change, path)) {
     const changes = [{ path: relPath, ...file }, ...shown];
     writeArtifactFiles(service, artifactId, changes, authorOf(change, writer));
-    link(service, change, artifactId, pictures);
+    link(service, change, artifactId, named);
   }
 }
 
@@ -74,37 +94,30 @@ function link(
   }
 }
 
-/** A file, and the pictures beside it that a text shows, with their paths as the text names them. */
+/** A file, and those beside it that it shows or needs, with their paths as seen from it. */
 function filesWith(service: Service, workspace: Workspace, path: string) {
-  const main = findFile(service, workspace, path);
-  if (!main) return [];
-  const names = [posix.basename(path), ...(isMarkdown(path) ? picturesIn(service, main) : [])];
-  return [...new Set(names)].flatMap((name) => {
+  const found = new Map<string, { path: string; file: ArtifactFile }>();
+  const names = [posix.basename(path)];
+  // The list grows on the way: a page names a style sheet, and that a picture.
+  for (const name of names) {
+    if (found.has(name) || found.size === MOST || !isArtifactPath(name)) continue;
     const place = posix.join(posix.dirname(path), name);
     const file = findFile(service, workspace, place);
-    if (!file || !isArtifactPath(name)) return [];
-    return [{ path: place, file: { path: name, sha256: file.sha256, size: file.size } }];
-  });
+    if (!file) continue;
+    const { sha256, size } = file;
+    found.set(name, { path: place, file: { path: name, sha256, size } });
+    names.push(...new Set(filesNamedIn(name, textOf(service, file))));
+  }
+  return [...found.values()];
 }
 
-const isMarkdown = (path: string) => /\.(md|markdown)$/i.test(path);
-const PICTURES = /!\[[^\]]*\]\(\s*<?([^)\s>]+)/g;
-/** Nobody waits for the pictures of a text that is longer. */
+const MOST = 500;
+/** Nobody waits for what stands in a longer text. */
 const LONGEST = 1_000_000;
 
-function picturesIn(service: Service, { sha256, size }: { sha256: string; size: number }) {
+function textOf(service: Service, { sha256, size }: Pick<ArtifactFile, 'sha256' | 'size'>): string {
   const bytes = size <= LONGEST ? readContent(service, sha256) : undefined;
-  const { text = '' } = (bytes && decodeText(bytes)) ?? {};
-  return Array.from(text.matchAll(PICTURES), ([, name = '']) => posix.normalize(plain(name)));
-}
-
-function plain(name: string): string {
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    // Such as "%E0%A4%A": no file is called so.
-    return name;
-  }
+  return (bytes && decodeText(bytes)?.text) ?? '';
 }
 
 const KINDS: Readonly<Partial<Record<ReturnType<typeof fileCategory>, string>>> = {

@@ -7,7 +7,13 @@ import { notFound, problem, refuse } from '../common/refusal.ts';
 import type { Env, Service } from '../common/service.ts';
 import { nameOf } from '../settings/profile.ts';
 import { threads } from '../threads/threads.ts';
-import { filesOfArtifact, raiseRoomEpoch, writeArtifactFiles, type Artifact } from './artifacts.ts';
+import {
+  filesOfArtifact,
+  findArtifact,
+  raiseRoomEpoch,
+  writeArtifactFiles,
+  type Artifact,
+} from './artifacts.ts';
 import { onArtifact, type Reachable } from './assets.ts';
 import { renameArtifact } from './rename.ts';
 import { isArtifactOf } from './threadArtifacts.ts';
@@ -25,7 +31,8 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
   const on = onArtifact(service);
 
   app.get(
-    base,
+    // That is no artefact, but asks for the pictures of several.
+    '/v1/library-artifacts/:id{(?!covers$)[^/]+}',
     on((c, found) => {
       const accountId = c.get('account').id;
       const threadId = c.req.query('threadId');
@@ -87,11 +94,14 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
       if ('refused' in read) return read.refused;
       if (!access.canWrite) return problem(c, refuse(403, 'You may not change this.'));
       const { version, expectedHead } = read.body;
-      const { id, headVersion } = artifact;
+      const { id } = artifact;
+      let { headVersion } = artifact;
       if (expectedHead !== headVersion) {
         const more = { reason: 'head_moved', headVersion };
         return problem(c, refuse(412, 'Somebody has changed it meanwhile.', more));
       }
+      for (const { storeWriting } of service.handedIn) storeWriting?.(service, id);
+      headVersion = findArtifact(service, id)?.headVersion ?? headVersion;
       const wanted = filesOfArtifact(service, id, version);
       if (version > headVersion || wanted.length === 0) return problem(c, notFound('version'));
       const paths = new Set(wanted.map(({ path }) => path));

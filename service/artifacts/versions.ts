@@ -75,11 +75,24 @@ function isSameWork(before: Version, author: ArtifactAuthor | null, at: number):
   return isSame && at - before.at <= ONE_SITTING_MS;
 }
 
-/** The newest version stays for good: somebody writes on from an older one, and may yet write over it. */
-export function keepRefusing({ database: { sql } }: Service, artifactId: string): void {
+/**
+ * The newest version stays for good: something else takes its place, or somebody writes on from an older one and may yet
+ * write over it.
+ */
+export function keepVersion({ database: { sql } }: Service, artifactId: string): void {
   sql.run`UPDATE artifact_versions SET refused_save = 1
     WHERE artifact_id = ${artifactId}
       AND version = (SELECT head_version FROM artifacts WHERE id = ${artifactId})`;
+}
+
+export function authorOfVersion(
+  { database: { sql } }: Service,
+  artifactId: string,
+  version: number,
+): ArtifactAuthor | null {
+  const row = sql.get`SELECT author FROM artifact_versions
+    WHERE artifact_id = ${artifactId} AND version = ${version}`;
+  return row ? v.parse(storedAuthor, row['author']) : null;
 }
 
 /** Those that people choose from, the newest first. */

@@ -10,6 +10,9 @@ interface Begun {
   title: string;
   /** Of its main file: "docx". */
   extension: string;
+  kind?: string;
+  /** Its path, when it is not called by the title. */
+  mainFile?: string;
   /** What it has before the agent has written anything. */
   files: (mainFile: string) => readonly ArtifactFile[];
 }
@@ -20,23 +23,24 @@ interface Begun {
  */
 export function beginDocument(
   { service, run, keep }: ActingCall,
-  { title, extension, files }: Begun,
+  { title, extension, kind = 'document', mainFile, files }: Begun,
 ): Artifact | undefined {
   const begun = artifactsMadeIn(service, run).find(
     (one) =>
       one.writingRunId === run.id &&
       one.writing !== null &&
       one.title === title &&
+      one.kind === kind &&
       mainFileOf(one).endsWith(`.${extension}`),
   );
   if (begun) return begun;
   const id = randomUUID();
   const isKept = keep(() => {
-    const path = `${fileNameOf(title)}.${extension}`;
+    const path = mainFile ?? `${fileNameOf(title)}.${extension}`;
     const artifact = makeArtifact(service, {
       id,
       ownerId: run.accountId,
-      kind: 'document',
+      kind,
       title,
       files: files(path),
       metadata: { primaryFile: path },
@@ -45,7 +49,7 @@ export function beginDocument(
     });
     const { threadId: writingThreadId, id: writingRunId } = run;
     setWriting(service, artifact, { writing: 'building', writingThreadId, writingRunId });
-    const payload = { artifactId: id, kind: 'document', title, originThreadId: run.threadId };
+    const payload = { artifactId: id, kind, title, originThreadId: run.threadId };
     return [{ type: 'artifact.created', payload }];
   });
   return isKept ? findArtifact(service, id) : undefined;

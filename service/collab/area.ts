@@ -23,6 +23,11 @@ export const collabArea: Area = {
     setTable(service);
     const rooms = openRooms(service);
     return {
+      // What is stored is there only after the transaction.
+      onArtifact: (_, { id }) => {
+        setImmediate(() => service.stopping.aborted || rooms.keep(id));
+      },
+      storeWriting: (_, id) => rooms.keep(id),
       tools: agentTools(rooms),
       routes(app) {
         serveRooms(app, service, rooms);

@@ -12,7 +12,7 @@ export async function readText(request: Request, limit = MEGABYTE): Promise<stri
 export async function readBytes(
   { headers, body }: Request,
   limit: number,
-): Promise<Buffer | undefined> {
+): Promise<Buffer<ArrayBuffer> | undefined> {
   if (Number(headers.get('Content-Length')) > limit) return undefined;
   const parts: Uint8Array[] = [];
   let size = 0;

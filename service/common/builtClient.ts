@@ -26,6 +26,10 @@ export function serveBuiltClient(app: Hono<Env>, folder: string): void {
       onFound(_, c) {
         const immutable = IMMUTABLE.some((folder) => c.req.path.startsWith(folder));
         c.header('Cache-Control', immutable ? 'public, max-age=31536000, immutable' : 'no-cache');
+        // It runs in web pages that have no origin.
+        if (c.req.path === '/page-frame/inner.js') {
+          c.header('Cross-Origin-Resource-Policy', 'cross-origin');
+        }
       },
     }),
   );
@@ -64,7 +68,8 @@ function pageReader(file: string) {
     }
     if (read?.at !== at) {
       const html = readFileSync(file, 'utf8');
-      read = { at, html, policy: contentSecurityPolicy(inlineScriptHashes(html)) };
+      const policy = contentSecurityPolicy(inlineScriptHashes(html), pictureHosts(html));
+      read = { at, html, policy };
     }
     return c.html(read.html, 200, {
       'Cache-Control': 'no-cache',
@@ -81,4 +86,10 @@ function inlineScriptHashes(html: string): string[] {
       .digest('base64');
     return `'sha256-${hash}'`;
   });
+}
+
+/** The build names the outside services that find free pictures. */
+function pictureHosts(html: string): string[] {
+  const [, hosts] = /<meta name="picture-hosts" content="([^";]*)"/.exec(html) ?? [];
+  return hosts?.split(' ') ?? [];
 }

@@ -34,17 +34,20 @@ function isOwnPage(c: Context, host: string): boolean {
   return site === undefined || site === 'same-origin' || site === 'none';
 }
 
-/** What pages may load; `scripts` allows inline ones by their hash. */
-export function contentSecurityPolicy(scripts: readonly string[] = []): string {
+/** What pages may load; `scripts` allows inline ones by their hash, `hosts` pictures from outside. */
+export function contentSecurityPolicy(
+  scripts: readonly string[] = [],
+  hosts: readonly string[] = [],
+): string {
   return [
     "default-src 'self'",
     `script-src ${["'self'", "'wasm-unsafe-eval'", ...scripts].join(' ')}`,
     "worker-src 'self' blob:",
     "style-src 'self' 'unsafe-inline'",
-    "img-src 'self' data: blob:",
+    ["img-src 'self' data: blob:", ...hosts].join(' '),
     "media-src 'self' data: blob:",
     "font-src 'self' data:",
-    "connect-src 'self' data: blob:",
+    ["connect-src 'self' data: blob:", ...hosts].join(' '),
     "frame-src 'self' blob:",
     "object-src 'none'",
     "base-uri 'self'",
@@ -61,5 +64,8 @@ export const securityHeaders: MiddlewareHandler<Env> = async (c, next) => {
   }
   headers.set('X-Content-Type-Options', 'nosniff');
   headers.set('Referrer-Policy', 'same-origin');
-  headers.set('Cross-Origin-Resource-Policy', 'same-origin');
+  // Web pages in their frames are strangers, also to what belongs to them.
+  if (!headers.has('Cross-Origin-Resource-Policy')) {
+    headers.set('Cross-Origin-Resource-Policy', 'same-origin');
+  }
 };

@@ -1,6 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { HandedIn } from '../area/area.ts';
 import type { ModelServer } from '../model/modelServer.ts';
+import type { SpeechServer } from '../speech/speechServer.ts';
 import type { Account, Accounts } from './accounts.ts';
 import type { Clock } from './clock.ts';
 import type { Database } from './database.ts';
@@ -18,6 +19,8 @@ export interface Service {
   readonly folder: string;
   /** The language model behind the agents; without one they follow examples. */
   readonly model: ModelServer | undefined;
+  /** Writes down what people say; without one no microphone is offered. */
+  readonly speechServer: SpeechServer | undefined;
   /** Agents write at once instead of at a human pace: for tests. */
   readonly instant: boolean;
   /** How many files a new account finds beside the usual ones: for tests and figures. */

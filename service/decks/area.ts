@@ -1,13 +1,21 @@
 import type { Area } from '../area/area.ts';
 import { deckTools } from './deckTools.ts';
+import { beginDeck, deckExports } from './exportDeck.ts';
 import { presentation } from './example/presentation.ts';
+import { workAlong } from './example/workAlong.ts';
 import { presentationSkill } from './presentationSkill.ts';
+import { deckRoom } from './room/deckRoom.ts';
+import { roomTools } from './room/roomTools.ts';
 
-export type { DeckTools } from './deckTools.ts';
+const tools = { ...deckTools, ...roomTools };
+export type DeckTools = typeof tools;
 
-/** Presentations that agents write. */
+/** Presentations that people and agents make. */
 export const decksArea: Area = {
-  tools: deckTools,
+  tools,
   skills: [presentationSkill],
-  examples: [presentation],
+  examples: [presentation, workAlong],
+  rooms: { dvp: deckRoom },
+  begins: { dvp: beginDeck },
+  exports: deckExports,
 };

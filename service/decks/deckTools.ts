@@ -3,13 +3,13 @@ import { deckPackage } from '@dovrane/engines/deck/write/deckPackage.ts';
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
+import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
 import { openMainFile } from '../artifacts/openMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
 import { keepContent } from '../common/contents.ts';
-import { OFFICE_LANGUAGES } from '../common/officeLanguages.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
 import { storeFile } from '../threads/keptFile.ts';
 import { slideArgs, slideOf, type SlideArgs } from './slideArgs.ts';
@@ -45,8 +45,6 @@ export const deckTools = {
     },
   }),
 };
-
-export type DeckTools = typeof deckTools;
 
 const STOPPED = 'It was stopped before the end.';
 /** About as long as people take to see that something new begins. */

@@ -1,5 +1,5 @@
-import { readFileSync } from 'node:fs';
 import { CALIBRES } from '#lib/core/calibres.ts';
+import { readGivenServer } from './givenServer.ts';
 import type { ModelOptions } from './modelServer.ts';
 
 /** What was given at the start, as it was written. */
@@ -19,27 +19,13 @@ export function readModelOptions(given: Given): ModelOptions | string | undefine
       ? undefined
       : 'Name the model server too: --llm ADDRESS.';
   }
-  const url = URL.parse(address);
-  if (!url || !/^https?:$/.test(url.protocol)) {
-    return `“${address}” is no address of a model server: it begins with http:// or https://.`;
-  }
-  if (url.username || url.password) {
-    return 'The address of the model server holds a password: give it with --llm-key-file.';
-  }
   const named = readModels(models);
   if (typeof named === 'string') return named;
-  let secret = key?.trim();
-  if (keyFile !== undefined) {
-    try {
-      secret = readFileSync(keyFile, 'utf8').trim();
-    } catch {
-      return `The key file ${keyFile} cannot be read.`;
-    }
-  }
-  // A network error would print the header that it stands in.
-  if (secret && !/^[\x21-\x7e]+$/.test(secret)) return 'The key for the model server is no key.';
-  const path = url.pathname.replace(/\/+(chat\/completions)?$/, '');
-  return { address: `${url.origin}${path || '/v1'}`, models: named, key: secret || undefined };
+  const naming = { kind: 'model server', keyOption: '--llm-key-file' };
+  const server = readGivenServer({ address, key, keyFile }, naming);
+  if (typeof server === 'string') return server;
+  const path = server.url.pathname.replace(/\/+(chat\/completions)?$/, '');
+  return { address: `${server.url.origin}${path || '/v1'}`, models: named, key: server.key };
 }
 
 /** One name for all tiers, or `nano=…,flash=…,max=…`. */

@@ -288,6 +288,7 @@ function newRun(service: Service, asked: NewRun): Run {
           files: attachments.map(({ name }) => name),
           readsText: artifact !== undefined && mainTextOf(artifact) !== undefined,
           readsWord: artifact !== undefined && wordFileOf(artifact) !== undefined,
+          readsPage: artifact?.kind === 'html',
           off: skillsOff(service, accountId),
           held: service.handedIn
             .flatMap(

@@ -5,12 +5,12 @@ import { plainText, readCourtesy } from './courtesy.ts';
 const LONGEST_TOPIC = 90;
 
 /** What stands beside the words. */
-export type BesideWords = Partial<Pick<Request, 'files' | 'readsText' | 'readsWord'>>;
+export type BesideWords = Partial<Pick<Request, 'files' | 'readsText' | 'readsWord' | 'readsPage'>>;
 
 export function readRequest(
   objective: string,
   locale: Locale,
-  { files = [], readsText = false, readsWord = false }: BesideWords = {},
+  { files = [], readsText = false, readsWord = false, readsPage = false }: BesideWords = {},
 ): Request {
   const whole = objective.trim().replace(/\s+/g, ' ');
   const { courtesy, rest } = readCourtesy(whole);
@@ -36,6 +36,7 @@ export function readRequest(
     files,
     readsText,
     readsWord,
+    readsPage,
   };
 }
 

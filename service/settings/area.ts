@@ -7,7 +7,7 @@ import { memorySettings } from './memorySettings.ts';
 import { forgetRules } from './permissionRules.ts';
 import { changeProfile, profileRows } from './profile.ts';
 import { settingsOf, type Current } from './settingsOf.ts';
-import { openSeal } from './vault/seal.ts';
+import { openSeal } from './seal.ts';
 import { secretChannels } from './vault/secretChannels.ts';
 
 const commitAttribution = v.picklist(['dovrane', 'none']);

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { signIn, startTestService, type Person } from '../testService.ts';
-import { openSeal } from './vault/seal.ts';
+import { openSeal } from './seal.ts';
 
 let service: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;

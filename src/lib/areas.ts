@@ -7,9 +7,11 @@ import { collab, type Collab } from '#lib/collab/area.ts';
 import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
+import { video, type Video } from '#lib/editors/video/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
 import { knowledge, type Knowledge } from '#lib/knowledge/area.ts';
 import { library, type Library } from '#lib/library/area.ts';
+import { m365, type M365 } from '#lib/m365/area.ts';
 import { memory, type Memory } from '#lib/memory/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
@@ -18,6 +20,7 @@ import { sharing, type Sharing } from '#lib/sharing/area.ts';
 import type { Shell } from '#lib/shell/texts.ts';
 import { sites, type Sites } from '#lib/sites/area.ts';
 import { skills, type Skills } from '#lib/skills/area.ts';
+import { speech, type Speech } from '#lib/speech/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
 
 /** The areas of the product, in the order of the main menu. Only the start of a page reads this list. */
@@ -33,6 +36,7 @@ export const areas: readonly Area[] = [
   files,
   artifacts,
   library,
+  m365,
   knowledge,
   memory,
   skills,
@@ -41,6 +45,8 @@ export const areas: readonly Area[] = [
   documents,
   sheets,
   decks,
+  video,
+  speech,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -60,9 +66,12 @@ export interface AreaTypes {
   files: Files;
   artifacts: Artifacts;
   library: Library;
+  m365: M365;
   sharing: Sharing;
   collab: Collab;
   documents: Documents;
   sheets: Sheets;
   decks: Decks;
+  video: Video;
+  speech: Speech;
 }

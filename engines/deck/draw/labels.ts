@@ -2,13 +2,17 @@ import type { Place, SceneShape } from '../scene.ts';
 import type { DrawingContext } from './canvas.ts';
 import { middleOf } from './places.ts';
 
+/** The badge stands in the middle of its shape. */
+export const mediaBadgeRadius = ({ w, h }: Place) =>
+  Math.min(46, Math.max(14, 0.16 * Math.min(w, h)));
+
 /** Shows that a shape plays a film or a sound. */
 export function drawMediaBadge(
   context: DrawingContext,
   box: Place,
   kind: NonNullable<SceneShape['media']>['kind'],
 ): void {
-  const radius = Math.min(46, Math.max(14, 0.16 * Math.min(box.w, box.h)));
+  const radius = mediaBadgeRadius(box);
   const [x, y] = middleOf(box);
   context.save();
   context.fillStyle = 'rgba(0,0,0,0.55)';

@@ -122,4 +122,4 @@ function drawText(
 const isBlank = (shape: SceneShape) =>
   !hasFill(shape) &&
   [shape.img, shape.line, shape.chart, shape.media, shape.unsupported].every((one) => !one) &&
-  isEmpty((shape.paras ?? []).flat());
+  (shape.awaits !== undefined || isEmpty((shape.paras ?? []).flat()));

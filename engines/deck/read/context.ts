@@ -1,6 +1,6 @@
-import type { OfficePackage } from '../../office/officePackage.ts';
+import type { OfficePackage, Relationship } from '../../office/officePackage.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import type { Colour, SceneLink } from '../scene.ts';
+import type { Colour, SceneLink, SceneRun, SceneShape } from '../scene.ts';
 
 /** What a theme gives by name or number to everything that leaves it to the theme. */
 export interface Theme {
@@ -20,6 +20,16 @@ export interface SeenColour {
   c: Colour;
   /** How much of it is seen, in 100,000ths; all when absent. */
   a?: number;
+}
+
+/** Hears what each part of a scene was made of, for those who change it. */
+export interface Watch {
+  /** An element of the shape tree, with the shapes that it is drawn as. */
+  shapes(element: XmlElement, drawn: readonly SceneShape[]): void;
+  /** So many letters of a run came from this piece of text; from the paragraph itself when that is empty. */
+  letters(run: SceneRun, piece: XmlElement, count: number): void;
+  /** The text of a shape that has none yet, where somebody could write one. */
+  emptyBody(shape: XmlElement): XmlElement | undefined;
 }
 
 /** What reading one part needs to know of everything around it. Slide, layout and master have one each. */
@@ -45,6 +55,9 @@ export interface SlideContext {
    * colour that a theme's style is filled in with ("phClr").
    */
   colour(element: XmlElement | undefined, placeholder?: SeenColour): SeenColour | undefined;
+  /** Where the id of a relationship leads. */
+  target(id: string | undefined): Relationship | undefined;
+  watch?: Watch;
   /** The family behind "+mn-lt" and its like; other names as they are. */
   font(name: string): string;
   /** The name of the picture, film or sound in the deck's media that a relationship leads to; it is kept from then on. */

@@ -5,25 +5,34 @@ import { decodeXml } from '../../office/xmlBytes.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Theme } from './context.ts';
 import { P, partOf, R } from './names.ts';
+import { isOutside, readReference } from './references.ts';
 import { readTheme } from './theme.ts';
+
+export interface SlideOfDeck {
+  part: string;
+  key: string;
+}
 
 /** An opened deck: its slides' parts by their order, and what was read of other parts already. */
 export interface DeckFile {
   package: OfficePackage;
   presentation: XmlElement;
   presentationPart: string;
-  slides: { part: string; key: string }[];
+  slides: SlideOfDeck[];
+  /** Where an id within a part leads, or a reference that stands in its place. */
   target(part: string, id: string | undefined): Relationship | undefined;
   /** The first part of a kind to which another one leads. */
   related(type: string, part: string | undefined): string | undefined;
   theme(part: string | undefined): Theme;
   /** The name by which scenes call a picture, film or sound. */
   mediaName(part: string): string;
+  /** The parts of all that was named so far, by their names. */
+  mediaParts(): ReadonlyMap<string, string>;
   media(): Map<string, Uint8Array>;
 }
 
-export function openDeckFile(bytes: Uint8Array): DeckFile {
-  const file = new OfficePackage(bytes);
+export function openDeckFile(source: Uint8Array | OfficePackage): DeckFile {
+  const file = source instanceof OfficePackage ? source : new OfficePackage(source);
   const presentationPart = file.related('officeDocument') ?? '';
   const presentation = file.xml(presentationPart);
   if (!presentation?.is(P, 'presentation')) throw new UnreadableFile('incomplete', 'no slides');
@@ -31,7 +40,8 @@ export function openDeckFile(bytes: Uint8Array): DeckFile {
   const targetsOf = remembered(
     (part: string) => unlessBroken(() => file.relationships(part)) ?? [],
   );
-  const target = (part: string, id = '') => targetsOf(part).find((one) => one.id === id);
+  const target = (part: string, id = '') =>
+    readReference(id) ?? targetsOf(part).find((one) => one.id === id);
   const theme = remembered((part: string) => readTheme(part, readable(file, part)));
   const names = new Map<string, string>();
   return {
@@ -46,10 +56,12 @@ export function openDeckFile(bytes: Uint8Array): DeckFile {
         : targetsOf(part).find((one) => one.type === type && !one.external)?.target,
     theme: (part = '') => theme(part),
     mediaName(part) {
+      if (isOutside(part)) return part;
       const name = names.get(part) ?? newName(part, new Set(names.values()));
       names.set(part, name);
       return name;
     },
+    mediaParts: () => new Map(Array.from(names, ([part, name]) => [name, part])),
     media: () => mediaOf(file, names),
   };
 }

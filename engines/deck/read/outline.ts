@@ -9,7 +9,7 @@ import { nearest } from './nearest.ts';
 const USUAL_WIDTH = 9525;
 
 /** In the order of the codes that scenes use. */
-const DASHES: readonly string[] = [
+export const DASHES: readonly string[] = [
   'dash',
   'dashDot',
   'dot',

@@ -32,25 +32,42 @@ export type Space = (inner: Frame) => Frame;
 
 export const onSlide: Space = (frame) => frame;
 
+/** The frame of a group, and the scale on which its members stand. */
+export interface GroupScale {
+  group: Frame;
+  /** The upper left corner of the group, as its members count. */
+  start: { x: number; y: number };
+  scaleX: number;
+  scaleY: number;
+}
+
+export function groupScale(transform: XmlElement | undefined): GroupScale | undefined {
+  const group = readFrame(transform);
+  if (!group) return undefined;
+  const [start, size] = [partOf(transform, 'chOff'), partOf(transform, 'chExt')];
+  return {
+    group,
+    start: { x: numberOf(start?.get('x')) ?? group.x, y: numberOf(start?.get('y')) ?? group.y },
+    scaleX: group.w / (numberOf(size?.get('cx')) || group.w || 1),
+    scaleY: group.h / (numberOf(size?.get('cy')) || group.h || 1),
+  };
+}
+
+/** What lies on its side is as high as its width says. */
+export const lies = (turn: number): boolean =>
+  Math.abs(Math.sin((turn / TURN) * 2 * Math.PI)) > Math.SQRT1_2;
+
 /** The members of a group stand on a scale of its own, and are mirrored and turned with it. */
 export function spaceOf(transform: XmlElement | undefined, outer: Space): Space {
-  const group = readFrame(transform);
-  if (!group) return outer;
-  const [start, size] = [partOf(transform, 'chOff'), partOf(transform, 'chExt')];
-  const [startX, startY] = [
-    numberOf(start?.get('x')) ?? group.x,
-    numberOf(start?.get('y')) ?? group.y,
-  ];
-  const scaleX = group.w / (numberOf(size?.get('cx')) || group.w || 1);
-  const scaleY = group.h / (numberOf(size?.get('cy')) || group.h || 1);
+  const scale = groupScale(transform);
+  if (!scale) return outer;
+  const { group, start, scaleX, scaleY } = scale;
   return (inner) => {
-    // What lies on its side is as high as its width says.
-    const lies = Math.abs(Math.sin((inner.rot / TURN) * 2 * Math.PI)) > Math.SQRT1_2;
-    const w = inner.w * (lies ? scaleY : scaleX);
-    const h = inner.h * (lies ? scaleX : scaleY);
+    const w = inner.w * (lies(inner.rot) ? scaleY : scaleX);
+    const h = inner.h * (lies(inner.rot) ? scaleX : scaleY);
     const middle = {
-      x: group.x + (inner.x + inner.w / 2 - startX) * scaleX,
-      y: group.y + (inner.y + inner.h / 2 - startY) * scaleY,
+      x: group.x + (inner.x + inner.w / 2 - start.x) * scaleX,
+      y: group.y + (inner.y + inner.h / 2 - start.y) * scaleY,
     };
     return outer(inGroup({ ...inner, w, h }, middle, group));
   };

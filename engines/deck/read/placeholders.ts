@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { InheritedText, SlideContext } from './context.ts';
+import type { SceneShape } from '../scene.ts';
 import { partOf } from './names.ts';
 
 /** What a shape is called, and what it links to; every kind of shape has these in an element of another name. */
@@ -21,6 +22,14 @@ const IN_MASTER: Readonly<Record<string, string>> = {
   sldNum: 'sldNum',
 };
 const masterType = (placeholder: XmlElement) => IN_MASTER[typeOf(placeholder)] ?? 'body';
+
+/** What people write into the place that a shape fills. */
+export function awaitedIn(shape: XmlElement): SceneShape['awaits'] {
+  const place = placeholderOf(shape);
+  if (!place) return undefined;
+  if (masterType(place) === 'title') return 'title';
+  return ['obj', 'body', 'subTitle'].includes(typeOf(place)) ? 'text' : undefined;
+}
 
 /** The places that a shape fills, in its layout and its master, from near to far. */
 export function filledBy(shape: XmlElement, { layout, master }: SlideContext): XmlElement[] {

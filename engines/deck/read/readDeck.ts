@@ -1,6 +1,7 @@
+import { otherFamiliesIn } from '../../fonts/catalogue.ts';
 import { UnreadableFile } from '../../office/unreadableFile.ts';
 import type { ReadDeck, ReadSlide } from '../scene.ts';
-import { openDeckFile } from './deckFile.ts';
+import { openDeckFile, type DeckFile } from './deckFile.ts';
 import { numberOf, partOf } from './names.ts';
 import { readSlide } from './readSlide.ts';
 
@@ -13,9 +14,7 @@ const USUAL_SIZE: [number, number] = [12_192_000, 6_858_000];
  */
 export function readDeck(bytes: Uint8Array, { untilShown = false } = {}): ReadDeck {
   const deck = openDeckFile(bytes);
-  const written = partOf(deck.presentation, 'sldSz');
-  const [w, h] = [numberOf(written?.get('cx')) ?? 0, numberOf(written?.get('cy')) ?? 0];
-  const size: [number, number] = w > 0 && h > 0 ? [w, h] : USUAL_SIZE;
+  const size = sizeOf(deck);
   const first = numberOf(deck.presentation.get('firstSlideNum')) ?? 1;
 
   const slides: ReadSlide[] = [];
@@ -34,11 +33,20 @@ export function readDeck(bytes: Uint8Array, { untilShown = false } = {}): ReadDe
   return { size, slides, media: deck.media(), fonts: fontsOf(slides), unreadable };
 }
 
-function fontsOf(slides: readonly ReadSlide[]): string[] {
+export function sizeOf({ presentation }: DeckFile): [number, number] {
+  const written = partOf(presentation, 'sldSz');
+  const [w, h] = [numberOf(written?.get('cx')) ?? 0, numberOf(written?.get('cy')) ?? 0];
+  return w > 0 && h > 0 ? [w, h] : USUAL_SIZE;
+}
+
+export function fontsOf(slides: readonly Pick<ReadSlide, 'scene'>[]): string[] {
   const fonts = new Set<string>();
   for (const { scene } of slides) {
     for (const { paras = [] } of [...scene.shapes, ...(scene.backdrop ?? [])]) {
-      for (const { f } of paras.flat()) if (f) fonts.add(f);
+      for (const { f, t } of paras.flat()) {
+        if (f) fonts.add(f);
+        if (!/^[\0-\x7f]*$/.test(t)) for (const other of otherFamiliesIn(t)) fonts.add(other);
+      }
     }
   }
   return [...fonts];

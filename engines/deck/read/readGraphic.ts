@@ -22,7 +22,7 @@ export function readGraphic(
   const frame = readFrame(partOf(graphic, 'xfrm')) ?? NOWHERE;
   const [shown] = elementsOf(partOf(partOf(graphic, 'graphic'), 'graphicData'));
   const names = readNames(graphic, around);
-  const { id, groups, link } = names;
+  const { id, groups, link, locked } = names;
   const place = placeOf(around.space(frame));
   const read = unlessBroken(() => {
     switch (shown?.local) {
@@ -31,6 +31,7 @@ export function readGraphic(
           ...cell,
           ...(groups && { groups }),
           ...(link && { link }),
+          ...(locked && { locked }),
         }));
       case 'chart': {
         const chart = chartOf(shown, around.context);
@@ -57,8 +58,7 @@ export function readGraphic(
 const NOWHERE: Frame = { x: 0, y: 0, w: 0, h: 0, rot: 0, fliph: false, flipv: false };
 
 function chartOf(shown: XmlElement, context: SlideContext) {
-  const id = shown.get('id', R);
-  const part = context.package.relationships(context.part).find((one) => one.id === id);
+  const part = context.target(shown.get('id', R));
   return part && !part.external ? readChart(part.target, context.within(part.target)) : undefined;
 }
 

@@ -4,7 +4,7 @@ import { readForm, textRoom } from './form.ts';
 import { partOf } from './names.ts';
 import { nearest } from './nearest.ts';
 import { placeOf, readFrame } from './place.ts';
-import { filledBy, inheritedText } from './placeholders.ts';
+import { awaitedIn, filledBy, inheritedText } from './placeholders.ts';
 import { readLook } from './shapeLook.ts';
 import { readNames, type Surroundings } from './surroundings.ts';
 import { readText } from './text/readText.ts';
@@ -23,13 +23,22 @@ export function readShape(shape: XmlElement, around: Surroundings): SceneShape[]
     ...(form ?? { geom: shape.local === 'cxnSp' ? 'line' : 'rect' }),
     ...readLook(shape, properties, context, fills),
   };
-  const body = partOf(shape, 'txBody');
+  const body = partOf(shape, 'txBody') ?? context.watch?.emptyBody(shape);
   if (!body) return [drawn];
   const text = readText(body, context, inheritedText(shape, filled, context));
   const textFrame = readFrame(partOf(shape, 'txXfrm'));
   if (!frame || !textFrame) {
     const room = frame && textRoom(partOf(shape, 'spPr'), frame.w, frame.h);
-    return [{ ...drawn, ...text, ...(room && { ins: together(text.ins, room) }) }];
+    const isEmpty = text.paras?.every((runs) => runs.every(({ t }) => t === ''));
+    const awaits = isEmpty ? awaitedIn(shape) : undefined;
+    return [
+      {
+        ...drawn,
+        ...text,
+        ...(room && { ins: together(text.ins, room) }),
+        ...(awaits && { awaits }),
+      },
+    ];
   }
   // It is turned back from where the shape was turned to.
   const place = placeOf(space({ ...textFrame, rot: frame.rot + textFrame.rot }));

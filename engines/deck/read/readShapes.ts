@@ -11,20 +11,26 @@ import { readNames, type Surroundings } from './surroundings.ts';
 /** Shapes in the order in which they are drawn, those in groups among them. */
 export function readShapes(shapes: readonly XmlElement[], around: Surroundings): SceneShape[] {
   return shapes.flatMap((shape) => {
-    switch (shape.local) {
-      case 'sp':
-      case 'cxnSp':
-        return readShape(shape, around);
-      case 'pic':
-        return [readPicture(shape, around)];
-      case 'grpSp':
-        return readShapes(elementsOf(shape), inGroup(shape, around));
-      case 'graphicFrame':
-        return readGraphic(shape, around, readShapes);
-      default:
-        return [];
-    }
+    const drawn = readOne(shape, around);
+    around.context.watch?.shapes(shape, drawn);
+    return drawn;
   });
+}
+
+function readOne(shape: XmlElement, around: Surroundings): SceneShape[] {
+  switch (shape.local) {
+    case 'sp':
+    case 'cxnSp':
+      return readShape(shape, around);
+    case 'pic':
+      return [readPicture(shape, around)];
+    case 'grpSp':
+      return readShapes(elementsOf(shape), inGroup(shape, around));
+    case 'graphicFrame':
+      return readGraphic(shape, around, readShapes);
+    default:
+      return [];
+  }
 }
 
 function inGroup(group: XmlElement, around: Surroundings): Surroundings {

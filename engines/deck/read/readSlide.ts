@@ -34,7 +34,11 @@ export function readSlide(deck: DeckFile, { part, key, number, size }: SlidePlac
   };
 }
 
-function sceneOf(slide: XmlElement, context: SlideContext, size: [number, number]): SlideScene {
+export function sceneOf(
+  slide: XmlElement,
+  context: SlideContext,
+  size: [number, number],
+): SlideScene {
   const layout = { root: context.layout, context: context.within(context.layoutPart) };
   const master = { root: context.master, context: context.within(context.masterPart) };
   const ground = readBackground([{ root: slide, context }, layout, master]);

@@ -1,20 +1,25 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { SceneLink } from '../scene.ts';
 import { readColour } from './colours.ts';
-import type { SlideContext } from './context.ts';
+import type { SlideContext, Watch } from './context.ts';
 import { readable, type DeckFile } from './deckFile.ts';
 import { partOf, R } from './names.ts';
+import { isOutside } from './references.ts';
 import { themeFont } from './theme.ts';
 
 interface Slide {
   part: string;
   root: XmlElement;
   number: number;
+  /** Where it is not the one of the file. */
+  layout?: string | undefined;
+  watch?: Watch | undefined;
 }
 
-export function slideContext(deck: DeckFile, { part, root, number }: Slide): SlideContext {
+export function slideContext(deck: DeckFile, slide: Slide): SlideContext {
+  const { part, root, watch } = slide;
   const file = deck.package;
-  const layoutPart = deck.related('slideLayout', part);
+  const layoutPart = slide.layout ?? deck.related('slideLayout', part);
   const masterPart = deck.related('slideMaster', layoutPart);
   const layout = readable(file, layoutPart);
   const master = readable(file, masterPart);
@@ -33,12 +38,17 @@ export function slideContext(deck: DeckFile, { part, root, number }: Slide): Sli
     masterPart: masterPart ?? '',
     layout,
     layoutPart: layoutPart ?? '',
-    slideNumber: number,
+    get slideNumber() {
+      return slide.number;
+    },
+    ...(watch && { watch }),
+    target: (id) => deck.target(of, id),
     colour: (element, placeholder) => readColour({ theme, colourMap }, element, placeholder),
     font: (name) => themeFont(theme, name),
     picture(id) {
       const found = deck.target(of, id);
-      const isThere = found && !found.external && file.has(found.target);
+      const isThere =
+        found && !found.external && (isOutside(found.target) || file.has(found.target));
       return isThere ? deck.mediaName(found.target) : undefined;
     },
     link: (element) => element && linkOf(element, of, deck),

@@ -2,31 +2,48 @@ import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { AnimationStep, SlideScene } from '../scene.ts';
 import { elementsOf, numberOf, partOf } from './names.ts';
 
-const TRIGGERS: Readonly<Record<string, number>> = {
+export const TRIGGERS: Readonly<Record<string, number>> = {
   clickEffect: 0,
   afterEffect: 1,
   withEffect: 2,
 };
+/** Draws attention, which scenes know as the first of those effects. */
+export const PULSE = 26;
 const CLASSES: Readonly<Record<string, number>> = { entr: 0, exit: 1, emph: 2, path: 2 };
 
 /** The steps in which a slide's shapes come, go and draw attention, in the order in which they play. */
-export function readSteps(slide: XmlElement): AnimationStep[] {
-  const timing = elementsOf(slide).find(({ local }) => local === 'timing');
-  // What plays when somebody clicks on a certain shape stands in sequences of its own.
-  const sequence = timing && [...timing.all()].find((one) => one.get('nodeType') === 'mainSeq');
-  if (!sequence) return [];
-  const steps: AnimationStep[] = [];
-  let skippedClick = false;
-  for (const effect of sequence.all()) {
-    const trigger = TRIGGERS[effect.get('nodeType') ?? ''];
-    if (trigger === undefined) continue;
-    const read = stepsOf(effect, skippedClick ? 0 : trigger);
-    steps.push(...read);
-    // A film that starts with a click is no step; what starts with the film still waits for the click.
-    skippedClick = read.length === 0 && (skippedClick || trigger === 0);
-  }
-  return steps;
+export const readSteps = (slide: XmlElement): AnimationStep[] =>
+  effectsIn(slide).flatMap(({ steps }) => steps);
+
+export interface SlideEffect {
+  /** Its `cTn`. */
+  node: XmlElement;
+  /** One a paragraph; none when it moves no shape, such as a film that starts. */
+  steps: AnimationStep[];
 }
+
+/** All that plays one after the other, as the file lists it. */
+export function effectsIn(slide: XmlElement): SlideEffect[] {
+  const effects: SlideEffect[] = [];
+  let skippedClick = false;
+  for (const node of mainSequence(slide)?.all() ?? []) {
+    const trigger = TRIGGERS[node.get('nodeType') ?? ''];
+    if (trigger === undefined) continue;
+    const steps = stepsOf(node, skippedClick ? 0 : trigger);
+    effects.push({ node, steps });
+    // A film that starts with a click is no step; what starts with the film still waits for the click.
+    skippedClick = steps.length === 0 && (skippedClick || trigger === 0);
+  }
+  return effects;
+}
+
+/** The `cTn` around them. What plays when somebody clicks on a certain shape stands in sequences of its own. */
+export const mainSequence = (slide: XmlElement): XmlElement | undefined =>
+  [
+    ...(elementsOf(slide)
+      .find(({ local }) => local === 'timing')
+      ?.all() ?? []),
+  ].find((one) => one.get('nodeType') === 'mainSeq');
 
 function stepsOf(effect: XmlElement, trig: number): AnimationStep[] {
   const cls = CLASSES[effect.get('presetClass') ?? ''];
@@ -36,8 +53,9 @@ function stepsOf(effect: XmlElement, trig: number): AnimationStep[] {
   const sub = numberOf(effect.get('presetSubtype'));
   const d = delayOf(effect);
   const dur = durationOf(effect);
+  const preset = numberOf(effect.get('presetID')) ?? 0;
   const step = {
-    id: numberOf(effect.get('presetID')) ?? 0,
+    id: effect.get('presetClass') === 'emph' && preset === PULSE ? 1 : preset,
     cls,
     ...(sub && { sub }),
     ...(d > 0 && { d }),
@@ -58,11 +76,11 @@ function namesOf(shape: number, target: XmlElement | undefined): (number | strin
 /** A broken file may name any number. */
 const MOST_PARAGRAPHS = 1000;
 
-const delayOf = (timing: XmlElement): number =>
+export const delayOf = (timing: XmlElement): number =>
   numberOf(partOf(partOf(timing, 'stCondLst'), 'cond')?.get('delay')) ?? 0;
 
 /** Until the last change that an effect is made of has ended. */
-function durationOf(effect: XmlElement): number {
+export function durationOf(effect: XmlElement): number {
   let end = 0;
   for (const part of effect.all()) {
     if (part === effect || part.local !== 'cTn') continue;

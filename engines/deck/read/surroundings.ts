@@ -23,17 +23,23 @@ export interface Surroundings {
 export function readNames(
   shape: XmlElement,
   { context, groups, hidden, link: around }: Surroundings,
-): Pick<SceneShape, 'id' | 'name' | 'alt' | 'link' | 'groups'> {
+): Pick<SceneShape, 'id' | 'name' | 'alt' | 'link' | 'groups' | 'locked'> {
   const names = partOf(namesOf(shape), 'cNvPr');
   const id = Number(names?.get('id')) || 0;
   if (isOn(names?.get('hidden'))) hidden.add(id);
   const name = names?.get('name');
   const alt = names?.get('descr') || names?.get('title');
   const link = context.link(partOf(names, 'hlinkClick')) ?? around;
+  // What may not be done to it stands in an element whose name depends on the kind of shape.
+  const locks = namesOf(shape)
+    ?.elements()
+    .flatMap((one) => one.elements())
+    .find(({ local }) => local.endsWith('Locks'));
   return {
     id,
     ...(name && { name }),
     ...(alt && { alt }),
+    ...(isOn(locks?.get('noMove')) && { locked: 1 as const }),
     ...(link && { link }),
     ...(groups.length > 0 && { groups: [...groups] }),
   };

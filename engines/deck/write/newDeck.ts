@@ -1,19 +1,19 @@
 import { OfficePackage } from '../../office/officePackage.ts';
 import { escapeText } from '../../office/xmlEscapes.ts';
 import { writeZip } from '../../office/zip.ts';
-import { NAMESPACES, putXml, shapeTree } from './deckParts.ts';
+import { NAMESPACES, putXml } from './deckParts.ts';
 import type { NewDeck } from './newSlide.ts';
 import { SLIDE } from './places.ts';
+import { NOTES_PART, putNotes, putNotesMaster } from './putNotes.ts';
 import { LAYOUT_NAMES, layoutXml } from './template/layouts.ts';
-import { MASTER_ID, masterXml, NOTES_MASTER, NOTES_SIZE, USUAL_TEXT } from './template/masters.ts';
+import { MASTER_ID, masterXml, NOTES_SIZE, USUAL_TEXT } from './template/masters.ts';
 import { TABLE_STYLES } from './template/tableStyle.ts';
 import { THEME } from './template/theme.ts';
 import { layoutOf, putSlide } from './writeSlide.ts';
-import { writeParagraph, type SlidePart } from './writeWords.ts';
+import type { SlidePart } from './writeWords.ts';
 
 const DECK = 'ppt/presentation.xml';
 const MASTER = 'ppt/slideMasters/slideMaster1.xml';
-const NOTES = 'ppt/notesMasters/notesMaster1.xml';
 const layoutPart = (at: number) => `ppt/slideLayouts/slideLayout${at + 1}.xml`;
 
 /** The bytes of a `.pptx` from our own template. */
@@ -27,11 +27,11 @@ export function newDeck({ title, language, slides }: NewDeck): Uint8Array {
     const layout = LAYOUT_NAMES.indexOf(layoutOf(slide));
     file.relate(part, 'slideLayout', layoutPart(layout));
     putSlide(slide, place, title);
-    if (slide.notes) putNotes(slide.notes, place);
+    if (slide.notes) putNotes(file, part, slide.notes, language);
   }
 
   const master = file.relate(DECK, 'slideMaster', MASTER);
-  const notes = file.relate(DECK, 'notesMaster', NOTES);
+  const notes = file.relate(DECK, 'notesMaster', NOTES_PART);
   file.relate(DECK, 'theme', 'ppt/theme/theme1.xml');
   file.relate(DECK, 'tableStyles', 'ppt/tableStyles.xml');
   const ids = parts.map(
@@ -73,38 +73,15 @@ function emptyPackage(): OfficePackage {
 }
 
 function putTemplate(file: OfficePackage): void {
-  // Each master has a theme of its own, even where both are the same.
-  for (const [at, part] of [MASTER, NOTES].entries()) {
-    const theme = `ppt/theme/theme${at + 1}.xml`;
-    putXml(file, theme, 'theme', THEME);
-    file.relate(part, 'theme', theme);
-  }
+  const theme = 'ppt/theme/theme1.xml';
+  putXml(file, theme, 'theme', THEME);
+  file.relate(MASTER, 'theme', theme);
   const ids = LAYOUT_NAMES.map((name, at) => {
     putXml(file, layoutPart(at), 'slideLayout', layoutXml(name));
     file.relate(layoutPart(at), 'slideMaster', MASTER);
     return file.relate(MASTER, 'slideLayout', layoutPart(at));
   });
   putXml(file, MASTER, 'slideMaster', masterXml(ids));
-  putXml(file, NOTES, 'notesMaster', NOTES_MASTER);
+  putNotesMaster(file);
   putXml(file, 'ppt/tableStyles.xml', 'tableStyles', TABLE_STYLES);
-}
-
-function putNotes(notes: string, slide: SlidePart): void {
-  const part = slide.part.replace('slides/slide', 'notesSlides/notesSlide');
-  slide.file.relate(part, 'notesMaster', NOTES);
-  slide.file.relate(part, 'slide', slide.part);
-  slide.file.relate(slide.part, 'notesSlide', part);
-  const place = (id: number, name: string, as: string, rest: string) =>
-    `<p:sp><p:nvSpPr><p:cNvPr id="${id}" name="${name}"/><p:cNvSpPr><a:spLocks noGrp="1"/></p:cNvSpPr><p:nvPr><p:ph ${as}/></p:nvPr></p:nvSpPr><p:spPr/>${rest}</p:sp>`;
-  const paragraphs = notes.split(/\n+/).map((text) => writeParagraph([{ text }], slide));
-  const text = `<p:txBody><a:bodyPr/><a:lstStyle/>${paragraphs.join('')}</p:txBody>`;
-  const tree = shapeTree(
-    place(2, 'Slide', 'type="sldImg"', '') + place(3, 'Notes', 'type="body" idx="1"', text),
-  );
-  putXml(
-    slide.file,
-    part,
-    'notesSlide',
-    `<p:notes ${NAMESPACES}>${tree}<p:clrMapOvr><a:masterClrMapping/></p:clrMapOvr></p:notes>`,
-  );
 }

@@ -25,5 +25,17 @@ export const NUMBER: Place = {
 export const DECK_TITLE: Place = { x: 1_005_840, y: 1_737_360, w: 9_601_200, h: 2_011_680 };
 export const BELOW_TITLE: Place = { x: 1_005_840, y: 4_114_800, w: 9_601_200, h: 1_188_720 };
 
+/** A picture as high as the slide allows, with its title and a few words beside it. */
+export const CAPTIONED: Readonly<Record<'heading' | 'text' | 'picture', Place>> = {
+  heading: { x: MARGIN, y: 685_800, w: 4_480_560, h: 1_463_040 },
+  text: { x: MARGIN, y: 2_286_000, w: 4_480_560, h: TOP + HEIGHT - 2_286_000 },
+  picture: {
+    x: MARGIN + 4_480_560 + GAP,
+    y: 685_800,
+    w: WIDTH - 4_480_560 - GAP,
+    h: TOP + HEIGHT - 685_800,
+  },
+};
+
 export const transform = ({ x, y, w, h }: Place, prefix = 'a') =>
   `<${prefix}:xfrm><a:off x="${x}" y="${y}"/><a:ext cx="${w}" cy="${h}"/></${prefix}:xfrm>`;

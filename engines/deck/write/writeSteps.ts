@@ -19,7 +19,12 @@ export function writeSteps(shape: number, levels: readonly number[]): string {
     );
     return `<p:par><p:cTn id="${outer}" fill="hold"><p:stCondLst><p:cond delay="indefinite"/></p:stCondLst><p:childTnLst><p:par><p:cTn id="${inner}" fill="hold"><p:stCondLst><p:cond delay="0"/></p:stCondLst><p:childTnLst>${effects.join('')}</p:childTnLst></p:cTn></p:par></p:childTnLst></p:cTn></p:par>`;
   });
+  return timing(steps.join(''), `<p:bldP spid="${shape}" grpId="0" build="p"/>`);
+}
+
+/** What plays on a slide, click by click; `builds` tells programs which texts come in parts. */
+export function timing(clicks: string, builds = ''): string {
   const turn = (name: 'prev' | 'next') =>
     `<p:${name}CondLst><p:cond evt="on${name === 'prev' ? 'Prev' : 'Next'}" delay="0"><p:tgtEl><p:sldTgt/></p:tgtEl></p:cond></p:${name}CondLst>`;
-  return `<p:timing><p:tnLst><p:par><p:cTn id="1" dur="indefinite" restart="never" nodeType="tmRoot"><p:childTnLst><p:seq concurrent="1" nextAc="seek"><p:cTn id="2" dur="indefinite" nodeType="mainSeq"><p:childTnLst>${steps.join('')}</p:childTnLst></p:cTn>${turn('prev')}${turn('next')}</p:seq></p:childTnLst></p:cTn></p:par></p:tnLst><p:bldLst><p:bldP spid="${shape}" grpId="0" build="p"/></p:bldLst></p:timing>`;
+  return `<p:timing><p:tnLst><p:par><p:cTn id="1" dur="indefinite" restart="never" nodeType="tmRoot"><p:childTnLst><p:seq concurrent="1" nextAc="seek"><p:cTn id="2" dur="indefinite" nodeType="mainSeq"><p:childTnLst>${clicks}</p:childTnLst></p:cTn>${turn('prev')}${turn('next')}</p:seq></p:childTnLst></p:cTn></p:par></p:tnLst>${builds && `<p:bldLst>${builds}</p:bldLst>`}</p:timing>`;
 }

@@ -4,7 +4,7 @@ import { Paginator } from '../../text/paginator.ts';
 import { engineWith } from '../../text/samples/enginesInTests.ts';
 import { EditorCommands } from '../commands/editorCommands.ts';
 import { findLinks, isAllowedLinkHref } from '../commands/links.ts';
-import { openWritingHistory } from '../commands/writingHistory.ts';
+import { openWritingHistory } from '../../changes/writingHistory.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import { findMatches } from '../find/findMatches.ts';
 import { PageRenderer } from '../pages/pageRenderer.ts';

@@ -4,7 +4,7 @@ import { ActiveText, type Active } from './activeText.ts';
 import type { CodePoints } from './codePoints.ts';
 import { copied, type Copied } from './copied.ts';
 import { withAttributes } from './textLook.ts';
-import type { WritingHistory } from './writingHistory.ts';
+import type { WritingHistory } from '../../changes/writingHistory.ts';
 
 export type EditRefused = 'readOnly' | 'lineBreak' | 'trackedTable';
 

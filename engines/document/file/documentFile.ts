@@ -1,7 +1,6 @@
 import { OfficePackage } from '../../office/officePackage.ts';
 import { UnreadableFile } from '../../office/unreadableFile.ts';
-import { findEndRecord, viewOf } from '../../office/zipRecords.ts';
-import { crc32 } from '../../office/crc32.ts';
+import { digestOf } from '../../office/digestOf.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { childOf } from './names.ts';
 
@@ -54,11 +53,4 @@ export function openDocumentFile(bytes: Uint8Array): DocumentFile {
     },
     digest: digestOf(bytes),
   };
-}
-
-/** The directory at a file's end holds a checksum of each part. */
-function digestOf(bytes: Uint8Array): number {
-  const view = viewOf(bytes);
-  const end = findEndRecord(view) ?? 0;
-  return crc32(bytes.subarray(view.getUint32(end + 16, true), end));
 }

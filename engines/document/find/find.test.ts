@@ -4,7 +4,7 @@ import { Paginator } from '../../text/paginator.ts';
 import { engineWith } from '../../text/samples/enginesInTests.ts';
 import { CaretController } from '../caret/caretController.ts';
 import { EditorCommands } from '../commands/editorCommands.ts';
-import { openWritingHistory } from '../commands/writingHistory.ts';
+import { openWritingHistory } from '../../changes/writingHistory.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import type { NoteRecord, SectionRecord } from '../records.ts';
 import { PageRenderer } from '../pages/pageRenderer.ts';

@@ -1,7 +1,7 @@
 import { changesIn } from '../../changes/changes.ts';
 import { beginChanges } from '../../changes/stretches.ts';
 import type { SharedDocument } from '../../together/document.ts';
-import { openWritingHistory } from '../commands/writingHistory.ts';
+import { openWritingHistory } from '../../changes/writingHistory.ts';
 import type { OpenDocument } from '../openDocument.ts';
 import { commentsNow } from './commentsNow.ts';
 import { cursorAt, cursorsIn } from './cursors.ts';

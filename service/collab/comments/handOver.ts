@@ -77,6 +77,8 @@ function waysOf(artifact: Artifact): { tools: string; scenario: string } {
   if (wordFileOf(artifact)) return { tools: 'Word documents', scenario: 'reviseWord' };
   if (workbookOf(artifact)) return { tools: 'workbooks', scenario: 'onlyAnswers' };
   if (presentationOf(artifact)) return { tools: 'presentations', scenario: 'onlyAnswers' };
+  if (artifact.kind === 'dvp') return { tools: 'decks that people edit', scenario: 'workAlong' };
+  if (artifact.kind === 'html') return { tools: 'web pages', scenario: 'changePage' };
   return { tools: 'what is written together', scenario: 'together' };
 }
 

@@ -1,8 +1,13 @@
 import { leaveFor, presencePeer } from '@dovrane/engines/together/presence.ts';
-import { openRelayDocument, type RelayDocument } from '@dovrane/engines/together/relayDocument.ts';
+import {
+  openRelayDocument,
+  type RelayDocument,
+  type TakenByRelay,
+} from '@dovrane/engines/together/relayDocument.ts';
 import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
-import type { Artifact } from '../../artifacts/artifacts.ts';
+import { findArtifact, type Artifact } from '../../artifacts/artifacts.ts';
+import type { ArtifactAuthor } from '../../artifacts/versions.ts';
 import type { Service } from '../../common/service.ts';
 import { MEGABYTE } from '../../common/body.ts';
 import { keepCopy, keepPiece, readRoom } from './storage.ts';
@@ -13,6 +18,8 @@ export interface Guest {
   page: string;
   canWrite: boolean;
   canComment: boolean;
+  /** Whose work it is, in the versions of what is stored from the room. */
+  author?: ArtifactAuthor;
   tell(
     kind: (typeof FROM_RELAY)[keyof typeof FROM_RELAY],
     number: number,
@@ -45,6 +52,8 @@ const LARGEST_PIECE = 16 * MEGABYTE;
 const LARGEST_ROOM = 128 * MEGABYTE;
 /** So many pieces are read one by one at most when the service starts. */
 const MOST_PIECES = 500;
+/** Then what was written is stored as files. */
+const QUIET_MS = 5000;
 
 const REFUSED = 4400;
 const FORBIDDEN = 4403;
@@ -58,6 +67,9 @@ export class Room {
   readonly #relay: RelayDocument;
   readonly #seats = new Map<string, Seated>();
   #pieces: number;
+  #isWritten: boolean;
+  #author: ArtifactAuthor | null = null;
+  #storing: NodeJS.Timeout | undefined;
 
   constructor(service: Service, artifact: Artifact, doc: string, format: RoomFormat) {
     this.#service = service;
@@ -75,11 +87,23 @@ export class Room {
     if (!relay) throw new Error(`The room ${doc} cannot be read`);
     this.#relay = relay;
     this.#pieces = pieces.length;
+    this.#isWritten = pieces.length > 0;
     if (!stored || relay.damaged.length > 0) this.save();
   }
 
   get isEmpty(): boolean {
     return this.#seats.size === 0;
+  }
+
+  get artifactId(): string {
+    return this.#artifact.id;
+  }
+
+  /** Whether a page of this person is here. */
+  hasPerson(accountId: string): boolean {
+    return [...this.#seats.values()].some(
+      ({ guest: { author } }) => author?.kind === 'person' && author.id === accountId,
+    );
   }
 
   /** `last` is the number of the last piece that the guest had heard before; 0 for none. */
@@ -126,7 +150,30 @@ export class Room {
     this.#pieces = 0;
   }
 
+  /** Stores what is written here as files, where the format does that. False when they are another document's now. */
+  keepFiles(): boolean {
+    clearTimeout(this.#storing);
+    const artifact = findArtifact(this.#service, this.#artifact.id);
+    // What has begun anew since is another room's.
+    if (!this.#format.keep || artifact?.roomEpoch !== this.#artifact.roomEpoch) return true;
+    try {
+      const kept = this.#format.keep(this.#service, artifact, {
+        copy: () => this.#relay.copy(),
+        isWritten: this.#isWritten,
+        author: this.#author,
+        add: (piece) => void this.#spread(piece),
+      });
+      this.#isWritten = false;
+      return kept !== 'another';
+    } catch (error) {
+      // The room has it, and the next time tries again.
+      console.error(`The files of the room ${this.#doc} could not be stored:`, error);
+      return true;
+    }
+  }
+
   free(): void {
+    this.keepFiles();
     if (this.#pieces > 0) this.save();
     this.#relay.free();
   }
@@ -135,14 +182,13 @@ export class Room {
     const { guest } = seat;
     const isComment = guest.canComment && this.#format.isComment?.(bytes);
     if (!guest.canWrite && !isComment) return this.#refuse(seat, FORBIDDEN, 'doc-forbidden');
-    const taken = this.#relay.take(bytes);
+    const taken = this.#spread(bytes, seat);
     if ('number' in taken) {
-      const { number } = taken;
-      keepPiece(this.#service, this.#doc, { number, bytes });
       guest.tell(FROM_RELAY.stored, serial);
-      for (const other of this.#others(seat)) this.#passOn(other, number, bytes);
-      this.#pieces += 1;
-      if (this.#pieces >= MOST_PIECES) this.save();
+      this.#isWritten = true;
+      this.#author = guest.author ?? null;
+      clearTimeout(this.#storing);
+      if (this.#format.keep) this.#storing = setTimeout(() => this.keepFiles(), QUIET_MS);
     } else if ('known' in taken) guest.tell(FROM_RELAY.stored, serial);
     else if (taken.refused === 'gap' || taken.refused === 'foreign') {
       const isGap = taken.refused === 'gap';
@@ -151,6 +197,18 @@ export class Room {
       guest.tell(FROM_RELAY.copy, this.#relay.number, copy);
       guest.tell(FROM_RELAY.stored, serial);
     } else this.#refuse(seat, REFUSED, taken.refused);
+  }
+
+  /** Stores a piece, and passes it on to everybody but the one who sent it. */
+  #spread(bytes: Uint8Array, by?: Seated): TakenByRelay {
+    const taken = this.#relay.take(bytes);
+    if (!('number' in taken)) return taken;
+    const { number } = taken;
+    keepPiece(this.#service, this.#doc, { number, bytes });
+    for (const other of this.#others(by)) this.#passOn(other, number, bytes);
+    this.#pieces += 1;
+    if (this.#pieces >= MOST_PIECES) this.save();
+    return taken;
   }
 
   #passOn(seat: Seated, number: number, bytes: Uint8Array): void {
@@ -191,7 +249,7 @@ export class Room {
     seat.guest.end(code, reason);
   }
 
-  #others(seat: Seated): Seated[] {
+  #others(seat: Seated | undefined): Seated[] {
     return [...this.#seats.values()].filter((other) => other !== seat);
   }
 }

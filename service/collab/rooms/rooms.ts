@@ -3,7 +3,7 @@ import type { RoomFormat } from '../../area/roomFormat.ts';
 import { findArtifact, raiseRoomEpoch, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Service } from '../../common/service.ts';
 import { Room, type Guest, type Visit } from './room.ts';
-import { removeRoom } from './storage.ts';
+import { readRoom, removeRoom } from './storage.ts';
 
 /** The rooms in which somebody is, or was a moment ago. */
 export interface Rooms {
@@ -11,10 +11,23 @@ export interface Rooms {
   has(artifact: Artifact): boolean;
   /** Undefined when its room has begun anew meanwhile, or the artefact is gone. */
   enter(doc: string, artifactId: string, guest: Guest, last?: number): Visit | undefined;
+  /**
+   * Stores what is written together as files, and brings in what was written there past the room; for formats whose
+   * rooms do that. Whoever is in a room that has begun anew is sent away.
+   */
+  keep(artifactId: string): void;
+  /** Whether this person has it open, so that all they write is in the room. */
+  hasPerson(artifactId: string, accountId: string): boolean;
   /** Sends everybody away for good; who comes then finds what the artefact's files hold now. */
   beginAnew(artifactId: string): void;
   stop(): void;
 }
+
+/** By the database: whoever works for a run has a record of the service with a clock of its own. */
+const known = new WeakMap<Service['database'], Rooms>();
+
+/** For agents of other areas, who come into rooms as everybody does. */
+export const roomsOf = (service: Service): Rooms | undefined => known.get(service.database);
 
 /** Long enough for a page that reloads. */
 const IDLE_MS = 30_000;
@@ -26,6 +39,16 @@ export function openRooms(service: Service): Rooms {
   const formatOf = ({ kind }: Artifact): RoomFormat | undefined =>
     service.handedIn.map(({ rooms }) => rooms?.[kind]).find((format) => format !== undefined);
 
+  /** Files that cannot be read are nobody's room. */
+  const opened = (artifact: Artifact, doc: string, format: RoomFormat): Room | undefined => {
+    try {
+      return new Room(service, artifact, doc, format);
+    } catch (error) {
+      console.error(`The room ${doc} cannot be opened:`, error);
+      return undefined;
+    }
+  };
+
   const roomOf = (doc: string, artifactId: string): Room | undefined => {
     clearTimeout(closing.get(doc));
     const known = open.get(doc);
@@ -34,9 +57,13 @@ export function openRooms(service: Service): Rooms {
     const format = artifact && formatOf(artifact);
     if (!artifact || !format || roomNameOf(artifact) !== doc) return undefined;
     startTogether();
-    const room = new Room(service, artifact, doc, format);
+    const room = opened(artifact, doc, format);
+    if (!room) return undefined;
     open.set(doc, room);
-    return room;
+    // The service may have ended before, and files may have been written while nobody was here.
+    if (room.keepFiles()) return room;
+    rooms.beginAnew(artifactId);
+    return undefined;
   };
 
   const close = (doc: string) => {
@@ -66,7 +93,7 @@ export function openRooms(service: Service): Rooms {
     }
   };
 
-  return {
+  const rooms: Rooms = {
     has: (artifact) => formatOf(artifact) !== undefined,
     enter(doc, artifactId, guest, last = 0) {
       const visit = roomOf(doc, artifactId)?.enter(guest, last);
@@ -77,10 +104,32 @@ export function openRooms(service: Service): Rooms {
           heard: (number) => safely(doc, () => visit.heard(number)),
           leave() {
             visit.leave();
-            if (open.get(doc)?.isEmpty) closeSoon(doc);
+            const room = open.get(doc);
+            if (!room?.isEmpty) return;
+            room.keepFiles();
+            closeSoon(doc);
           },
         }
       );
+    },
+    keep(artifactId) {
+      const artifact = findArtifact(service, artifactId);
+      if (!artifact || !formatOf(artifact)?.keep) return;
+      const doc = roomNameOf(artifact);
+      for (const [other, room] of open) {
+        if (room.artifactId !== artifactId || other === doc) continue;
+        room.endAll(4400, 'room-too-old');
+        close(other);
+        removeRoom(service, other);
+      }
+      const isOpen = open.has(doc);
+      if (!isOpen && !readRoom(service, doc)) return;
+      if (roomOf(doc, artifactId)?.keepFiles() === false) rooms.beginAnew(artifactId);
+      else if (!isOpen) closeSoon(doc);
+    },
+    hasPerson(artifactId, accountId) {
+      const artifact = findArtifact(service, artifactId);
+      return !!artifact && !!open.get(roomNameOf(artifact))?.hasPerson(accountId);
     },
     beginAnew(artifactId) {
       const artifact = findArtifact(service, artifactId);
@@ -100,6 +149,8 @@ export function openRooms(service: Service): Rooms {
       }
     },
   };
+  known.set(service.database, rooms);
+  return rooms;
 }
 
 /** A room that begins anew is another document. */

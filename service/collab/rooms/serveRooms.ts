@@ -75,7 +75,9 @@ function follow(
   const enter = (page: string, last: number) => {
     const tell = (...frame: Parameters<typeof writeFrame>) => send(writeFrame(...frame));
     const end = (code: number, reason: string) => socket.close(code, reason);
-    visit = rooms.enter(doc, artifactId, { page, canWrite, canComment, tell, end }, last);
+    const author = { kind: 'person', id: accountId } as const;
+    const guest = { page, canWrite, canComment, author, tell, end };
+    visit = rooms.enter(doc, artifactId, guest, last);
     if (!visit) socket.close(4400, 'room-too-old');
   };
   /** Whoever may do something else now comes back with a ticket for that; whoever may do nothing does not. */

@@ -1,5 +1,5 @@
 import type { Locale } from '#lib/core/texts/locale.ts';
-import { OFFICE_LANGUAGES } from '../../common/officeLanguages.ts';
+import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { LIST_INDENT } from './measures.ts';
 
 const INK = '1F2933';

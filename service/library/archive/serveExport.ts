@@ -2,7 +2,8 @@ import type { Hono } from 'hono';
 import { onArtifact } from '../../artifacts/assets.ts';
 import { filesOfArtifact } from '../../artifacts/artifacts.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
-import { problem, refuse } from '../../common/refusal.ts';
+import { findExport, sendExport, unreadable } from '../../artifacts/sendExport.ts';
+import { problem } from '../../common/refusal.ts';
 import { savedAs, sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { mainFileOf } from '../making/mainFile.ts';
@@ -12,12 +13,13 @@ import { sendZip } from './zipOf.ts';
 export function serveExport(app: Hono<Env>, service: Service): void {
   app.get(
     '/v1/artifacts/:id/export',
-    onArtifact(service)((c, { artifact }) => {
-      // Other formats come with the editors that write them.
-      if (c.req.query('format') !== undefined) {
-        return problem(c, refuse(400, 'Nothing here writes this format.'));
-      }
+    onArtifact(service)(async (c, { artifact }) => {
+      const format = c.req.query('format');
       const version = Number(c.req.query('version')) || undefined;
+      const asked = { format, version };
+      if (format !== undefined || findExport(service, artifact, asked)) {
+        return sendExport(c, service, artifact, asked);
+      }
       const files = filesOfArtifact(service, artifact.id, version);
       const main = mainFileOf(artifact, files);
       if (main) {
@@ -25,8 +27,7 @@ export function serveExport(app: Hono<Env>, service: Service): void {
         return sendContent(c, service, main);
       }
       if (files.length === 0) {
-        const reason = 'artifact_content_unreadable';
-        return problem(c, refuse(409, 'It holds nothing.', { reason }));
+        return problem(c, unreadable('It holds nothing.'));
       }
       const changedAt = artifact.updatedAt;
       const packed = files.map(({ path: name, ...file }) => ({ ...file, name, changedAt }));

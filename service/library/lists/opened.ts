@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { RecentFile } from '#lib/library/channels.ts';
+import { openedElsewhereSchema, type OpenedElsewhere } from '#lib/m365/channels.ts';
 import { mimeOfPath } from '#lib/core/files/mediaTypes.ts';
 import { accessTo } from '../../artifacts/access.ts';
 import { findArtifact, type Artifact } from '../../artifacts/artifacts.ts';
@@ -19,6 +20,15 @@ export const openedMigrations: Migrations = {
       PRIMARY KEY (artifact_id, account_id)
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX opened_lately ON opened_artifacts (account_id, at);`,
+    // Files that lie with another service, with what lists show of them.
+    `CREATE TABLE opened_elsewhere (
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      source TEXT NOT NULL,
+      id TEXT NOT NULL,
+      file TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      PRIMARY KEY (account_id, source, id)
+    ) STRICT, WITHOUT ROWID;`,
   ],
 };
 
@@ -31,10 +41,43 @@ export function noteOpened(
     VALUES (${artifactId}, ${accountId}, ${clock.now()})`;
 }
 
+export function noteOpenedElsewhere(
+  { database: { sql }, clock }: Service,
+  accountId: string,
+  file: OpenedElsewhere,
+): void {
+  sql.run`INSERT OR REPLACE INTO opened_elsewhere (account_id, source, id, file, at)
+    VALUES (${accountId}, ${file.source}, ${file.id}, ${JSON.stringify(file)}, ${clock.now()})`;
+}
+
 const openedRow = v.object({ id: v.string(), at: v.number() });
 
 /** The newest first, without what the person may no longer see. */
 export function recentFiles(service: Service, accountId: string, limit: number): RecentFile[] {
+  const elsewhere = recentElsewhere(service, accountId, limit);
+  return [...recentArtifacts(service, accountId, limit), ...elsewhere]
+    .toSorted((one, other) => Date.parse(other.openedAt) - Date.parse(one.openedAt))
+    .slice(0, limit);
+}
+
+const elsewhereRow = v.object({
+  file: v.pipe(v.string(), v.parseJson(), openedElsewhereSchema),
+  at: v.number(),
+});
+
+function recentElsewhere(service: Service, accountId: string, limit: number): RecentFile[] {
+  const rows = service.database.sql.all`SELECT file, at FROM opened_elsewhere
+    WHERE account_id = ${accountId} ORDER BY at DESC LIMIT ${limit}`;
+  return v.parse(v.array(elsewhereRow), rows).map(({ file, at }) => ({
+    ...file,
+    kind: null,
+    owner: null,
+    mine: false,
+    openedAt: iso(at),
+  }));
+}
+
+function recentArtifacts(service: Service, accountId: string, limit: number): RecentFile[] {
   const recent: RecentFile[] = [];
   const rows = service.database.sql.iterate`SELECT artifact_id AS id, at FROM opened_artifacts
     WHERE account_id = ${accountId} ORDER BY at DESC`;

@@ -24,6 +24,8 @@ const rowSchema = v.object({
   author: storedAuthor,
   mainPath: v.nullable(v.string()),
   mainSize: v.nullable(v.number()),
+  /** Of a link, where it leads. */
+  metadata: v.nullable(v.string()),
 });
 
 /** An artefact as lists show it, to somebody who may see it. */
@@ -32,7 +34,7 @@ export function listRow(service: Service, accountId: string, id: string) {
       head_version AS headVersion, pinned, project_id AS projectId, folder_id AS folderId,
       origin_thread_id AS originThreadId, created_at AS createdAt, updated_at AS updatedAt,
       o.at AS openedAt, v.size, file_count AS fileCount, author, f.path AS mainPath,
-      f.size AS mainSize
+      f.size AS mainSize, CASE kind WHEN 'm365_link' THEN metadata END AS metadata
     FROM artifacts a
     LEFT JOIN artifact_versions v ON v.artifact_id = a.id AND v.version = head_version
     LEFT JOIN artifact_files f ON f.artifact_id = a.id AND f.path = metadata ->> '$.primaryFile'

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
+import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { resolveLocale } from '#lib/core/texts/locale.ts';
@@ -7,6 +8,7 @@ import { listRoutes, makingRoutes } from '#lib/library/channels.ts';
 import {
   changeArtifact,
   filesOfArtifact,
+  findArtifactFile,
   makeArtifact,
   raiseRoomEpoch,
   writeArtifactFiles,
@@ -35,22 +37,26 @@ export const makingChannels = answerChannels(makingRoutes, {
   'artifact:create': endpoint({
     body: v.object({
       kind: v.string(),
-      format: v.optional(v.string(), 'docx'),
+      format: v.optional(v.string()),
       title: v.optional(title, 'Document'),
       language: v.optional(v.string()),
       folderId: v.optional(id),
       projectId: v.optional(id),
     }),
-    handle({ service, account, body: { kind, format, title, language, ...wish } }) {
-      const begins = service.handedIn.flatMap(({ begins }) => begins?.[format] ?? []);
-      const [begin] = kind === 'document' ? begins : [];
+    async handle({ service, account, body: { kind, format, title, language, ...wish } }) {
+      const isDocument = kind === 'document';
+      const ending = isDocument ? (format ?? 'docx') : kind;
+      const [begin] = service.handedIn.flatMap(({ begins }) => begins?.[ending] ?? []);
       if (!begin) return refuse(400, 'Nothing here writes that yet.', { reason: 'no_editor' });
       const place = placeFor(service, account.id, wish);
       if (!place.ok) return place;
-      const bytes = begin(resolveLocale(language, account.locale));
-      const path = `${fileNameOf(title)}.${format}`;
-      const file = { path, sha256: keepContent(service, bytes), size: bytes.length };
-      const { id } = make(service, account.id, { ...place, kind, title, files: [file] });
+      const begun = await begin(resolveLocale(language, account.locale));
+      const name = `${fileNameOf(title)}.${ending}`;
+      const named = begun instanceof Uint8Array ? new Map([[name, begun]]) : begun;
+      const files = Array.from(named, ([path, bytes]) => {
+        return { path, sha256: keepContent(service, bytes), size: bytes.length };
+      });
+      const { id } = make(service, account.id, { ...place, kind, title, files });
       return reply({ id }, { status: 201 });
     },
   }),
@@ -140,14 +146,20 @@ export const makingChannels = answerChannels(makingRoutes, {
   }),
 });
 
-/** What decks show of themselves; nothing makes one yet. */
+/** What decks show of themselves: the path of a picture, which their editor stores. */
 export const coverChannels = answerChannels(
   { 'artifact:covers': listRoutes['artifact:covers'] },
   {
     'artifact:covers': endpoint({
       query: v.object({ ids: v.string() }),
-      handle: ({ query: { ids } }) =>
-        reply(ids.split(',').map((artifactId) => ({ artifactId, cover: null }))),
+      handle: ({ service, account, query: { ids } }) =>
+        reply(
+          ids.split(',').map((artifactId) => {
+            const id = reachable(service, account.id, artifactId)?.artifact.id;
+            const isThere = id !== undefined && findArtifactFile(service, id, COVER_FILE);
+            return { artifactId, cover: isThere ? COVER_FILE : null };
+          }),
+        ),
     }),
   },
 );

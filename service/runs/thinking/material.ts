@@ -70,7 +70,9 @@ function openedText(place: Workspace, artifact: Artifact): string {
       ? ['read_word_document', 'revise_word_document']
       : workbookOf(artifact)
         ? ['read_workbook', 'change_workbook']
-        : [];
+        : kind === 'html'
+          ? ['read_web_page', 'change_web_page']
+          : [];
   return read
     ? `${about}\nWhat they want changed is meant there: use ${read} and ${change}, and write no second one.`
     : about;

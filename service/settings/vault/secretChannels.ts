@@ -4,7 +4,7 @@ import { SECRET_REASONS, secretNameFault, secretValueFault } from '#lib/bridge/w
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { refuse } from '../../common/refusal.ts';
 import { findSecret, keepSecret } from '../secrets.ts';
-import type { Seal } from './seal.ts';
+import type { Seal } from '../seal.ts';
 
 /** The secrets of people. Whatever is answered, a value never is. */
 export function secretChannels(seal: Seal) {

@@ -21,6 +21,7 @@ const request = (locale: Locale, text: string): Request => ({
   files: [],
   readsText: false,
   readsWord: false,
+  readsPage: false,
 });
 
 test.each<[Locale, string, string, string, string]>([

@@ -36,8 +36,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   commands?: readonly ComposerCommand[];
   /** What can be attached to a message beside files of the device. */
   attaches?: readonly AttachEntry[];
-  /** What people can begin in their library, in the order of its menu. */
-  makes?: readonly Making[];
+  /** What people can begin in their library, in the order of its menu, which fetches it. */
+  makes?(): Promise<readonly Making[]>;
   /** Files that lie elsewhere and stand beside one's own in the library, fetched with the first visit there. */
   librarySources?(): Promise<readonly LibrarySource[]>;
   /** What opens over the pages to show something. */

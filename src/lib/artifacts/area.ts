@@ -1,5 +1,10 @@
 import type { Area } from '#lib/area/area.ts';
-import type { artifactRoutes, streamRoutes, threadArtifactRoutes } from './channels.ts';
+import type {
+  artifactRoutes,
+  streamRoutes,
+  threadArtifactRoutes,
+  webPageRoutes,
+} from './channels.ts';
 import { artifactEvents } from './events.ts';
 import type { PanelView } from './panelView.ts';
 import type { ArtifactStage } from './stage.ts';
@@ -7,7 +12,10 @@ import type french from './texts/fr.ts';
 
 export interface Artifacts {
   texts: typeof french;
-  channels: typeof artifactRoutes & typeof threadArtifactRoutes & typeof streamRoutes;
+  channels: typeof artifactRoutes &
+    typeof threadArtifactRoutes &
+    typeof streamRoutes &
+    typeof webPageRoutes;
   events: typeof artifactEvents;
   stage: ArtifactStage;
   panelView: PanelView;
@@ -26,6 +34,7 @@ export const artifacts: Area<Artifacts> = {
   channels: {
     classes: {
       'artifact:get': 'api',
+      'artifact:handOff': 'api',
       'artifact:listVersions': 'api',
       'artifact:manifest': 'api',
       'artifact:readAssetDataUrl': 'api',
@@ -33,14 +42,17 @@ export const artifacts: Area<Artifacts> = {
       'artifact:restore': 'api',
       'thread:artifacts': 'api',
       'thread:fileArtifacts': 'api',
+      'thread:openPage': 'api',
       'unreal:session': 'api',
     },
     async rows() {
-      const { artifactRoutes, streamRoutes, threadArtifactRoutes } = await import('./channels.ts');
-      return { ...artifactRoutes, ...threadArtifactRoutes, ...streamRoutes };
+      const { artifactRoutes, streamRoutes, threadArtifactRoutes, webPageRoutes } =
+        await import('./channels.ts');
+      return { ...artifactRoutes, ...threadArtifactRoutes, ...streamRoutes, ...webPageRoutes };
     },
   },
   events: artifactEvents,
+  stages: [{ format: 'html', load: () => import('./webPage/stage.ts') }],
   panelViews: [
     ...['image', 'video', 'audio', 'model3d'].map((of) => ({
       of,

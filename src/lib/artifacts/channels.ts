@@ -110,6 +110,28 @@ export const threadArtifactRoutes = {
   }),
 };
 
+/** Where a page posts a person's token, so that the service leads them on. */
+export interface HandOff {
+  action: string;
+  token: string;
+  to: string;
+  lang: string;
+}
+
+export const webPageRoutes = {
+  /** Makes a page of an HTML file of a conversation; asked again, it is the same one. */
+  'thread:openPage': route<{ threadId: string; relPath: string }, { artifactId: ArtifactId }>()({
+    method: 'POST',
+    address: '/v1/thread/:threadId/files/open-page',
+    body: ({ relPath }) => ({ relPath }),
+  }),
+  'artifact:handOff': route<{ artifactId: string }, HandOff>()({
+    method: 'GET',
+    address: '/v1/artifact/:artifactId/hand-off',
+    params: ofArtifact,
+  }),
+};
+
 /** A 3D scene that is computed elsewhere for one person. */
 export interface StreamedSession {
   state: 'starting' | 'ready' | 'stopped' | 'failed';

@@ -1,3 +1,4 @@
+import { WHOLE_HEADER } from '#lib/bridge/wire/deckFiles.ts';
 import type { ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { downloadBytes } from '#lib/core/downloadBytes.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
@@ -82,7 +83,10 @@ export async function downloadExport(
   format?: ExportFormat | null,
   version?: number | null,
 ): Promise<void> {
-  const answer = await fetch(exportUrl(id, format, version), { credentials: 'same-origin' });
+  const answer = await fetch(exportUrl(id, format, version), {
+    credentials: 'same-origin',
+    ...(format === 'dvo' && { headers: { [WHOLE_HEADER]: '1' } }),
+  });
   if (!answer.ok) {
     const { reason } = Object(jsonIn(await answer.text().catch(() => '')));
     throw new ExportRefused(answer.status, typeof reason === 'string' ? reason : null);

@@ -1,7 +1,19 @@
 import type { Component } from 'svelte';
+import type { Writable } from 'svelte/store';
+import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
+import type { CommentsStore } from '#lib/collab/commentsStore.ts';
 import type { StageControls } from '#lib/files/stageControls.ts';
 import type { ArtifactWriting } from '#lib/runs/artifactWriting.ts';
 import type { ArtifactRecord } from './records.ts';
+import type { ReviewModel } from './stage.ts';
+
+/** A view that holds what is said about its artefact, and knows where that stands. */
+export interface OfferedReview {
+  /** The view follows them. */
+  comments: { store: CommentsStore; focus: Writable<string | null> };
+  anchors?: AnchorResolver | undefined;
+  review?: ReviewModel | undefined;
+}
 
 export interface PanelViewProps {
   artifact: ArtifactRecord;
@@ -12,6 +24,8 @@ export interface PanelViewProps {
   /** How far an agent is that writes it; null while nobody does. */
   writing?: ArtifactWriting | null;
   onControls(controls: StageControls | null): void;
+  /** What the panes beside the artefact show of it; null when the view goes. */
+  onReview?(offered: OfferedReview | null): void;
   /** With unsaved changes, news of others wait. */
   onDirty(dirty: boolean): void;
 }

@@ -125,6 +125,7 @@ export function readArtifactRow(wire: WireArtifact): ArtifactRecord {
   return {
     ...readShared(wire),
     ...members,
+    metadata: metadataIn(wire),
     sizeBytes: headSizeBytes,
     fileCount: headFileCount,
     updatedAt: instantIn(wire['syncedAt']),
@@ -133,14 +134,16 @@ export function readArtifactRow(wire: WireArtifact): ArtifactRecord {
 
 /** One that is read whole. */
 export function readArtifact(wire: WireArtifact): ArtifactRecord {
-  const { metadata = null } = wire;
   return {
     ...readShared(wire),
     ...v.parse(wholeMembers, wire),
     updatedAt: instantIn(wire['updatedAt']),
-    metadata:
-      metadata === null || typeof metadata === 'string' ? metadata : JSON.stringify(metadata),
+    metadata: metadataIn(wire),
   };
+}
+
+function metadataIn({ metadata = null }: WireArtifact): string | null {
+  return metadata === null || typeof metadata === 'string' ? metadata : JSON.stringify(metadata);
 }
 
 function readShared(wire: WireArtifact): ArtifactRecord {

@@ -19,6 +19,8 @@ export interface StageHost {
   /** With the id "self" when nobody is known. */
   readonly identity: { id: string; name: string; color: string };
   readonly canWrite: boolean;
+  /** An older one, which is only read. */
+  readonly version?: number | null;
   readonly locale: string;
   readonly comments: CommentsStore;
   /** The thread of comments that pane, pins and editor point at. */

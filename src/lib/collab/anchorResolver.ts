@@ -23,6 +23,8 @@ export interface AnchorResolver {
   sinceOf?(anchor: CommentAnchor, date: string): string | undefined;
   /** What the person has chosen. */
   fromSelection?(): CommentAnchor | null | undefined;
+  /** In place of the usual words, which speak of passages of a text. */
+  words?(): { goto: string; orphan: string; hint: string };
   /** What an anchor is about, in a few words; null is the whole. */
   describe?(anchor: CommentAnchor | null): string | undefined;
   /** Lets the person draw an area to comment on. */

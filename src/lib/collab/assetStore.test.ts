@@ -35,3 +35,13 @@ it.each([
   const read = webAssetStore('a').readAsset('a.md');
   expect(await read.catch(String)).toEqual(expected && expect.stringContaining(expected));
 });
+
+it('sends what a page may still send as it closes, counted as it is sent', async () => {
+  const fetch = answering(Response.json({}), Response.json({}));
+  const store = webAssetStore('a');
+  for (const size of [44_000, 60_000]) {
+    await store.writeAsset('a.dvo', new Uint8Array(size), 'a', true);
+  }
+  // Browsers refuse more than 64 kB, and base64 is a third longer than the file.
+  expect(fetch.mock.calls.map(([, request]) => request?.keepalive)).toEqual([true, false]);
+});

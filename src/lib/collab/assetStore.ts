@@ -20,6 +20,8 @@ import { TICKET_REFUSED, type RoomGrant } from './ticketBroker.ts';
 export interface AssetWriteOptions {
   /** Refused when there is such a file already. */
   createOnly?: boolean;
+  /** What stands there now stays among the versions for good. */
+  keepsBefore?: boolean;
   /** The room that the contents come from: one that has begun anew refuses them. */
   roomEpoch?: number;
 }
@@ -37,6 +39,8 @@ export interface AssetStore {
     leaving?: boolean,
     options?: AssetWriteOptions,
   ): Promise<AssetWriteReply>;
+  /** Gives a place to bytes that the service has already: films are not sent as text. */
+  placeAsset(path: string, sha256: string): Promise<AssetWriteReply>;
   syncToken(): Promise<(RoomGrant & { ticket: string }) | null>;
 }
 
@@ -48,6 +52,11 @@ export interface AssetStoreOptions {
   version?: number | null;
 }
 
+interface Sending {
+  headers?: Record<string, string> | undefined;
+  keepalive?: boolean;
+}
+
 export function webAssetStore(
   artifactId: string,
   { apiBase = '', engine, mediaUrl, version }: AssetStoreOptions = {},
@@ -56,6 +65,22 @@ export function webAssetStore(
   const addressOf = (path: string) =>
     base + fillAddress('/v1/library-artifacts/:id/asset/:path{.+}', { id: artifactId, path });
   const readFrom = (path: string) => addressOf(path) + (version ? `?version=${version}` : '');
+  const write = async (
+    path: string,
+    text: string,
+    { headers, keepalive = false }: Sending = {},
+  ) => {
+    const answer = await credentialedFetch(addressOf(path), {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json', ...engineHeader(engine), ...headers },
+      keepalive,
+      body: bodyOf(text),
+    });
+    const { status } = answer;
+    const reply = await readAssetWriteReply(answer);
+    checkEngineOutdated(status, { reason: reply.reason });
+    return { status, ...reply };
+  };
   return {
     mediaUrl: mediaUrl ?? readFrom,
     async readAsset(path) {
@@ -65,23 +90,18 @@ export function webAssetStore(
       if (!answer.ok) throw new AssetReadError(answer.status, path);
       return new Uint8Array(await answer.arrayBuffer());
     },
-    async writeAsset(path, bytes, etag, leaving = false, { createOnly, roomEpoch } = {}) {
-      const answer = await credentialedFetch(addressOf(path), {
-        method: 'PUT',
-        headers: {
-          'Content-Type': 'application/json',
-          ...engineHeader(engine),
-          ...(etag ? { 'If-Match': quoteEtag(etag) } : createOnly && { 'If-None-Match': '*' }),
-        },
-        keepalive: useKeepalive(leaving, isPageHidden(), bytes.length),
-        body: bodyOf(JSON.stringify({ contentBase64: toBase64(bytes), roomEpoch })),
+    async writeAsset(path, bytes, etag, leaving = false, { createOnly, ...told } = {}) {
+      const text = JSON.stringify({ contentBase64: toBase64(bytes), ...told });
+      const onlyNew = createOnly ? { 'If-None-Match': '*' } : undefined;
+      return write(path, text, {
+        headers: etag ? { 'If-Match': quoteEtag(etag) } : onlyNew,
+        keepalive: useKeepalive(leaving, isPageHidden(), text.length),
       });
-      const { status } = answer;
-      const reply = await readAssetWriteReply(answer);
-      checkEngineOutdated(status, { reason: reply.reason });
-      return { status, ...reply };
     },
+    placeAsset: (path, sha256) => write(path, JSON.stringify({ sha256 })),
     async syncToken() {
+      // Nobody writes in an older version.
+      if (version) return null;
       const ticket = await signedTicketFor(artifactId, engine);
       return ticket === TICKET_REFUSED ? null : ticket;
     },

@@ -199,7 +199,9 @@ export class RoomSocket implements RoomTransport {
     clearTimeout(this.#silence);
     if (this.#isClosed) return;
     if (isRoomBudgetRefusal(reason)) return this.#giveUp(reason);
-    if (isFatalRoomClose(code, reason) || GONE.has(code)) return this.#giveUp('refused-unknown');
+    if (isFatalRoomClose(code, reason) || GONE.has(code)) {
+      return this.#giveUp(reason === 'room-too-old' ? reason : 'refused-unknown');
+    }
     if (this.#stored !== this.#sent) this.#isUnsure = true;
     this.#stored = this.#sent;
     if (wasJoined) this.#handlers.onDrop?.();

@@ -38,9 +38,9 @@ export function webTicketProvider(artifactId: string, engine?: Engine): TicketPr
   return async () => (isRelayAvailable() ? webBroker(engine).ticket(artifactId) : null);
 }
 
-/** Somebody has signed in anew: what was refused may be granted now. */
-export function forgetTickets(): void {
-  for (const broker of [...fetching.values(), ...calling.values()]) broker.forget();
+/** What was refused may be granted now: somebody has signed in anew, or the room has begun anew. */
+export function forgetTickets(artifactId?: string): void {
+  for (const broker of [...fetching.values(), ...calling.values()]) broker.forget(artifactId);
 }
 
 /** One broker an engine, for as long as the page lives. */

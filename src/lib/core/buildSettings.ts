@@ -7,6 +7,7 @@ interface BuildSettings {
   makerName?: string;
   makerUrl?: string;
   operator?: Partial<Operator>;
+  pictureServices?: PictureServices;
 }
 
 /** Who runs the service that this client belongs to, as the legal documents name them. */
@@ -18,6 +19,14 @@ export interface Operator {
   register: string;
   /** Who keeps the data for them, and in which country. */
   hosting: string;
+}
+
+/** Outside services that find free pictures. */
+export interface PictureServices {
+  openverse: string;
+  commons: string;
+  /** Their origins, and those that their pictures come from. */
+  hosts: readonly string[];
 }
 
 declare const __BUILD_SETTINGS__: BuildSettings;
@@ -35,6 +44,12 @@ export const MAKER_NAME = settings.makerName || 'Kestrand';
 
 /** Details that the build does not name are missing. */
 export const OPERATOR: Partial<Operator> = settings.operator ?? {};
+
+export const PICTURE_SERVICES: PictureServices = settings.pictureServices ?? {
+  openverse: '',
+  commons: '',
+  hosts: [],
+};
 
 /** The address of a page of the back office. */
 export function backOfficeUrl(path: string): string {

@@ -89,6 +89,23 @@ it('opens a file beside its conversation, and any other over the page', () => {
   expect(goto).toHaveBeenCalledTimes(2);
 });
 
+it('looks at an HTML file as a web page, and at one that cannot become one as a file', async () => {
+  const invoke = vi
+    .fn()
+    .mockResolvedValueOnce({ artifactId: 'art_1' })
+    .mockRejectedValueOnce(new Error('gone'));
+  vi.stubGlobal('window', { dovrane: { invoke } });
+  openFileReference({ path: './site/index.html' });
+  const asked = { threadId: THREAD, relPath: 'site/index.html' };
+  expect(invoke).toHaveBeenCalledExactlyOnceWith('thread:openPage', asked);
+  const page = `/thread/${THREAD}/artifact/1`;
+  await vi.waitFor(() => expect(goto).toHaveBeenCalledWith(page, { reset: false }));
+  openFileReference({ path: 'other.html' });
+  await vi.waitFor(() =>
+    expect(viewerOverlay('file').content).toMatchObject({ path: 'other.html' }),
+  );
+});
+
 test.each([
   ['a.txt', 16_384, 560, true],
   ['a.txt', 16_385, 560, false],

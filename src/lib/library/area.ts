@@ -10,7 +10,8 @@ import { libraryEvents } from './events.ts';
 import type { libraryHandlers } from './handlers.ts';
 import { watchFolderEvents } from './folders.svelte.ts';
 import { documentQuestion } from './picker/documentQuestion.ts';
-import { followPinned, pinnedAtStart } from './pinnedArtifacts.svelte.ts';
+import { followPinned } from './pinnedArtifacts.svelte.ts';
+import { pinnedAtStart } from './pinnedAtStart.ts';
 import type french from './texts/fr.ts';
 
 export interface Library {

@@ -1,16 +1,16 @@
 import type { Area } from '#lib/area/area.ts';
+import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { Making } from '#lib/area/making.ts';
-import { bringTexts } from '#lib/core/translate.svelte.ts';
 
-let makers: readonly Area[] = [];
+let areas: readonly Pick<Area, 'texts' | 'makes'>[] = [];
 
 /** The start of the page or of a test hands on what the areas hand in. */
-export function joinMakings(areas: readonly Area[]): void {
-  makers = areas.filter(({ makes }) => makes);
+export function joinMakings(all: typeof areas): void {
+  areas = all;
 }
 
 /** What people can begin, with its words. */
-export async function makings(): Promise<readonly Making[]> {
-  await bringTexts(...makers.map(({ texts }) => texts));
-  return makers.flatMap(({ makes = [] }) => makes);
+export async function makings(): Promise<Making[]> {
+  const made = areas.map(async (area) => (area.makes ? fetchFrom(area, area.makes) : []));
+  return (await Promise.all(made)).flat();
 }

@@ -1,4 +1,3 @@
-import type { StartReading } from '#lib/area/atStart.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
@@ -11,11 +10,6 @@ export const pinnedArtifacts = createStateSlot<readonly ArtifactRecord[]>('pinne
 
 /** The library itself has all of them. */
 const MOST_SHOWN = 8;
-
-export const pinnedAtStart: StartReading<readonly ArtifactRecord[]> = {
-  slot: pinnedArtifacts,
-  read: readPinned,
-};
 
 export function followPinned(): () => void {
   const stops = [
@@ -37,7 +31,7 @@ const refresh = coalesce(async () => {
   }
 });
 
-async function readPinned(bridge: RouteBridge): Promise<readonly ArtifactRecord[]> {
+export async function readPinned(bridge: RouteBridge): Promise<readonly ArtifactRecord[]> {
   const wish = { pinnedOnly: true, sort: 'name', dir: 'asc', limit: MOST_SHOWN } as const;
   return (await bridge.invoke('artifact:list', wish)).rows;
 }

@@ -2,6 +2,8 @@ import type { Locale } from '#lib/core/texts/locale.ts';
 import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
 import { stageTexts } from '#lib/editors/documents/ribbon/stageTexts.ts';
 import { writingTexts } from '#lib/editors/documents/writing/writingTexts.ts';
+import { connectionTexts } from '#lib/m365/connectionTexts.ts';
+import { filesTexts } from '#lib/m365/filesTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
@@ -18,6 +20,8 @@ export async function speak(locale: Locale): Promise<void> {
     detailsTexts,
     stageTexts,
     writingTexts,
+    filesTexts,
+    connectionTexts,
     ...areas.map(({ texts }) => texts),
   );
 }

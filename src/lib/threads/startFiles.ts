@@ -1,10 +1,8 @@
+import { START_FILES_MAX } from '#lib/core/routes/threads.ts';
 import { bringTexts, translate } from '#lib/core/translate.svelte.ts';
 import { addPending, pendingUploadsOf } from './uploads/pendingUploads.svelte.ts';
 import { uploadTexts } from './uploadTexts.ts';
 import { noteInThread } from './workspace/threadNotices.ts';
-
-/** The most files that a new thread takes. */
-export const START_FILES_MAX = 20;
 
 /**
  * Keeps files for the start of a conversation, which uploads them. The person is told which are too many,

@@ -1,14 +1,11 @@
-import { failureFromProblem, failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
+import { failureKind, needsThePerson } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
-import { translate } from '#lib/core/translate.svelte.ts';
+import { START_FILES_MAX } from '#lib/core/routes/threads.ts';
 import type { ComposerDraft } from './composer/composerDraft.svelte.ts';
 import { bringConversationTexts } from './conversationTexts.ts';
 import { handOverTyping, takeTyping } from './start/handOvers.ts';
-import type { StartedConversation } from './start/startConversation.ts';
-import { START_FILES_MAX } from './startFiles.ts';
 import { changePending, pendingUploadsOf, removePending } from './uploads/pendingUploads.svelte.ts';
 import { UploadRefused } from './uploads/uploadRefused.ts';
-import { runRefusalText } from './workspace/runRefusalText.ts';
 import { noteInThread } from './workspace/threadNotices.ts';
 
 /** Where a new conversation begins, and with what. */
@@ -16,6 +13,8 @@ export interface Start {
   project: string | null;
   /** The id of an artefact to work on. */
   attach: string | null;
+  /** The keys of files in OneDrive and SharePoint that come along. */
+  microsoft?: readonly string[];
 }
 
 /** What starts a conversation, and what that then says; to be called as soon as one is likely. */
@@ -58,7 +57,10 @@ export class Starting {
     this.signInAgain = false;
     noteInThread(draft.key, null);
     try {
-      const { startConversation, startedFile } = await starter();
+      const [{ startConversation, startedFile }, { tellRefusedRun }] = await Promise.all([
+        starter(),
+        import('./tellRefusedRun.ts'),
+      ]);
       const draftEtag = await words.draftEtag;
       const started = await startConversation(words.text, {
         id: words.id,
@@ -89,11 +91,4 @@ export class Starting {
     }
     this.sending = null;
   }
-}
-
-/** The thread and its message are there, only nobody answers: that is told beside them. */
-function tellRefusedRun(started: StartedConversation | undefined): void {
-  if (!started?.runRefused) return;
-  const why = runRefusalText(failureFromProblem(started.runRefused));
-  noteInThread(started.threadId, translate('chat.notice.runStartFailed', { why }));
 }

@@ -67,6 +67,7 @@ test('what is folded is in the menu, in order and with its own entries', async (
   ];
   await draw(80, { actions });
   await menu.click();
+  await expect.element(page.getByRole('menu', { name: menuLabel })).toBeVisible();
   const drawn = [...page.getByRole('menu', { name: menuLabel }).element().querySelectorAll('*')]
     .filter((part) => part.matches('[role^=menuitem], [role=separator]'))
     .map((part) => part.textContent.replaceAll(/\s+/g, ' ').trim() || '—');

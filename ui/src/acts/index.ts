@@ -1,4 +1,5 @@
 export type { Act } from './act.ts';
+export { default as ActControl } from './ActControl.svelte';
 export { default as ActionBar } from './ActionBar.svelte';
 export { default as Actions } from './Actions.svelte';
 export { fillActs, strokeActs, type ColourLabels, type NamedColour } from './colourActs.ts';

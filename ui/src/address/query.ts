@@ -39,6 +39,9 @@ export function hrefOf({ pathname, search }: Pick<URL, 'pathname' | 'search'>): 
   return pathname.replace(/^\/{2,}/, '/') + search;
 }
 
+/** Members that say how far a list was read. Whatever lists something else begins anew. */
+export const LIST_PLACE = ['start', 'after'] as const;
+
 /** Attributes of links and forms that change the view: focus and scroll position stay where they are. */
 export const STAY = { 'data-sveltekit-reset': 'false' } as const;
 

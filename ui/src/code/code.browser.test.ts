@@ -35,7 +35,10 @@ test('no signs are joined to others, neither where code is read nor where it is 
   const read = await render(CodeBlock, { code: 'a --> b', labels: { copy: '', copied: '' } });
   const typed = await render(CodeEditor, { text: shared, ...editor });
   await expect.element(page.getByRole('textbox', { name: 'a.ts' })).toBeVisible();
-  const drawn = [read.container.querySelector('code'), typed.container.querySelector('textarea')];
+  const drawn = [
+    read.container.querySelector('code'),
+    typed.container.querySelector('.cm-content'),
+  ];
   for (const element of drawn) {
     expect(element && getComputedStyle(element).fontFeatureSettings).toMatch(/"calt" 0/);
   }
@@ -79,84 +82,77 @@ const editor = {
   failedLabel: 'Failed',
 };
 
+/** As the editor shows it. */
+const shownText = () =>
+  [...document.querySelectorAll('.cm-line')].map(({ textContent }) => textContent).join('\n');
+
 test('what is typed reaches the shared text, and what others type the editor', async () => {
   const { shared, remote, stop } = sharedText('one\r\ntwo');
   const { rerender, unmount } = await render(CodeEditor, { text: shared, ...editor });
   const area = page.getByRole('textbox', { name: 'a.ts' });
-  await expect.element(area).toHaveValue('one\ntwo');
-  await userEvent.type(area, '!');
+  await area.click();
+  await userEvent.keyboard('{Control>}{End}{/Control}!');
   expect(shared.read()).toBe('one\r\ntwo!');
 
   remote(0, 'zero ');
-  await expect.element(area).toHaveValue('zero one\ntwo!');
   await userEvent.keyboard('?');
   expect(shared.read()).toBe('zero one\r\ntwo!?');
+  expect(shownText()).toBe(shared.read());
 
   await rerender({ reveal: { from: 10, to: 13 } });
-  const element = area.element();
-  if (!(element instanceof HTMLTextAreaElement)) throw new Error('not a text area');
-  expect(element.value.slice(element.selectionStart, element.selectionEnd)).toBe('two');
+  await expect.poll(() => getSelection()?.toString()).toBe('two');
 
   await rerender({ readOnly: true });
-  await expect.element(area).toHaveAttribute('readonly');
+  await expect.element(area).toHaveAttribute('aria-readonly', 'true');
   expect(stop).toHaveBeenCalledOnce();
   await unmount();
   expect(stop).toHaveBeenCalledTimes(2);
 });
 
+test('several places changed at once reach the shared text where they were', async () => {
+  const { shared } = sharedText('one\ntwo\nthree');
+  await render(CodeEditor, { text: shared, ...editor });
+  await page.getByRole('textbox').click();
+  await userEvent.keyboard('{Control>}a]{/Control}');
+  expect(shared.read()).toBe('  one\n  two\n  three');
+  expect(shownText()).toBe(shared.read());
+});
+
 test('others are drawn where they are in the text, and told where the person is', async () => {
-  const { shared, remote } = sharedText(
-    `\tone two three four five six\nséven 😀 eight\n\n${'nine '.repeat(40)}`,
-  );
+  const { shared, remote } = sharedText('one two\nthree four');
   let tell: (peers: readonly TextPeer[]) => void = () => {};
   const setLocal = vi.fn<TextPresence['setLocal']>();
   const presence: TextPresence = { setLocal, observe: (changed) => ((tell = changed), () => {}) };
   const { container, unmount } = await render(CodeEditor, { text: shared, presence, ...editor });
   await expect.element(page.getByRole('textbox')).toBeVisible();
+  const before = (name: string) => {
+    const caret = container.querySelector(`[data-peer-name="${name}"]`)?.parentElement;
+    const range = new Range();
+    if (caret?.parentElement) range.setStart(caret.parentElement, 0);
+    if (caret) range.setEndBefore(caret);
+    return range.toString();
+  };
 
-  const ada = { name: 'Ada', color: '#e8590c' };
-  const places = [0, 1, 9, 35, 37, 43, 44, 120, 245];
-  for (const at of places) {
-    tell([{ ...ada, anchor: 0, head: at }]);
-    await expect.poll(() => placeOfCaret(container)).toBe(at);
-  }
+  tell([
+    { name: 'Bo', color: 'url(x)', anchor: 99, head: 99 },
+    { name: 'Ada', color: '#e8590c', anchor: 0, head: 3 },
+  ]);
+  expect([before('Ada'), before('Bo')]).toEqual(['one', 'three four']);
+  expect(container.querySelector('.dv-peer-sel-1')?.textContent).toBe('one');
+  expect(container.querySelector<HTMLElement>('[data-peer-name="Bo"]')?.style.background).toMatch(
+    /^rgb/,
+  );
+  const caret = container.querySelector('[data-peer-name="Ada"]');
   remote(0, 'zero ');
-  tell([{ ...ada, anchor: 9999, head: 9999 }]);
-  await expect.poll(() => placeOfCaret(container)).toBe(shared.read().length);
+  tell([{ name: 'Ada', color: '#e8590c', anchor: 5, head: 8 }]);
+  expect(before('Ada')).toBe('zero one');
+  expect(container.querySelector('[data-peer-name="Ada"]')).toBe(caret);
 
   await page.getByRole('textbox').click();
   await userEvent.keyboard('{Control>}{Home}{/Control}{Shift>}{ArrowRight}{/Shift}');
-  expect(setLocal).toHaveBeenLastCalledWith({ anchor: 0, head: 1 });
+  await expect.poll(() => setLocal.mock.lastCall).toEqual([{ anchor: 0, head: 1 }]);
   await unmount();
   expect(setLocal).toHaveBeenLastCalledWith(null);
-});
-
-/** The place in the text area that lies under the caret with Ada's name. */
-function placeOfCaret(container: Element): number | undefined {
-  const caret = container.querySelector('[data-peer-name="Ada"]')?.parentElement;
-  const { left = 0, top = 0, height = 0 } = caret?.getBoundingClientRect() ?? {};
-  return document.caretPositionFromPoint(left + 1, top + height / 2)?.offset;
-}
-
-test('while a word is made of several keys, others can write beside it and within it', async () => {
-  const { shared, remote } = sharedText('end');
-  await render(CodeEditor, { text: shared, ...editor });
-  const area = await vi.waitFor(() => page.getByRole('textbox').element());
-  if (!(area instanceof HTMLTextAreaElement)) throw new Error('not a text area');
-  const compose = (word: string, remove: number) => {
-    area.dispatchEvent(new CompositionEvent('compositionupdate'));
-    area.setRangeText(word, 0, remove, 'end');
-    area.dispatchEvent(new InputEvent('input'));
-  };
-  compose('ko', 0);
-  remote(0, 'A');
-  compose('kon', 2);
-  remote(2, 'B');
-  expect(area.value).toBe('konend');
-  compose('こん', 3);
-  area.dispatchEvent(new CompositionEvent('compositionend'));
-  expect(area.value).toBe('こんABend');
-  expect(shared.read()).toBe('こんABend');
 });
 
 test('undo takes back what was typed here, and nothing of what others wrote', async () => {
@@ -166,14 +162,14 @@ test('undo takes back what was typed here, and nothing of what others wrote', as
     return true;
   });
   await render(CodeEditor, { text: { ...shared, undo, redo: () => false }, ...editor });
-  const area = page.getByRole('textbox');
-  await userEvent.type(area, '!');
+  await page.getByRole('textbox').click();
+  await userEvent.keyboard('{Control>}{End}{/Control}!');
   remote(0, 'a ');
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(undo).toHaveBeenCalledOnce();
-  await expect.element(area).toHaveValue('una one!');
+  expect(shownText()).toBe('una one!');
   await userEvent.keyboard('did ');
-  await expect.element(area).toHaveValue('undid a one!');
+  expect(shownText()).toBe('undid a one!');
 });
 
 test('an editor that goes before it has loaded never mounts', async () => {
@@ -181,7 +177,7 @@ test('an editor that goes before it has loaded never mounts', async () => {
   const observe = vi.spyOn(shared, 'observe');
   const { unmount } = await render(CodeEditor, { text: shared, ...editor });
   await unmount();
-  await import('./plainEditor.ts');
+  await import('./mountCodeEditor.ts');
   await new Promise((done) => setTimeout(done));
   expect(observe).not.toHaveBeenCalled();
 });

@@ -82,6 +82,7 @@ test('in the menu of an act the form has its keys to itself', async () => {
   const labels = { label: 'Fill', none: 'No fill', custom: { ...words, label: 'Another colour' } };
   await render(ActionBar, { actions: fillActs(fill, [], labels), menuLabel: 'More' });
   await page.getByRole('button', { name: 'Fill' }).click();
+  await expect.element(page.getByRole('menu')).toBeVisible();
   await keyboard('{End}{Enter}');
   await field.click();
   await keyboard('{Home}{Escape}');

@@ -8,7 +8,8 @@ export function readableInk(tint: string): string {
   return withWhite >= withNight ? 'white' : 'var(--color-nuit)';
 }
 
-function luminanceOf(hex: string): number {
+/** Of six hex digits, as WCAG reckons it. */
+export function luminanceOf(hex: string): number {
   const [red, green, blue] = [0, 2, 4].map((at) => {
     const c = Number.parseInt(hex.slice(at, at + 2), 16) / 255;
     return c <= 0.04045 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;

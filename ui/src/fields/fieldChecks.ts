@@ -6,17 +6,23 @@ import { validityMessage, type Control, type MessagesProvider } from './messages
  */
 export function fieldChecks(provider: MessagesProvider, report: (message: string) => void) {
   return (control: Control): (() => void) => {
+    let isWrong = false;
+
     function complain(event: Event) {
       const messages = provider();
       if (!messages) return;
       event.preventDefault();
+      isWrong = true;
       if (speaksForItsGroup(control)) report(validityMessage(control, messages));
       const first = controlsOf(control.form).find((other) => other.matches(':invalid'));
       if (!first || first === control) control.focus();
     }
 
     function relent() {
-      if (control.validity.valid) report('');
+      // A field that goes while somebody writes in it is heard too, when there is nothing to take back any more.
+      if (!isWrong || !control.validity.valid) return;
+      isWrong = false;
+      report('');
     }
 
     const events = new AbortController();

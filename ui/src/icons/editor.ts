@@ -18,6 +18,7 @@ import {
 export {
   faArrowRotateRight as rotate,
   faBezierCurve as path,
+  faBookmark as chapter,
   faCamera as capture,
   faCropSimple as crop,
   faDownLeftAndUpRightToCenter as shrink,
@@ -25,12 +26,17 @@ export {
   faMaximize as fullscreen,
   faFillDrip as fill,
   faFont as text,
+  faIcons as symbols,
   faLayerGroup as layer,
   faMagnifyingGlassMinus as zoomOut,
   faMagnifyingGlassPlus as zoomIn,
+  faNoteSticky as notes,
   faObjectGroup as group,
   faObjectUngroup as ungroup,
+  faPalette as design,
   faRulerHorizontal as ruler,
+  faScissors as cut,
+  faSliders as properties,
   faUpRightAndDownLeftFromCenter as grow,
 } from '@fortawesome/free-solid-svg-icons';
 

@@ -9,6 +9,8 @@ export interface UiKit {
   goto: (url: string | URL, options?: GotoOptions) => Promise<void>;
   /** Loads the data of the page at `url` ahead of a navigation. */
   preloadData: (url: string) => Promise<unknown>;
+  /** Says that the code of what a person asked for did not come. */
+  tellLostPart?: (() => void) | undefined;
 }
 
 export interface GotoOptions {

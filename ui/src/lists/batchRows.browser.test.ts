@@ -30,7 +30,7 @@ test('rows that come and go leave the others as they were, in their order', asyn
   expect(tops).toEqual(tops.toSorted((one, other) => one - other));
   expect(new Set(tops).size).toBe(82);
   // Also for those who cannot see all of them at once.
-  expect([rows[16]?.ariaPosInSet, rows[16]?.ariaSetSize]).toEqual(['18', '82']);
+  await expect.poll(() => [rows[16]?.ariaPosInSet, rows[16]?.ariaSetSize]).toEqual(['18', '82']);
   stop();
   list.remove();
 });

@@ -20,13 +20,18 @@ function batch(rows: HTMLElement, size: number): () => void {
   // What has just come is drawn here, until it gets its place before anything is painted.
   const arrivals = document.createElement('slot');
   const batches: HTMLElement[] = [];
+  /** Of the batches, those that are drawn. */
+  const drawn = new Set<HTMLElement>();
 
   function part() {
     const total = rows.childElementCount;
     const count = Math.ceil(total / size);
-    for (const batch of batches.splice(count)) batch.remove();
+    for (const batch of batches.splice(count)) {
+      batch.remove();
+      drawn.delete(batch);
+    }
     while (batches.length < count) {
-      const batch = drawBatch(String(batches.length));
+      const batch = drawBatch(String(batches.length), watch);
       batches.push(batch);
       arrivals.before(batch);
     }
@@ -35,7 +40,29 @@ function batch(rows: HTMLElement, size: number): () => void {
       style.contentVisibility = total > SHORT ? 'auto' : '';
       style.containIntrinsicHeight = `auto ${held * ROW_HEIGHT}px`;
     }
-    for (const [index, row] of [...rows.children].entries()) place(row, { index, total, size });
+    for (const [index, row] of [...rows.children].entries()) {
+      const batch = String(Math.floor(index / size));
+      if (row.slot !== batch) row.slot = batch;
+    }
+    for (const batch of total > SHORT ? drawn : batches) number(batch);
+  }
+
+  function watch(batch: HTMLElement, isDrawn: boolean) {
+    if (isDrawn) drawn.add(batch);
+    else drawn.delete(batch);
+    if (isDrawn) number(batch);
+  }
+
+  /** Screen readers do not see the rows that are left out, and could not count them. */
+  function number(batch: HTMLElement) {
+    const total = String(rows.childElementCount);
+    const start = batches.indexOf(batch) * size;
+    for (let index = start; index < start + size; index += 1) {
+      const row = rows.children[index];
+      if (!row) return;
+      row.ariaPosInSet = String(index + 1);
+      row.ariaSetSize = total;
+    }
   }
 
   const shadow = rows.shadowRoot ?? rows.attachShadow({ mode: 'open' });
@@ -46,7 +73,10 @@ function batch(rows: HTMLElement, size: number): () => void {
   return () => changes.disconnect();
 }
 
-function drawBatch(name: string): HTMLElement {
+function drawBatch(
+  name: string,
+  watch: (batch: HTMLElement, isDrawn: boolean) => void,
+): HTMLElement {
   const batch = document.createElement('div');
   const slot = document.createElement('slot');
   slot.name = name;
@@ -57,22 +87,13 @@ function drawBatch(name: string): HTMLElement {
   // The focus ring of a tile stands around it.
   batch.style.setProperty('overflow-clip-margin', '0.25rem');
   // The rows are told what the browser tells the batch; what they hear comes by here too.
-  batch.addEventListener('contentvisibilityautostatechange', ({ type, target }) => {
-    if (target !== batch) return;
+  batch.addEventListener('contentvisibilityautostatechange', (event) => {
+    const { type, target } = event;
+    if (target !== batch || !(event instanceof ContentVisibilityAutoStateChangeEvent)) return;
+    watch(batch, !event.skipped);
     for (const row of slot.assignedElements()) {
       row.dispatchEvent(new Event(type, { bubbles: true }));
     }
   });
   return batch;
-}
-
-/** Screen readers do not see the rows that are left out, and could not count them. */
-function place(
-  row: Element,
-  { index, total, size }: { index: number; total: number; size: number },
-) {
-  const batch = String(Math.floor(index / size));
-  if (row.slot !== batch) row.slot = batch;
-  row.ariaPosInSet = String(index + 1);
-  row.ariaSetSize = String(total);
 }

@@ -36,6 +36,19 @@ export interface MenuItemRecord {
   onclick?: ((event: MouseEvent) => void) | undefined;
 }
 
+/** What a menu shows: known, or fetched as it opens. */
+export type MenuEntries = readonly MenuItemRecord[] | (() => Promise<readonly MenuItemRecord[]>);
+
+/** Choices that belong together, under a title. */
+export interface MenuSectionRecord {
+  title: string;
+  choices: readonly (Pick<
+    MenuItemRecord,
+    'label' | 'icon' | 'checked' | 'disabled' | 'reason' | 'description'
+  > & { id: string })[];
+  onChoose?(id: string): void;
+}
+
 export interface CustomColourChoice {
   fieldLabel: string;
   pickLabel: string;

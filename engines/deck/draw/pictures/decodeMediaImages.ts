@@ -49,7 +49,9 @@ async function decodedDrawing(bytes: Uint8Array, mostPixelsWide: number): Promis
   // From an address of another kind, browsers would let nobody change the colours of some.
   image.src = `data:image/svg+xml,${encodeURIComponent(new TextDecoder().decode(bytes))}`;
   await image.decode();
-  const { naturalWidth: width, naturalHeight: height } = image;
+  // Some have no size of their own.
+  const { naturalWidth: width, naturalHeight: height } =
+    image.naturalWidth && image.naturalHeight ? image : { naturalWidth: 512, naturalHeight: 512 };
   const wanted = Number.isFinite(mostPixelsWide) ? mostPixelsWide / width : 1;
   const scale = Math.min(wanted, MOST_PIXELS / Math.max(width, height));
   const canvas = new OffscreenCanvas(

@@ -28,13 +28,14 @@ export interface LaidParagraph extends ParagraphSetting {
   bulletBack: number;
 }
 
-/** The paragraphs of a slide, shape by shape. */
+/** The paragraphs of a slide, shape by shape. `known` answers those of a shape that was set before. */
 export function layoutSceneText(
   scene: Pick<SlideScene, 'shapes'>,
   width: number,
   height: number,
   scale: number,
   engine: LayoutEngine,
+  known?: KnownText,
 ): LaidParagraph[] {
   const laid: LaidParagraph[] = [];
   let runOffset = 0;
@@ -45,7 +46,8 @@ export function layoutSceneText(
       // A shape without a place stands below the text before it.
       const flows: Place = { x: 0.06 * width, y: below, w: 0.88 * width, h: 0 };
       const box = boxOf(shape, scale) ?? flows;
-      const placed = layOutShape(shape, box, { width, height, scale, engine });
+      const canvas = { width, height, scale, engine };
+      const placed = known?.(shape) ?? layOutShape(shape, box, canvas);
       let offset = runOffset;
       for (const [para, paragraph] of placed.entries()) {
         const { length } = paragraph.runs;
@@ -66,6 +68,9 @@ interface Canvas {
   scale: number;
   engine: LayoutEngine;
 }
+
+/** The paragraphs of a shape, where they are known already. */
+export type KnownText = (shape: SceneShape) => readonly PlacedParagraph[] | undefined;
 
 type PlacedParagraph = Omit<LaidParagraph, 'shape' | 'para' | 'runOffset'>;
 

@@ -61,7 +61,8 @@ export function settingOf(
   const lineMult = spacing > 0 ? Math.max(0.1, spacing / 100_000 - lnred) : 1;
   const linePx = spacing < 0 ? pixelsOf(-spacing, scale) * frac : 0;
   const marlEmu = shape.ml?.[para] ?? 0;
-  const isBulleted = Boolean(shape.bul?.[para]);
+  // An empty item of a list shows no bullet yet, but what is typed there will stand behind one.
+  const isBulleted = Boolean(shape.bul?.[para] || shape.lk?.[para]);
   const align = shape.wrap === 0 ? 'left' : alignmentOf(shape, para);
   const hangs = !isBulleted && (align === 'left' || align === 'justify');
   return {

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { engineWith } from '../../../text/samples/enginesInTests.ts';
 import type { SceneRun, SceneShape } from '../../scene.ts';
 import { fitTextScale, shrinkOnOverflow } from './fitText.ts';
+import { keptText } from './keptText.ts';
 import { layoutSceneText } from './layoutSceneText.ts';
 import { measureShapeText } from './measureText.ts';
 import { paragraphRaster } from './paragraphRaster.ts';
@@ -142,6 +143,19 @@ it('paints a paragraph with room for what reaches out of it, and nothing for bla
   const raster = laid && paragraphRaster(engine, laid);
   expect(raster?.pixels).toHaveLength(4 * (raster?.width ?? 0) * (raster?.height ?? 0));
   expect(blank && paragraphRaster(engine, blank)).toBeUndefined();
+});
+
+it('sets text that has only moved as it would be set anew', () => {
+  const kept = (...shapes: SceneShape[]) => keptText(shapes, 960, 540, SCALE, engine);
+  const [first, second, third] = [shape(['One', 'Two']), shape(['Three']), shape(['Four'])];
+  kept(first, second, third);
+  const now = [
+    shape(['New']),
+    { ...first, x: points(50), y: points(20) },
+    { ...second, w: points(20) },
+    third,
+  ];
+  expect(kept(...now)).toEqual(layOut(...now));
 });
 
 it('breaks lines without an engine too', () => {

@@ -12,16 +12,17 @@ export interface DiagramShapes {
 /** Programs keep a drawing beside the data of a diagram, so that others need not arrange it anew. */
 export function diagramShapes(
   frame: XmlElement,
-  { package: file, part }: SlideContext,
+  { package: file, part, target }: SlideContext,
 ): DiagramShapes | undefined {
   const ids = [...frame.all()].find((one) => one.is(DIAGRAM, 'relIds'));
   if (!ids) return undefined;
-  const related = file.relationships(part);
-  const data = related.find(({ id }) => id === ids.get('dm', R));
+  const data = target(ids.get('dm', R));
   const model = data && !data.external ? readable(file, data.target) : undefined;
   const named = model && [...model.all()].find(({ local }) => local === 'dataModelExt');
-  const drawings = related.filter(({ type }) => type === 'diagramDrawing');
+  const drawings = file.relationships(part).filter(({ type }) => type === 'diagramDrawing');
   const drawing =
+    // A copy names it itself.
+    target(ids.get('drawing', R)) ??
     drawings.find(({ id }) => id === named?.get('relId')) ??
     // Only when nothing else can be meant.
     (drawings.length === 1 ? drawings[0] : undefined);

@@ -16,6 +16,7 @@ export function paragraphRuns(
   from: readonly XmlElement[],
   context: SlideContext,
 ): SceneRun[] {
+  const { watch } = context;
   const runs: SceneRun[] = [];
   const fields = new Set<SceneRun>();
   for (const piece of elementsOf(paragraph)) {
@@ -24,6 +25,7 @@ export function paragraphRuns(
     const open = before && !fields.has(before) ? before : undefined;
     if (piece.local === 'br' && open) {
       open.t += LINE_BREAK;
+      watch?.letters(open, piece, 1);
       continue;
     }
     const sources = nearer(partOf(piece, 'rPr'), from);
@@ -34,13 +36,17 @@ export function paragraphRuns(
     if (piece.local === 'fld') fields.add(run);
     else if (open && lookOf(open) === lookOf(run)) {
       open.t += t;
+      watch?.letters(open, piece, t.length);
       continue;
     }
     runs.push(run);
+    watch?.letters(run, piece, t.length);
   }
   if (runs.length > 0) return runs;
   // It has the look of letters that somebody would write there.
-  return [{ t: '', ...runLook(nearer(partOf(paragraph, 'endParaRPr'), from), context) }];
+  const empty = { t: '', ...runLook(nearer(partOf(paragraph, 'endParaRPr'), from), context) };
+  watch?.letters(empty, paragraph, 0);
+  return [empty];
 }
 
 function textOf(

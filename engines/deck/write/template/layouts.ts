@@ -2,16 +2,24 @@ import type { Place } from '../../scene.ts';
 import { NAMESPACES, shapeTree } from '../deckParts.ts';
 import {
   BELOW_TITLE,
+  CAPTIONED,
   DECK_TITLE,
   FOOT,
   LEFT,
   NUMBER,
   RIGHT,
+  SLIDE,
   TITLE,
   transform,
   WHOLE,
 } from '../places.ts';
-import { OPENING_SIZE, POINT_SIZES, SUBTITLE_SIZE } from './sizes.ts';
+import {
+  CAPTION_SIZE,
+  CAPTION_TITLE_SIZE,
+  OPENING_SIZE,
+  POINT_SIZES,
+  SUBTITLE_SIZE,
+} from './sizes.ts';
 import { QUIET, solid } from './theme.ts';
 
 /** A place that slides fill. */
@@ -64,14 +72,46 @@ const title = (place = TITLE, styles = '') =>
   filled({ id: 2, name: 'Title', as: 'type="title"', place, anchor: 'b', styles });
 const content = (idx: number, place: Place, styles = '') =>
   filled({ id: 2 + idx, name: `Content ${idx}`, as: `idx="${idx}"`, place, styles });
+const words = (idx: number, place: Place, styles: string, anchor?: 'b') =>
+  filled({
+    id: 2 + idx,
+    name: `Text ${idx}`,
+    as: `type="body" idx="${idx}"`,
+    place,
+    styles,
+    ...(anchor && { anchor }),
+  });
 
 const smaller = POINT_SIZES.half
   .map((size, at) => `<a:lvl${at + 1}pPr><a:defRPr sz="${size}"/></a:lvl${at + 1}pPr>`)
   .join('');
 
 /** Letters of a level that has no bullet. */
-const plain = (size: number, colour: string) =>
-  `<a:lvl1pPr marL="0" indent="0"><a:buNone/><a:defRPr sz="${size}">${solid(colour)}</a:defRPr></a:lvl1pPr>`;
+const plain = (size: number, colour: string, more = '') =>
+  `<a:lvl1pPr marL="0" indent="0"><a:buNone/><a:defRPr sz="${size}"${more}>${solid(colour)}</a:defRPr></a:lvl1pPr>`;
+
+/** Above each half of a comparison stands what it is about. */
+const headed = (idx: number, half: Place) => {
+  const [heading, gap] = [502_920, 91_440];
+  const below = { ...half, y: half.y + heading + gap, h: half.h - heading - gap };
+  return (
+    words(idx, { ...half, h: heading }, plain(SUBTITLE_SIZE, 'tx2', ' b="1"'), 'b') +
+    content(idx + 1, below, smaller)
+  );
+};
+
+const captioned = () => {
+  const { heading, text, picture } = CAPTIONED;
+  const size = `<a:lvl1pPr><a:defRPr sz="${CAPTION_TITLE_SIZE}"/></a:lvl1pPr>`;
+  const frame = filled({
+    id: 3,
+    name: 'Picture',
+    as: 'type="pic" idx="1"',
+    place: picture,
+    styles: plain(SUBTITLE_SIZE, 'tx1'),
+  });
+  return title(heading, size) + frame + words(2, text, plain(CAPTION_SIZE, 'tx1'));
+};
 
 /** A short line that leads from the title to what stands below it. */
 const bar = (colour: string) =>
@@ -103,16 +143,35 @@ const opening = (as: string, below: string, [back, ink, quieter]: [string, strin
 const LAYOUTS = {
   title: {
     type: 'title',
+    name: 'Title',
     tree: opening('ctrTitle', 'type="subTitle" idx="1"', ['tx2', 'bg1', 'bg2']),
   },
   section: {
     type: 'secHead',
+    name: 'Section',
     tree: opening('title', 'type="body" idx="1"', ['bg2', 'tx2', 'tx1']),
   },
-  content: { type: 'obj', tree: shapeTree(title() + content(1, WHOLE) + FEET) },
+  content: {
+    type: 'obj',
+    name: 'Title and content',
+    tree: shapeTree(title() + content(1, WHOLE) + FEET),
+  },
   twoContents: {
     type: 'twoObj',
+    name: 'Two contents',
     tree: shapeTree(title() + content(1, LEFT, smaller) + content(2, RIGHT, smaller) + FEET),
+  },
+  comparison: {
+    type: 'twoTxTwoObj',
+    name: 'Comparison',
+    tree: shapeTree(title() + headed(1, LEFT) + headed(3, RIGHT) + FEET),
+  },
+  titleOnly: { type: 'titleOnly', name: 'Title only', tree: shapeTree(title() + FEET) },
+  blank: { type: 'blank', name: 'Blank', tree: shapeTree(FEET) },
+  caption: {
+    type: 'picTx',
+    name: 'Picture with caption',
+    tree: shapeTree(captioned() + FEET),
   },
 } as const;
 
@@ -121,8 +180,23 @@ export type LayoutName = keyof typeof LAYOUTS;
 /** In the order in which the master lists them. */
 export const LAYOUT_NAMES = Object.keys(LAYOUTS) as readonly LayoutName[];
 
-export function layoutXml(name: LayoutName): string {
-  const { type, tree } = LAYOUTS[name];
-  const named = tree.replace('<p:cSld>', `<p:cSld name="${name}">`);
+/** By the type that files call it. */
+export const layoutNameOf = (type: string): LayoutName | undefined =>
+  LAYOUT_NAMES.find((name) => LAYOUTS[name].type === type);
+
+/** For slides of another size, all places are as much wider and higher. */
+export function layoutXml(
+  layout: LayoutName,
+  [width, height] = [SLIDE.width, SLIDE.height],
+): string {
+  const { type, name, tree } = LAYOUTS[layout];
+  const placed = tree.replaceAll(
+    /<a:(off|ext) (c?x)="(\d+)" (c?y)="(\d+)"\/>/g,
+    (_, kind, across, x, down, y) => {
+      const [wide, high] = [(x * width) / SLIDE.width, (y * height) / SLIDE.height].map(Math.round);
+      return `<a:${kind} ${across}="${wide}" ${down}="${high}"/>`;
+    },
+  );
+  const named = placed.replace('<p:cSld>', `<p:cSld name="${name}">`);
   return `<p:sldLayout ${NAMESPACES} type="${type}" preserve="1">${named}<p:clrMapOvr><a:masterClrMapping/></p:clrMapOvr></p:sldLayout>`;
 }

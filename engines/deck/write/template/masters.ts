@@ -19,7 +19,12 @@ const points = POINT_SIZES.whole
   )
   .join('');
 
-const usual = `<a:lvl1pPr marL="0" algn="l" rtl="0">${letters(1800, 'tx1', 'mn')}</a:lvl1pPr>`;
+/** Each of the nine levels that the format has stands in half an inch further. */
+const usual = Array.from(
+  { length: 9 },
+  (_, at) =>
+    `<a:lvl${at + 1}pPr marL="${at * 457_200}" algn="l" rtl="0">${letters(1800, 'tx1', 'mn')}</a:lvl${at + 1}pPr>`,
+).join('');
 export const USUAL_TEXT = `<p:defaultTextStyle>${usual}</p:defaultTextStyle>`;
 
 const STYLES = `<p:txStyles><p:titleStyle><a:lvl1pPr algn="l" rtl="0"><a:lnSpc><a:spcPct val="90000"/></a:lnSpc><a:spcBef><a:spcPct val="0"/></a:spcBef><a:buNone/>${letters(TITLE_SIZE, 'tx2', 'mj', ' b="1"')}</a:lvl1pPr></p:titleStyle><p:bodyStyle>${points}</p:bodyStyle><p:otherStyle>${usual}</p:otherStyle></p:txStyles>`;

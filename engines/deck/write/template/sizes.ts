@@ -2,6 +2,9 @@
 export const TITLE_SIZE = 3200;
 export const OPENING_SIZE = 4800;
 export const SUBTITLE_SIZE = 2200;
+/** Beside a picture that has most of the slide. */
+export const CAPTION_TITLE_SIZE = 2400;
+export const CAPTION_SIZE = 1800;
 
 /** Points by their level, where they have the slide for themselves and where something stands beside them. */
 export const POINT_SIZES = {

@@ -3,6 +3,7 @@ import { clarification } from './clarification.ts';
 import { commandQuestion } from './command.ts';
 import { documentQuestion } from './document.ts';
 import { formQuestion } from './form.ts';
+import { microsoftFiles } from './microsoftFiles.ts';
 import { operations } from './operations.ts';
 import { planQuestion } from './plan.ts';
 import { purchaseQuestion } from './purchase.ts';
@@ -19,5 +20,6 @@ export const questions: readonly Scenario[] = [
   documentQuestion,
   commandQuestion,
   purchaseQuestion,
+  ...microsoftFiles,
   ...operations,
 ];

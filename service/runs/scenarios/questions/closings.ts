@@ -10,6 +10,16 @@ export const AGREED: Words = {
   pt: 'Aceitou, por isso o agente continuou. Fora desta conversa nada mudou.',
 };
 
+/** The same where something was done outside of the conversation, or refused there. */
+export const WENT_AHEAD: Words = {
+  en: 'You agreed, so I went ahead. The steps above say what came of it.',
+  fr: 'Vous avez accepté, j’ai donc continué. Les étapes ci-dessus disent ce qu’il en est.',
+  de: 'Sie haben zugestimmt, also habe ich weitergemacht. Was daraus wurde, steht in den Schritten oben.',
+  it: 'Hai accettato, quindi ho proseguito. I passaggi qui sopra dicono com’è andata.',
+  es: 'Has aceptado, así que he seguido adelante. Los pasos de arriba dicen cómo ha ido.',
+  pt: 'Aceitou, por isso avancei. Os passos acima dizem o que resultou.',
+};
+
 export const REFUSED: Words = {
   en: 'You said no, so everything stays as it was.',
   fr: 'Vous avez refusé : tout reste comme avant.',

@@ -1,6 +1,6 @@
 import type { Tone } from '@dovrane/ui/chips/tones.ts';
 import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
-import { attention, cloud, failed, loading, locked } from '@dovrane/ui/icons/roles.ts';
+import { attention, cloud, failed, loading, locked, waiting } from '@dovrane/ui/icons/roles.ts';
 import type { CollabWord } from '#lib/collab/words.ts';
 import type { EditorChrome, SaveState } from '../stage.ts';
 
@@ -18,7 +18,7 @@ interface ChipFace {
 export const SAVE_CHIPS: Readonly<Record<SaveState, ChipFace>> = {
   saved: { tone: 'good', glyph: cloud, label: 'saveSaved' },
   saving: { tone: 'neutral', glyph: loading, label: 'saveSaving', tip: 'saveSavingTip' },
-  unsaved: { tone: 'neutral', label: 'saveUnsaved', tip: 'saveUnsavedTip' },
+  unsaved: { tone: 'neutral', glyph: waiting, label: 'saveUnsaved', tip: 'saveUnsavedTip' },
   retrying: { tone: 'warn', glyph: loading, label: 'saveRetrying', tip: 'saveRetryingTip' },
   error: { tone: 'bad', glyph: failed, label: 'saveError', tip: 'saveErrorTip' },
   refused: { tone: 'bad', glyph: attention, label: 'saveError', tip: 'saveErrorTip' },

@@ -32,6 +32,7 @@ export function stageHost(
   return {
     artifactId: docId,
     format,
+    version,
     transport,
     get title() {
       return data().title;

@@ -4,10 +4,11 @@ import acts from './de/acts.ts';
 import media from './de/media.ts';
 import panel from './de/panel.ts';
 import stream from './de/stream.ts';
+import webPage from './de/webPage.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, panel, stream, {
+  joinTexts(acts, media, panel, stream, webPage, {
     common: {
       presentation: 'Präsentation',
       flow: 'Lernpfad',

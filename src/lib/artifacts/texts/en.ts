@@ -4,10 +4,11 @@ import acts from './en/acts.ts';
 import media from './en/media.ts';
 import panel from './en/panel.ts';
 import stream from './en/stream.ts';
+import webPage from './en/webPage.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, panel, stream, {
+  joinTexts(acts, media, panel, stream, webPage, {
     common: {
       presentation: 'Presentation',
       flow: 'Lesson',

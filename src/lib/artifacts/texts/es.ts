@@ -4,10 +4,11 @@ import acts from './es/acts.ts';
 import media from './es/media.ts';
 import panel from './es/panel.ts';
 import stream from './es/stream.ts';
+import webPage from './es/webPage.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, panel, stream, {
+  joinTexts(acts, media, panel, stream, webPage, {
     common: {
       presentation: 'Presentación',
       flow: 'Recorrido',

@@ -3,8 +3,9 @@ import acts from './fr/acts.ts';
 import media from './fr/media.ts';
 import panel from './fr/panel.ts';
 import stream from './fr/stream.ts';
+import webPage from './fr/webPage.ts';
 
-export default joinTexts(acts, media, panel, stream, {
+export default joinTexts(acts, media, panel, stream, webPage, {
   common: {
     presentation: 'Présentation',
     flow: 'Parcours',

@@ -4,10 +4,11 @@ import acts from './it/acts.ts';
 import media from './it/media.ts';
 import panel from './it/panel.ts';
 import stream from './it/stream.ts';
+import webPage from './it/webPage.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, panel, stream, {
+  joinTexts(acts, media, panel, stream, webPage, {
     common: {
       presentation: 'Presentazione',
       flow: 'Percorso',

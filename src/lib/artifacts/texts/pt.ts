@@ -4,10 +4,11 @@ import acts from './pt/acts.ts';
 import media from './pt/media.ts';
 import panel from './pt/panel.ts';
 import stream from './pt/stream.ts';
+import webPage from './pt/webPage.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(acts, media, panel, stream, {
+  joinTexts(acts, media, panel, stream, webPage, {
     common: {
       presentation: 'Apresentação',
       flow: 'Percurso',

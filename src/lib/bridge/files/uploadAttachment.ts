@@ -54,7 +54,7 @@ export async function uploadAttachment(
 }
 
 /** Gives bytes that the service has a place in a conversation. */
-async function recordThreadFile(
+export async function recordThreadFile(
   client: PageTools['client'],
   { threadId, ...file }: RecordedFile,
   signal: AbortSignal | undefined,

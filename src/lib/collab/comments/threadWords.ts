@@ -19,7 +19,7 @@ export function aboutOf(
   return {
     quote: quoteIn(anchor) || anchors.quoteOf?.(anchor),
     where: where.filter(Boolean).join(' · ') || undefined,
-    gone: isOrphan(anchors, anchor) ? words('cmOrphan') : undefined,
+    gone: isOrphan(anchors, anchor) ? (anchors.words?.().orphan ?? words('cmOrphan')) : undefined,
   };
 }
 

@@ -1,5 +1,6 @@
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { openSeats, seedTable } from '@dovrane/engines/together/table.ts';
+import { EditorView } from '@codemirror/view';
 import { CodeEditor } from '@dovrane/ui';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-svelte';
@@ -18,16 +19,17 @@ test('three people type at the same place at once, and each letter stays', async
       }
     });
   }
-  const areas = await Promise.all(
+  const editors = await Promise.all(
     desks.map(async ({ text }, at) => {
       const label = `text ${at}`;
       const words = { loadingLabel: '', failedLabel: '', language: 'markdown', label };
       const { getByRole } = await render(CodeEditor, { text, ...words });
       return vi.waitFor(() => {
         const area = getByRole('textbox', { name: label }).element();
-        if (!(area instanceof HTMLTextAreaElement)) throw new Error('not a text area');
-        area.setSelectionRange(area.value.length, area.value.length);
-        return area;
+        const editor = area instanceof HTMLElement ? EditorView.findFromDOM(area) : null;
+        if (!editor) throw new Error('no editor');
+        editor.dispatch({ selection: { anchor: editor.state.doc.length } });
+        return editor;
       });
     }),
   );
@@ -37,17 +39,16 @@ test('three people type at the same place at once, and each letter stays', async
     'aaaaaaaaaaaaaaaaaaaaaaaaaa',
   ];
   for (let letter = 0; letter < 26; letter += 1) {
-    for (const [at, area] of areas.entries()) {
-      const { selectionStart, selectionEnd } = area;
-      area.setRangeText(typed[at]?.[letter] ?? '', selectionStart, selectionEnd, 'end');
-      area.dispatchEvent(new InputEvent('input'));
+    for (const [at, editor] of editors.entries()) {
+      editor.dispatch(editor.state.replaceSelection(typed[at]?.[letter] ?? ''));
       await new Promise((resolve) => setTimeout(resolve, Math.random() * 12));
     }
   }
+  const texts = () => editors.map(({ state }) => state.doc.toString());
   const sorted = (text: string) => [...text].toSorted().join('');
   await expect
-    .poll(() => areas.map(({ value }) => sorted(value)))
-    .toEqual(areas.map(() => sorted(`Begin: ${typed.join('')}`)));
-  expect(new Set(areas.map(({ value }) => value)).size).toBe(1);
-  expect(areas[0]?.value.replace(/[^A-Z]/g, '')).toBe(`B${typed[1]}`);
+    .poll(() => texts().map(sorted))
+    .toEqual(editors.map(() => sorted(`Begin: ${typed.join('')}`)));
+  expect(new Set(texts()).size).toBe(1);
+  expect(texts()[0]?.replace(/[^A-Z]/g, '')).toBe(`B${typed[1]}`);
 });

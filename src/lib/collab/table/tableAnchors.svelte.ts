@@ -5,14 +5,16 @@ import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { noPlaces, type AnchorPlace, type AnchorResolver, type Box } from '../anchorResolver.ts';
-import { lookNowAndThen } from './lookNowAndThen.ts';
+import { lookNowAndThen } from '../lookNowAndThen.ts';
 import { headingAbove, occurrenceOf, passageAround } from './passages.ts';
 
 /** In parts of the picture's width and height. */
 export type Area = Box;
 
 /** What can be commented on at the table: passages of the text, and areas of the picture. */
-export class TableAnchors implements Required<Omit<AnchorResolver, 'quoteOf' | 'sinceOf'>> {
+export class TableAnchors implements Required<
+  Omit<AnchorResolver, 'quoteOf' | 'sinceOf' | 'words'>
+> {
   /** What the text is to bring into view. */
   revealed = $state.raw<{ from: number; to: number }>();
   /** What the person has drawn on the picture. */

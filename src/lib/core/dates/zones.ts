@@ -15,9 +15,12 @@ export interface WallClock {
 /** The zone when the platform knows it, else the fallback (by default the device's own zone). */
 export function resolveZone(zone: string | null | undefined, fallback?: string | null): string {
   if (isZone(zone)) return zone;
-  const second = fallback ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const second = fallback ?? deviceZone() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
   return isZone(second) ? second : FALLBACK_ZONE;
 }
+
+/** Where the platform names it without a formatter, whose making would hold back the first page. */
+const deviceZone = () => (typeof Temporal === 'undefined' ? undefined : Temporal.Now.timeZoneId());
 
 /** Formatters are slow to make, and a list asks for the same zone for each of its rows. */
 const wallFormats = new Map<string, Intl.DateTimeFormat>();
@@ -99,6 +102,7 @@ const FEW_ZONES = [
 
 function isZone(zone: string | null | undefined): zone is string {
   if (!zone) return false;
+  if (zone === deviceZone()) return true;
   try {
     return Boolean(wallFormatOf(zone));
   } catch {

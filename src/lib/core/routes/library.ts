@@ -2,6 +2,8 @@ import { withQuery } from './address.ts';
 
 export const libraryHref = () => '/library';
 export const artifactHref = (artifactId: string) => `/artifact/${encodeURIComponent(artifactId)}`;
+/** The page of an artefact that is a deck. */
+export const slidesHref = (artifactId: string) => `/slides/${encodeURIComponent(artifactId)}`;
 
 /** `scope` names one of the places that can be searched by themselves. */
 export const librarySearchHref = (q: string, scope?: string | null) =>
@@ -35,3 +37,8 @@ export const m365DriveHref = (
   driveId: string,
   { folder }: { folder?: string | null } = {},
 ) => withQuery(`${m365SiteHref(siteId)}/${encodeURIComponent(driveId)}`, { folder });
+
+export const MICROSOFT_FILE_PATH = '/auth/connections/file';
+/** Leads on to a file where it lies, in the person's OneDrive or in a site. */
+export const microsoftFileHref = (itemId: string, siteId: string | null) =>
+  withQuery(MICROSOFT_FILE_PATH, { item: itemId, site: siteId });

@@ -6,10 +6,17 @@ export const threadsHref = () => '/threads';
 export const threadsByDeviceHref = () => '/threads/devices';
 export const threadHref = (threadId: string) => `/thread/${encodeURIComponent(threadId)}`;
 
+/** The most files that a new conversation takes. */
+export const START_FILES_MAX = 20;
+
 /** The home page, ready to start a conversation. */
 export function startHref(
   project: string | null,
-  { prompt, attach, microsoft }: { prompt?: string; attach?: string; microsoft?: string[] } = {},
+  {
+    prompt,
+    attach,
+    microsoft,
+  }: { prompt?: string; attach?: string; microsoft?: readonly string[] } = {},
 ): string {
   return withQuery('/', { project, prompt, attach, microsoft });
 }

@@ -1,10 +1,11 @@
 import type { Area } from '#lib/area/area.ts';
+import type { EditorTexts } from './editing/texts/editorTexts.ts';
 import type { PlayerTexts } from './player/playerTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
-  texts: typeof french | PlayerTexts;
+  texts: typeof french | PlayerTexts | EditorTexts;
   channels: typeof packageHandlers;
 }
 
@@ -23,6 +24,11 @@ export const decks: Area<Decks> = {
     handlers: async () => (await import('./packageHandlers.ts')).packageHandlers,
   },
   viewers: [{ key: 'presentation', view: () => import('./viewer/PresentationViewer.svelte') }],
-  panelViews: [{ of: 'presentation', load: () => import('./panelView.ts') }],
+  stages: [{ format: 'dvp', load: () => import('./stage.ts') }],
+  panelViews: [
+    { of: 'dvp', load: () => import('./panel/panelView.ts') },
+    { of: 'presentation', load: () => import('./panelView.ts') },
+  ],
+  makes: async () => (await import('./makings.ts')).deckMakings,
   fileViews: [{ of: 'presentation', load: () => import('./viewer/PresentationFile.svelte') }],
 };

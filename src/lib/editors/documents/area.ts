@@ -1,5 +1,3 @@
-import { doc } from '@dovrane/ui/icons/fileKind.ts';
-import { text } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
 import type { RibbonTexts } from './ribbon/stageTexts.ts';
 import type french from './texts/fr.ts';
@@ -20,22 +18,7 @@ export const documents: Area<Documents> = {
     pt: () => import('./texts/pt.ts'),
   },
   stages: ['docx', 'md'].map((format) => ({ format, load: () => import('./stage.ts') })),
-  makes: [
-    {
-      labelKey: 'documents.newDocument',
-      titleKey: 'documents.untitledDocument',
-      icon: doc,
-      kind: 'document',
-      format: 'docx',
-    },
-    {
-      labelKey: 'documents.newText',
-      titleKey: 'documents.untitledText',
-      icon: text,
-      kind: 'document',
-      format: 'md',
-    },
-  ],
+  makes: async () => (await import('./makings.ts')).documentMakings,
   fileViews: [{ of: 'wordDocument', load: () => import('./DocumentEditor.svelte') }],
   panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
 };

@@ -9,7 +9,7 @@ import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
 import { collabWords } from '#lib/collab/words.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import type { DocumentSaving } from './documentSaving.svelte.ts';
+import type { FileSaving } from '../saving/fileSaving.svelte.ts';
 import { saveDocx } from './saving/saveDocx.ts';
 
 interface Shown {
@@ -26,7 +26,7 @@ interface Writing {
   caret: CaretController;
   state: CaretState;
   review: ReviewModel;
-  saving: DocumentSaving;
+  saving: FileSaving;
   /** The document as it is on the page, with what was said about it. */
   getBytes: () => Promise<Uint8Array | null>;
 }

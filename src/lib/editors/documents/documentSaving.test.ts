@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
-import { DocumentSaving } from './documentSaving.svelte.ts';
+import { documentSaving } from './documentSaving.ts';
 import { openDocumentSession } from './openDocumentSession.ts';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
@@ -31,7 +31,7 @@ async function openLetter() {
   const files = [{ relPath: 'NOTES.MD' }, { relPath: 'Letter.DOCX' }];
   const session = await openDocumentSession({ canWrite: false, transport }, files);
   const editor = { text: 'old' };
-  const saving = new DocumentSaving({
+  const saving = documentSaving({
     session,
     transport,
     canWrite: () => true,
@@ -45,11 +45,11 @@ async function openLetter() {
   return { session, saving, file, store, type };
 }
 
-/** Files get their digests in real time. */
+/** Files get their digests in real time, and on a busy computer one may overtake another. */
 async function pass(ms: number) {
   for (let passed = 0; passed < ms; passed += 500) {
     await vi.advanceTimersByTimeAsync(500);
-    await sha256Hex(new Uint8Array());
+    for (let wait = 0; wait < 10; wait++) await sha256Hex(new Uint8Array());
   }
 }
 

@@ -1,4 +1,3 @@
-import { sheet } from '@dovrane/ui/icons/fileKind.ts';
 import type { Area } from '#lib/area/area.ts';
 import type french from './texts/fr.ts';
 
@@ -19,13 +18,5 @@ export const sheets: Area<Sheets> = {
   stages: [{ format: 'xlsx', load: () => import('./stage.ts') }],
   panelViews: [{ of: 'spreadsheet', load: () => import('./panelView.ts') }],
   fileViews: [{ of: 'spreadsheet', load: () => import('./panel/WorkbookFile.svelte') }],
-  makes: [
-    {
-      labelKey: 'sheets.new',
-      titleKey: 'sheets.untitled',
-      icon: sheet,
-      kind: 'document',
-      format: 'xlsx',
-    },
-  ],
+  makes: async () => (await import('./makings.ts')).sheetMakings,
 };

@@ -2,13 +2,13 @@ import { toast } from '@dovrane/ui';
 import { icons } from '@dovrane/ui/icons/index.ts';
 import { exportUrl } from '#lib/artifacts/exports.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
+import { startAbout } from '#lib/artifacts/startAbout.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { downloadFrom } from '#lib/core/downloadBytes.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { artifactHref } from '#lib/core/routes/library.ts';
-import { startHref } from '#lib/core/routes/threads.ts';
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
 import { openShareDialog } from '#lib/loading/shareDialog.ts';
 import type { LibraryAct } from '../list/libraryRow.ts';
@@ -136,13 +136,16 @@ function artifactActs(artifact: ArtifactRecord, target: ActTarget, place: ActPla
   const renames = isChannelAvailable('artifact:rename');
   return [
     exportAct(artifact),
-    ...only(isDocument, {
-      id: 'attach',
-      label: t('library.short.attach'),
-      hint: t('library.attach'),
-      icon: icons.discussion,
-      href: startHref(projectId, { attach: bareArtifactId(artifactId) }),
-    }),
+    ...only(
+      isDocument || (kind === 'm365_link' && isChannelAvailable('attachment:fromMicrosoft')),
+      {
+        id: 'attach',
+        label: t('library.short.attach'),
+        hint: t('library.attach'),
+        icon: icons.discussion,
+        href: startAbout(artifact, projectId),
+      },
+    ),
     ...shareAct({ targetType: 'artifact', targetId: bareArtifactId(artifactId), title }),
     common.move,
     pinAct(target),

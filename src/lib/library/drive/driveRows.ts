@@ -36,7 +36,7 @@ export function folderRow({ folderId, name }: LibraryFolder, writing: RowWriting
 }
 
 export function artifactRow(artifact: ArtifactRecord, writing: RowWriting): LibraryRow {
-  const { artifactId, title, kind, mainFile, pinned, updatedAt, sizeBytes } = artifact;
+  const { artifactId, title, kind, mainFile, pinned, updatedAt, sizeBytes, fileCount } = artifact;
   const { t, locale, zone, access } = writing;
   const id = bareArtifactId(artifactId);
   return {
@@ -49,7 +49,7 @@ export function artifactRow(artifact: ArtifactRecord, writing: RowWriting): Libr
     when: updatedAt === null ? undefined : zonedShortAgo(updatedAt, locale, zone),
     whenWhole: updatedAt === null ? undefined : zonedFullDateTime(updatedAt, locale, zone),
     by: authorOf(artifact, t),
-    size: formatBytes(sizeBytes, locale),
+    size: fileCount === 0 ? undefined : formatBytes(sizeBytes, locale),
     access: accessFact(access?.get(id), t),
   };
 }

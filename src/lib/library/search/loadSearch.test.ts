@@ -9,7 +9,6 @@ afterEach(() => vi.unstubAllGlobals());
 const source = (name: string, search: LibrarySource['search']): LibrarySource => ({
   name,
   labelKey: 'common.files',
-  places: () => [],
   search,
 });
 const plan = { key: 'p', name: 'Plan', href: '/p', glyph: 'pdf', facts: '' } as const;
@@ -19,7 +18,7 @@ async function search(query: string) {
   joinLibrarySources([
     {
       librarySources: async () => [
-        source('cloud', async () => [plan]),
+        source('cloud', async () => ({ places: [{ key: 'all', files: [plan] }] })),
         source('away', async () => Promise.reject(new Error('The line is dead.'))),
       ],
     },

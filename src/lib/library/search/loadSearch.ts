@@ -1,5 +1,5 @@
 import type { LoadEvent } from '@sveltejs/kit';
-import type { FoundFile, LibrarySource } from '#lib/area/librarySource.ts';
+import type { FoundElsewhere, LibrarySource } from '#lib/area/librarySource.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
@@ -20,7 +20,7 @@ export interface Found {
   /** What others found, which may come later. */
   elsewhere: readonly {
     source: LibrarySource;
-    answers: Promise<SettledLoad<readonly FoundFile[]>>;
+    answers: Promise<SettledLoad<FoundElsewhere>>;
   }[];
 }
 

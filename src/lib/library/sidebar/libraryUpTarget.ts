@@ -7,9 +7,11 @@ interface PlaceData {
   drive?: { folders: readonly LibraryFolder[] | null } | null;
   /** A folder that somebody has shared. */
   view?: { folder: { name: string } } | null;
+  /** A folder that lies elsewhere. */
+  above?: UpTarget | null;
 }
 
-interface UpTarget {
+export interface UpTarget {
   /** Of the folder that is shown. */
   name: string;
   /** One level up. */
@@ -19,7 +21,7 @@ interface UpTarget {
 /** The way out of the open folder; null where none is open. */
 export function libraryUpTarget(
   address: URL,
-  { drive, view }: PlaceData,
+  { drive, view, above }: PlaceData,
   known: readonly LibraryFolder[],
 ): UpTarget | null {
   if (address.pathname === myArtifactsHref()) {
@@ -33,5 +35,5 @@ export function libraryUpTarget(
   if (view && address.pathname.startsWith(`${sharedWithMeHref()}/`)) {
     return { name: view.folder.name, up: sharedWithMeHref() };
   }
-  return null;
+  return above ?? null;
 }

@@ -71,11 +71,9 @@ export function librarySidebarSections(
         { ...at(sharedByMeHref()), label: t('library.sharedByMe'), icon: icons.share },
       ],
     },
-    ...sources.map(({ name, labelKey, places }) => ({
-      id: name,
-      label: t(labelKey),
-      items: places(pathname),
-    })),
+    ...sources.flatMap(({ name, places }) =>
+      places ? [{ id: name, label: t(places.labelKey), items: places.at(pathname) }] : [],
+    ),
   ];
 }
 

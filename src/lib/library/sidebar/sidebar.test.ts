@@ -13,15 +13,18 @@ const at = (path: string) => new URL(path, 'http://client');
 const cloud: LibrarySource = {
   name: 'cloud',
   labelKey: 'common.files',
-  places: (pathname) => [
-    {
-      href: '/library/cloud',
-      label: 'Cloud',
-      icon: icons.cloud,
-      current: pathname === '/library/cloud',
-    },
-  ],
-  search: async () => [],
+  places: {
+    labelKey: 'common.files',
+    at: (pathname) => [
+      {
+        href: '/library/cloud',
+        label: 'Cloud',
+        icon: icons.cloud,
+        current: pathname === '/library/cloud',
+      },
+    ],
+  },
+  search: async () => ({ places: [] }),
 };
 
 test.each([

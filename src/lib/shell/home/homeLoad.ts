@@ -3,6 +3,7 @@ import { createTokenStore } from '#lib/bridge/api/tokenStore.ts';
 import { DEP_START } from '#lib/core/loadKeys.ts';
 import { isWeb } from '#lib/core/platform.ts';
 import { nextTarget } from '#lib/core/routes/signIn.ts';
+import { START_FILES_MAX } from '#lib/core/routes/threads.ts';
 import type { Start } from '#lib/threads/startFromComposer.svelte.ts';
 
 export interface HomeData {
@@ -23,6 +24,10 @@ export async function homeLoad({
   if (target !== null) redirect(307, target);
   return {
     signedIn: !isWeb || createTokenStore().isSignedIn(),
-    start: { project: url.searchParams.get('project'), attach: url.searchParams.get('attach') },
+    start: {
+      project: url.searchParams.get('project'),
+      attach: url.searchParams.get('attach'),
+      microsoft: url.searchParams.getAll('microsoft').slice(0, START_FILES_MAX),
+    },
   };
 }

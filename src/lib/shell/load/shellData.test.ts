@@ -3,6 +3,7 @@ import { profile } from '#lib/bridge/account/accountStores.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
 import { openVerticals } from '#lib/care/enabledVerticals.ts';
 import { pinnedArtifacts } from '#lib/library/pinnedArtifacts.svelte.ts';
+import { speechSlot } from '#lib/speech/availability.ts';
 import { calibres, getCalibres } from '#lib/threads/calibres.ts';
 import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
 import { PATIENCE_MS } from '#lib/core/within.ts';
@@ -16,7 +17,8 @@ const ANSWERS: Record<string, unknown> = {
   'llm:slots': { ok: true, data: { data: [{ id: 'dovrane-flash', default: 'true' }] } },
   'project:list': [],
   'thread:list': { rows: [{ id: 't1' }], next: null, hasMore: false },
-  'artifact:list': { rows: [{ artifactId: 'a1' }] },
+  'artifact:list': { rows: [] },
+  'speech:availability': { speech: true, transcription: false, windowSeconds: 30 },
 };
 
 /** Every call goes out before the first is answered, or nothing is ever answered. */
@@ -37,7 +39,7 @@ function openService(answers: Record<string, unknown> = ANSWERS) {
 }
 
 afterEach(() => {
-  const slots = [profile, openVerticals, calibres, projects, threads, pinnedArtifacts];
+  const slots = [profile, openVerticals, calibres, projects, threads, pinnedArtifacts, speechSlot];
   for (const slot of slots) slot.reset();
 });
 
@@ -50,7 +52,7 @@ it('asks for everything in one wave, once', async () => {
   expect(getCalibres()).toEqual([{ id: 'dovrane-flash', isDefault: false }]);
 
   const again = await readShellData(service);
-  expect(service.asked).toHaveLength(5);
+  expect(service.asked).toHaveLength(6);
   expect(again.shell).toMatchObject({ verticals: ['medecine'], projects: null, threads: null });
   expect(again.verticalsDirectory).toBeNull();
 });
@@ -64,6 +66,7 @@ it('stands without what fails, and asks for it again', async () => {
     projects: { error },
     threads: { error },
     pinnedArtifacts: null,
+    speech: null,
   });
   expect(verticalsDirectory).toBeNull();
   seedShellStores(null, shell);

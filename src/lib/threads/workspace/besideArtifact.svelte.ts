@@ -1,8 +1,11 @@
 import { page } from '$app/state';
 import { SvelteSet } from 'svelte/reactivity';
 import { openArtifactOf } from '#lib/artifacts/openArtifacts.svelte.ts';
+import { openDeck } from '#lib/artifacts/openDeck.svelte.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { threadIdOf } from '#lib/core/routes/threads.ts';
+import { workshopViewOf } from '../workshop/workshopScope.svelte.ts';
+import type { WorkshopView } from '../workshop/workshopAmbient.ts';
 
 /** What the next words are about: the artefact that stands beside the conversation. */
 export interface BesideArtifact {
@@ -10,6 +13,8 @@ export interface BesideArtifact {
   title: string;
   /** The conversation neither made it nor had it before: it comes along with the next words. */
   comesAlong: boolean;
+  /** Where the person is in it, when it is a deck. */
+  deck?: WorkshopView;
 }
 
 const brought = new SvelteSet<string>();
@@ -23,10 +28,12 @@ export function besideArtifact(threadId: string): BesideArtifact | undefined {
   const id = bareArtifactId(artifactId);
   const record = openArtifactOf(id)?.record;
   if (!record || dropped.has(keyOf(threadId, id))) return undefined;
+  const deck = openDeck();
   return {
     id,
     title: record.title,
     comesAlong: !record.ofThread && !brought.has(keyOf(threadId, id)),
+    ...(deck?.artifactId === id && { deck: workshopViewOf(deck) }),
   };
 }
 

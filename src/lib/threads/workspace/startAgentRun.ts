@@ -14,6 +14,7 @@ import { runRefusalText } from './runRefusalText.ts';
 import { noteInThread, noteUnreached } from './threadNotices.ts';
 import { beginRun } from './threadsOfPage.ts';
 import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
+import type { WorkshopView } from '../workshop/workshopAmbient.ts';
 
 interface RunOptions {
   /** Of the message: however often it is sent, one agent takes it. */
@@ -23,7 +24,7 @@ interface RunOptions {
   /** The draft that the task comes from; it goes with it. */
   draftEtag?: string | null;
   /** The artefact to work on. */
-  about?: Pick<BesideArtifact, 'id' | 'comesAlong'> | undefined;
+  about?: Pick<BesideArtifact, 'id' | 'comesAlong' | 'deck'> | undefined;
 }
 
 /** The failure kinds that say that a thread is no longer there for this person. */
@@ -37,6 +38,7 @@ export async function startAgentRun(
 ): Promise<'started' | 'lost'> {
   if (!hasBridge() || !(await mayStart(thread))) return 'lost';
   const { id: threadId } = thread;
+  const workshopAmbient = about?.deck && (await ambientOf(about.deck, objective));
   const listed = threadRows().find(({ id }) => id === threadId);
   const start = {
     id,
@@ -50,6 +52,7 @@ export async function startAgentRun(
     ...(options.calibre && { model: options.calibre }),
     ...(about && { activeArtifactId: about.id }),
     ...(about?.comesAlong && { bringArtifactId: about.id }),
+    ...(workshopAmbient && { workshopAmbient }),
     ...(attachments.length > 0 && { attachments: [...attachments] }),
   };
   try {
@@ -62,6 +65,12 @@ export async function startAgentRun(
   if (about?.comesAlong) noteBrought(threadId, about.id);
   if (listed?.title === null) void nameThread(threadId, objective);
   return 'started';
+}
+
+/** Where the person is in the deck that is open, for the agent. */
+async function ambientOf(deck: WorkshopView, message: string): Promise<string> {
+  const { buildWorkshopAmbient } = await import('../workshop/workshopAmbient.ts');
+  return buildWorkshopAmbient(deck, message);
 }
 
 /** Asks first whether a run may start now, so that nothing is begun that can't go on. */

@@ -4,6 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
+      scope: {
+        title: 'Der Agent arbeitet an',
+        deck: 'Der ganzen Präsentation',
+        slide: 'Dieser Folie',
+        selection: 'Dem gewählten Element',
+      },
       start: 'Was möchten Sie tun?',
       message: 'Nachricht schreiben',
       say: 'Dem Agenten etwas dazusagen',
@@ -12,6 +18,8 @@ export default translationOf<typeof french>()({
       readOnly: 'Sie können diese Unterhaltung lesen, aber nicht darin schreiben.',
       freedom: 'Dateien ändern',
       attach: 'Anhängen',
+      dictate: 'Diktieren',
+      endDictation: 'Diktat beenden',
       drop: 'Dateien hier ablegen',
       model: 'Modell',
       chosenModel: 'Modell: {{model}}',

@@ -4,6 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
+      scope: {
+        title: 'The agent works on',
+        deck: 'The whole presentation',
+        slide: 'This slide',
+        selection: 'The selected element',
+      },
       start: 'What would you like to do?',
       message: 'Write a message',
       say: 'Add a word for the agent',
@@ -12,6 +18,8 @@ export default translationOf<typeof french>()({
       readOnly: 'You can read this conversation, but not write in it.',
       freedom: 'Changing files',
       attach: 'Attach',
+      dictate: 'Dictate',
+      endDictation: 'End dictation',
       drop: 'Drop your files here',
       model: 'Model',
       chosenModel: 'Model: {{model}}',

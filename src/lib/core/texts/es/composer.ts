@@ -4,6 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
+      scope: {
+        title: 'El agente trabaja en',
+        deck: 'Toda la presentación',
+        slide: 'Esta diapositiva',
+        selection: 'El elemento elegido',
+      },
       start: '¿Qué quieres hacer?',
       message: 'Escribe un mensaje',
       say: 'Añade algo para el agente',
@@ -12,6 +18,8 @@ export default translationOf<typeof french>()({
       readOnly: 'Puedes leer esta conversación, pero no escribir en ella.',
       freedom: 'Modificar archivos',
       attach: 'Adjuntar',
+      dictate: 'Dictar',
+      endDictation: 'Terminar el dictado',
       drop: 'Suelta los archivos aquí',
       model: 'Modelo',
       chosenModel: 'Modelo: {{model}}',

@@ -2,6 +2,12 @@
 export default {
   chat: {
     composer: {
+      scope: {
+        title: 'L’agent travaille sur',
+        deck: 'Toute la présentation',
+        slide: 'Cette diapositive',
+        selection: 'L’élément choisi',
+      },
       start: 'Que voulez-vous faire ?',
       message: 'Écrire un message',
       say: 'Ajouter un mot pour l’agent',
@@ -10,6 +16,8 @@ export default {
       readOnly: 'Vous pouvez lire cette conversation, mais pas y écrire.',
       freedom: 'Modifier des fichiers',
       attach: 'Joindre',
+      dictate: 'Dicter',
+      endDictation: 'Terminer la dictée',
       drop: 'Déposez vos fichiers ici',
       model: 'Modèle',
       chosenModel: 'Modèle : {{model}}',

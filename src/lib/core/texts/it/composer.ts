@@ -4,6 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
+      scope: {
+        title: 'L’agente lavora su',
+        deck: 'Tutta la presentazione',
+        slide: 'Questa diapositiva',
+        selection: 'L’elemento scelto',
+      },
       start: 'Che cosa vuoi fare?',
       message: 'Scrivi un messaggio',
       say: 'Aggiungi qualcosa per l’agente',
@@ -12,6 +18,8 @@ export default translationOf<typeof french>()({
       readOnly: 'Puoi leggere questa conversazione, ma non scriverci.',
       freedom: 'Modificare i file',
       attach: 'Allega',
+      dictate: 'Detta',
+      endDictation: 'Termina la dettatura',
       drop: 'Lascia qui i file',
       model: 'Modello',
       chosenModel: 'Modello: {{model}}',

@@ -4,6 +4,12 @@ import type french from '../fr/composer.ts';
 export default translationOf<typeof french>()({
   chat: {
     composer: {
+      scope: {
+        title: 'O agente trabalha em',
+        deck: 'Toda a apresentação',
+        slide: 'Este diapositivo',
+        selection: 'O elemento escolhido',
+      },
       start: 'O que quer fazer?',
       message: 'Escrever uma mensagem',
       say: 'Acrescentar algo para o agente',
@@ -12,6 +18,8 @@ export default translationOf<typeof french>()({
       readOnly: 'Pode ler esta conversa, mas não escrever nela.',
       freedom: 'Alterar ficheiros',
       attach: 'Anexar',
+      dictate: 'Ditar',
+      endDictation: 'Terminar o ditado',
       drop: 'Largue os ficheiros aqui',
       model: 'Modelo',
       chosenModel: 'Modelo: {{model}}',

@@ -3,9 +3,35 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
+    fileMenu: 'Archivo',
+    deckNew: 'Nueva presentación',
+    deckOpenDemo: 'Abrir un ejemplo',
+    deckOpenPptx: 'Abrir un archivo .pptx',
+    exportChoice: 'Descargar…',
+    exportTitle: 'Descargar la presentación',
+    formatDvo: 'Para seguir aquí (.dvo)',
+    formatPptx: 'PowerPoint (.pptx)',
+    assistant: 'Asistente {{agent}}',
+    redo: 'Rehacer',
+    nothingToUndo: 'Nada que deshacer',
+    nothingToRedo: 'Nada que rehacer',
+    loadingPresentation: 'La presentación todavía se está abriendo',
+    presentOptions: 'Otras formas de presentar',
+    presenterMode: 'Con notas',
+    creatingSlides: 'Las diapositivas están en camino…',
     present: 'Presentar',
     presentationOpening: 'Abriendo {{label}}…',
     presentationUnreadable: '{{label}} no se puede leer aquí.',
+    versionOpening: 'Las diapositivas de esta versión están llegando…',
+    versionUnreadable: 'Esta versión no se puede mostrar aquí.',
+    theCommentedSlide: 'la diapositiva comentada',
+  },
+  artifactPage: {
+    openingDeck: 'Abriendo la presentación…',
+  },
+  decks: {
+    new: 'Presentación',
+    untitled: 'Presentación sin título',
   },
   presentationViewer: {
     unreadable: 'Esta presentación no se puede leer aquí. Su archivo se puede descargar.',

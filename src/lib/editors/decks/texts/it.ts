@@ -3,9 +3,35 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
+    fileMenu: 'File',
+    deckNew: 'Nuova presentazione',
+    deckOpenDemo: 'Apri un esempio',
+    deckOpenPptx: 'Apri un file .pptx',
+    exportChoice: 'Scarica…',
+    exportTitle: 'Scarica la presentazione',
+    formatDvo: 'Per continuare qui (.dvo)',
+    formatPptx: 'PowerPoint (.pptx)',
+    assistant: 'Assistente {{agent}}',
+    redo: 'Ripeti',
+    nothingToUndo: 'Niente da annullare',
+    nothingToRedo: 'Niente da ripetere',
+    loadingPresentation: 'La presentazione si sta ancora aprendo',
+    presentOptions: 'Altri modi di presentare',
+    presenterMode: 'Con le note',
+    creatingSlides: 'Le diapositive stanno arrivando…',
     present: 'Presenta',
     presentationOpening: 'Apertura di {{label}}…',
     presentationUnreadable: '{{label}} non si può leggere qui.',
+    versionOpening: 'Le diapositive di questa versione stanno arrivando…',
+    versionUnreadable: 'Questa versione non può essere mostrata qui.',
+    theCommentedSlide: 'la diapositiva commentata',
+  },
+  artifactPage: {
+    openingDeck: 'Apertura della presentazione…',
+  },
+  decks: {
+    new: 'Presentazione',
+    untitled: 'Presentazione senza titolo',
   },
   presentationViewer: {
     unreadable: 'Questa presentazione non si può leggere qui. Il suo file si può scaricare.',

@@ -3,9 +3,35 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
+    fileMenu: 'Ficheiro',
+    deckNew: 'Nova apresentação',
+    deckOpenDemo: 'Abrir um exemplo',
+    deckOpenPptx: 'Abrir um ficheiro .pptx',
+    exportChoice: 'Transferir…',
+    exportTitle: 'Transferir a apresentação',
+    formatDvo: 'Para continuar aqui (.dvo)',
+    formatPptx: 'PowerPoint (.pptx)',
+    assistant: 'Assistente {{agent}}',
+    redo: 'Refazer',
+    nothingToUndo: 'Nada para anular',
+    nothingToRedo: 'Nada para refazer',
+    loadingPresentation: 'A apresentação ainda está a abrir',
+    presentOptions: 'Outras formas de apresentar',
+    presenterMode: 'Com notas',
+    creatingSlides: 'Os diapositivos estão a chegar…',
     present: 'Apresentar',
     presentationOpening: 'A abrir {{label}}…',
     presentationUnreadable: '{{label}} não pode ser lido aqui.',
+    versionOpening: 'Os diapositivos desta versão estão a chegar…',
+    versionUnreadable: 'Esta versão não pode ser mostrada aqui.',
+    theCommentedSlide: 'o diapositivo comentado',
+  },
+  artifactPage: {
+    openingDeck: 'A abrir a apresentação…',
+  },
+  decks: {
+    new: 'Apresentação',
+    untitled: 'Apresentação sem título',
   },
   presentationViewer: {
     unreadable: 'Esta apresentação não pode ser lida aqui. O seu ficheiro pode ser transferido.',

@@ -5,8 +5,9 @@ import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { startWriting } from '@dovrane/engines/document/writing/startWriting.ts';
 import { beforeAll, expect, it } from 'vitest';
 import type { CommentRecord } from '#lib/bridge/wire/comments.ts';
+import { lackingIn } from '#lib/collab/importedThread.ts';
 import { documentWithComments } from './documentWithComments.ts';
-import { fileComments, fileCommentsForImport, lackingIn } from './fileComments.ts';
+import { fileComments, fileCommentsForImport } from './fileComments.ts';
 import { findQuote, textAnchorOfSpan } from './textAnchors.ts';
 import { writeStoredComments } from './writeStoredComments.ts';
 

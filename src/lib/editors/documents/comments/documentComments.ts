@@ -2,8 +2,9 @@ import type { CaretController } from '@dovrane/engines/document/caret/caretContr
 import type { SpanRecord } from '@dovrane/engines/document/records.ts';
 import type { CommentRecord } from '#lib/bridge/wire/comments.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
+import { lackingIn } from '#lib/collab/importedThread.ts';
 import type { DocumentAnchors } from './documentAnchors.ts';
-import { fileCommentsForImport, lackingIn, placesInFile } from './fileComments.ts';
+import { fileCommentsForImport, placesInFile } from './fileComments.ts';
 import { writeStoredComments } from './writeStoredComments.ts';
 
 /**

@@ -1,7 +1,8 @@
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { startWriting } from '@dovrane/engines/document/writing/startWriting.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
-import { fileComments, fileCommentsForImport, lackingIn, placesInFile } from './fileComments.ts';
+import { lackingIn } from '#lib/collab/importedThread.ts';
+import { fileComments, fileCommentsForImport, placesInFile } from './fileComments.ts';
 import { findQuote } from './textAnchors.ts';
 import { writeStoredComments } from './writeStoredComments.ts';
 

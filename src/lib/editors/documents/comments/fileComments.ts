@@ -3,20 +3,11 @@ import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type {
   CommentAnchorRecord,
   CommentRecord as FileComment,
-  CommentReply,
   SpanRecord,
 } from '@dovrane/engines/document/records.ts';
-import {
-  commentAuthorName,
-  type CommentRecord,
-  type ImportedComment,
-} from '#lib/bridge/wire/comments.ts';
+import type { ImportedComment } from '#lib/bridge/wire/comments.ts';
+import { importedThread } from '#lib/collab/importedThread.ts';
 import { textAnchorOfSpan } from './textAnchors.ts';
-
-/** The most that the service takes of each. */
-const NAME = 200;
-const BODY = 10_000;
-const REPLIES = 200;
 
 /** What a file says about itself, as the service takes it over, and the ids of those comments in the file. */
 export function fileCommentsForImport(document: CrdtEditor): {
@@ -30,17 +21,13 @@ export function fileCommentsForImport(document: CrdtEditor): {
     const said = [{ ...first, date }, ...replies].filter(({ text }) => text.trim() !== '');
     // What our own program wrote is known; others may have answered it since.
     const news = said.filter(({ storedId }) => storedId === undefined);
-    const [head, ...answers] = news;
+    const [head] = news;
     if (!head) continue;
     ids.push(id);
     const blockId = span ? document.paraIdOf(span.startBlock, span.cell) : '';
-    comments.push({
-      key: `docx:${blockId}:${id}:${head.date || date}`.slice(0, NAME),
-      ...wordsOf(head),
-      resolved,
-      anchor: span && textAnchorOfSpan(document, span),
-      replies: answers.slice(0, REPLIES).map(wordsOf),
-    });
+    const key = `docx:${blockId}:${id}:${head.date || date}`;
+    const anchor = span && textAnchorOfSpan(document, span);
+    comments.push(...importedThread({ key, resolved, anchor }, news));
   }
   return { comments, ids };
 }
@@ -70,30 +57,3 @@ export const placesInFile = (document: CrdtEditor): Map<string, SpanRecord> =>
       storedId && span ? [[storedId, span] as const] : [],
     ),
   );
-
-const wordsOf = ({ author, date, text }: CommentReply) => ({
-  author: author.trim().slice(0, NAME),
-  createdAt: instantOf(date),
-  body: text.trim().slice(0, BODY),
-});
-
-/** Files mostly write local times, without a zone. */
-function instantOf(date: string): string {
-  const time = new Date(date);
-  return Number.isNaN(time.getTime()) ? new Date().toISOString() : time.toISOString();
-}
-
-/** Only what the store does not have: by author, text and time to the second. */
-export function lackingIn(
-  stored: readonly CommentRecord[],
-  comments: readonly ImportedComment[],
-): ImportedComment[] {
-  const nameOf = (author: string, body: string, createdAt: string) =>
-    [author, body, Math.floor(Date.parse(createdAt) / 1000)].join('\n');
-  const known = new Set(
-    stored.map((one) => nameOf(commentAuthorName(one), one.body, one.createdAt)),
-  );
-  return comments.filter(
-    ({ author, body, createdAt }) => !known.has(nameOf(author, body, createdAt)),
-  );
-}

@@ -1,7 +1,7 @@
 import { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
 import { EditorCommands } from '@dovrane/engines/document/commands/editorCommands.ts';
-import type { WritingHistory } from '@dovrane/engines/document/commands/writingHistory.ts';
+import type { WritingHistory } from '@dovrane/engines/changes/writingHistory.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { untrack } from 'svelte';
 import type { OpenWord } from '../openWord.ts';

@@ -17,5 +17,6 @@ export default translationOf<typeof french>()({
     searchNone: 'Nichts passt zu «{{q}}».',
     searchFailed: 'Hier hat die Suche nicht geklappt. Versuchen Sie es gleich noch einmal.',
     searchMore: 'Alle Treffer ansehen',
+    searchFurther: 'Weitere Orte durchsuchen',
   },
 });

@@ -17,5 +17,6 @@ export default translationOf<typeof french>()({
     searchNone: 'Nothing matches “{{q}}”.',
     searchFailed: 'The search didn’t work here. Try again in a moment.',
     searchMore: 'See all results',
+    searchFurther: 'Search more places',
   },
 });

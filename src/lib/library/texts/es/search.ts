@@ -17,5 +17,6 @@ export default translationOf<typeof french>()({
     searchNone: 'Nada coincide con «{{q}}».',
     searchFailed: 'Aquí la búsqueda no ha funcionado. Inténtalo de nuevo en un momento.',
     searchMore: 'Ver todos los resultados',
+    searchFurther: 'Buscar en más sitios',
   },
 });

@@ -14,5 +14,6 @@ export default {
     searchNone: 'Rien ne correspond à « {{q}} ».',
     searchFailed: 'La recherche n’a pas abouti ici. Réessayez dans un instant.',
     searchMore: 'Voir tous les résultats',
+    searchFurther: 'Chercher ailleurs aussi',
   },
 } as const;

@@ -17,5 +17,6 @@ export default translationOf<typeof french>()({
     searchNone: 'Nessun risultato per «{{q}}».',
     searchFailed: 'Qui la ricerca non è riuscita. Riprova tra un momento.',
     searchMore: 'Vedi tutti i risultati',
+    searchFurther: 'Cerca anche altrove',
   },
 });

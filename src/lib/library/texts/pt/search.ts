@@ -17,5 +17,6 @@ export default translationOf<typeof french>()({
     searchNone: 'Nada corresponde a «{{q}}».',
     searchFailed: 'Aqui a pesquisa não funcionou. Tente novamente dentro de momentos.',
     searchMore: 'Ver todos os resultados',
+    searchFurther: 'Procurar em mais locais',
   },
 });

@@ -32,6 +32,10 @@ export default translationOf<typeof french>()({
     question: { answered: 'Antwort: {{answer}}' },
     relaunchQuestion: 'Einen Agenten noch einmal damit beauftragen',
   },
+  media: {
+    readAloud: 'Vorlesen',
+    stopReading: 'Vorlesen beenden',
+  },
   memory: {
     line: {
       offThread: 'In dieser Unterhaltung ist das Gedächtnis ausgeschaltet.',

@@ -32,6 +32,10 @@ export default translationOf<typeof french>()({
     question: { answered: 'Answer: {{answer}}' },
     relaunchQuestion: 'Have an agent work on this again',
   },
+  media: {
+    readAloud: 'Read aloud',
+    stopReading: 'Stop reading',
+  },
   memory: {
     line: {
       offThread: 'Memory is off in this conversation.',

@@ -32,6 +32,10 @@ export default translationOf<typeof french>()({
     question: { answered: 'Respuesta: {{answer}}' },
     relaunchQuestion: 'Volver a encargar esto a un agente',
   },
+  media: {
+    readAloud: 'Leer en voz alta',
+    stopReading: 'Detener la lectura',
+  },
   memory: {
     line: {
       offThread: 'La memoria está desactivada en esta conversación.',

@@ -30,6 +30,10 @@ export default {
     question: { answered: 'Réponse : {{answer}}' },
     relaunchQuestion: 'Confier de nouveau cette demande à un agent',
   },
+  media: {
+    readAloud: 'Lire à voix haute',
+    stopReading: 'Arrêter la lecture',
+  },
   memory: {
     line: {
       offThread: 'La mémoire est désactivée dans cette conversation.',

@@ -32,6 +32,10 @@ export default translationOf<typeof french>()({
     question: { answered: 'Risposta: {{answer}}' },
     relaunchQuestion: 'Affida di nuovo questa richiesta a un agente',
   },
+  media: {
+    readAloud: 'Leggi ad alta voce',
+    stopReading: 'Interrompi la lettura',
+  },
   memory: {
     line: {
       offThread: 'In questa conversazione la memoria è disattivata.',

@@ -32,6 +32,10 @@ export default translationOf<typeof french>()({
     question: { answered: 'Resposta: {{answer}}' },
     relaunchQuestion: 'Confiar de novo este pedido a um agente',
   },
+  media: {
+    readAloud: 'Ler em voz alta',
+    stopReading: 'Parar a leitura',
+  },
   memory: {
     line: {
       offThread: 'A memória está desativada nesta conversa.',

@@ -4,9 +4,15 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   chat: {
     removeFile: '{{name}} entfernen',
-    editImage: 'Auf {{name}} zeichnen',
+    editImage: '{{name}} bearbeiten',
+    editVideo: '{{name}} bearbeiten',
+    openVideoEditor: 'Film schneiden, Titel und Untertitel setzen',
     annotateHint: 'Auf dem Bild zeichnen',
+    subtitles: 'Was in {{name}} gesagt wird',
+    subtitlesFromAudio: 'Sehen, was am Anfang gesagt wird',
+    subtitlesRunning: 'Gesprochenes wird aufgeschrieben',
     attachDriveFailed: 'Das Dokument konnte nicht angehängt werden: {{error}}',
+    microsoftReading: 'Eine Microsoft-Datei wird geholt …',
     uploads: {
       list: 'Dateien der Nachricht',
       running: 'Wird hochgeladen',
@@ -25,12 +31,14 @@ export default translationOf<typeof french>()({
     },
     notice: {
       uploadFailed: '{{file}} konnte nicht hochgeladen werden: {{why}}',
+      captionsOf: '{{file}}: «{{text}}»',
+      transcriptionFailed: '{{file}}: {{why}}',
     },
   },
   chat2: {
-    edit: 'Zeichnen',
-    edited: 'Bezeichnet',
-    editSavedSidecar: 'Ihre Zeichnung wird neben dem Bild aufbewahrt.',
+    edit: 'Bearbeiten',
+    edited: 'Bearbeitet',
+    editSavedSidecar: 'Ihre Änderungen werden neben der Datei aufbewahrt.',
   },
   annotator: {
     hint: 'Zeichnen Sie auf dem Bild, oder setzen Sie einen Rahmen.',

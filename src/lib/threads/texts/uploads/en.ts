@@ -4,9 +4,15 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   chat: {
     removeFile: 'Remove {{name}}',
-    editImage: 'Draw on {{name}}',
+    editImage: 'Edit {{name}}',
+    editVideo: 'Edit {{name}}',
+    openVideoEditor: 'Cut the film, add titles and subtitles',
     annotateHint: 'Draw on the picture',
+    subtitles: 'What is said in {{name}}',
+    subtitlesFromAudio: 'See what is said at the beginning',
+    subtitlesRunning: 'What is said is being written down',
     attachDriveFailed: 'This document couldn’t be attached: {{error}}',
+    microsoftReading: 'Fetching a Microsoft file…',
     uploads: {
       list: 'Files of your message',
       running: 'Uploading',
@@ -24,12 +30,14 @@ export default translationOf<typeof french>()({
     },
     notice: {
       uploadFailed: '{{file}} couldn’t be uploaded: {{why}}',
+      captionsOf: '{{file}}: “{{text}}”',
+      transcriptionFailed: '{{file}}: {{why}}',
     },
   },
   chat2: {
-    edit: 'Draw',
-    edited: 'Drawn on',
-    editSavedSidecar: 'Your drawing is kept beside the picture.',
+    edit: 'Edit',
+    edited: 'Edited',
+    editSavedSidecar: 'Your changes are kept beside the file.',
   },
   annotator: {
     hint: 'Draw on the picture, or put a frame on it.',

@@ -4,9 +4,15 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   chat: {
     removeFile: 'Quitar {{name}}',
-    editImage: 'Dibujar en {{name}}',
+    editImage: 'Editar {{name}}',
+    editVideo: 'Editar {{name}}',
+    openVideoEditor: 'Corta el vídeo, añade títulos y subtítulos',
     annotateHint: 'Dibujar en la imagen',
+    subtitles: 'Lo que se dice en {{name}}',
+    subtitlesFromAudio: 'Ver qué se dice al principio',
+    subtitlesRunning: 'Transcripción en curso',
     attachDriveFailed: 'No se ha podido adjuntar el documento: {{error}}',
+    microsoftReading: 'Trayendo un archivo de Microsoft…',
     uploads: {
       list: 'Archivos del mensaje',
       running: 'Subiendo',
@@ -25,12 +31,14 @@ export default translationOf<typeof french>()({
     },
     notice: {
       uploadFailed: 'No se ha podido subir {{file}}: {{why}}',
+      captionsOf: '{{file}}: «{{text}}»',
+      transcriptionFailed: '{{file}}: {{why}}',
     },
   },
   chat2: {
-    edit: 'Dibujar',
-    edited: 'Anotada',
-    editSavedSidecar: 'El dibujo se guarda junto a la imagen.',
+    edit: 'Editar',
+    edited: 'Editado',
+    editSavedSidecar: 'Tus cambios se guardan junto al archivo.',
   },
   annotator: {
     hint: 'Dibuja en la imagen o pon un marco.',

@@ -2,9 +2,15 @@
 export default {
   chat: {
     removeFile: 'Retirer {{name}}',
-    editImage: 'Dessiner sur {{name}}',
+    editImage: 'Modifier {{name}}',
+    editVideo: 'Modifier {{name}}',
+    openVideoEditor: 'Monter le film : couper, titrer, sous-titrer',
     annotateHint: 'Dessiner sur l’image',
+    subtitles: 'Ce qu’on entend dans {{name}}',
+    subtitlesFromAudio: 'Transcrire ce qu’on entend au début',
+    subtitlesRunning: 'Transcription en cours',
     attachDriveFailed: 'Ce document n’a pas pu être joint : {{error}}',
+    microsoftReading: 'Fichier Microsoft en route…',
     uploads: {
       list: 'Fichiers du message',
       running: 'Envoi en cours',
@@ -23,12 +29,14 @@ export default {
     },
     notice: {
       uploadFailed: '{{file}} n’a pas pu être envoyé : {{why}}',
+      captionsOf: '{{file}} : « {{text}} »',
+      transcriptionFailed: '{{file}} : {{why}}',
     },
   },
   chat2: {
-    edit: 'Dessiner',
-    edited: 'Annotée',
-    editSavedSidecar: 'Vos dessins sont conservés à côté de l’image.',
+    edit: 'Modifier',
+    edited: 'Modifié',
+    editSavedSidecar: 'Vos modifications sont conservées à côté du fichier.',
   },
   annotator: {
     hint: 'Dessinez sur l’image, ou posez un cadre.',

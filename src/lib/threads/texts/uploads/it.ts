@@ -4,9 +4,15 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   chat: {
     removeFile: 'Togli {{name}}',
-    editImage: 'Disegna su {{name}}',
+    editImage: 'Modifica {{name}}',
+    editVideo: 'Modifica {{name}}',
+    openVideoEditor: 'Taglia il filmato, aggiungi titoli e sottotitoli',
     annotateHint: 'Disegna sull’immagine',
+    subtitles: 'Che cosa si dice in {{name}}',
+    subtitlesFromAudio: 'Leggi che cosa si dice all’inizio',
+    subtitlesRunning: 'Trascrizione in corso',
     attachDriveFailed: 'Non è stato possibile allegare il documento: {{error}}',
+    microsoftReading: 'Un file di Microsoft è in arrivo…',
     uploads: {
       list: 'File del messaggio',
       running: 'Caricamento in corso',
@@ -24,12 +30,14 @@ export default translationOf<typeof french>()({
     },
     notice: {
       uploadFailed: 'Non è stato possibile caricare {{file}}: {{why}}',
+      captionsOf: '{{file}}: «{{text}}»',
+      transcriptionFailed: '{{file}}: {{why}}',
     },
   },
   chat2: {
-    edit: 'Disegna',
-    edited: 'Annotata',
-    editSavedSidecar: 'Il disegno è conservato accanto all’immagine.',
+    edit: 'Modifica',
+    edited: 'Modificato',
+    editSavedSidecar: 'Le tue modifiche restano accanto al file.',
   },
   annotator: {
     hint: 'Disegna sull’immagine, o metti una cornice.',

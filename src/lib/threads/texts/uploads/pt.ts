@@ -4,9 +4,15 @@ import type french from './fr.ts';
 export default translationOf<typeof french>()({
   chat: {
     removeFile: 'Retirar {{name}}',
-    editImage: 'Desenhar em {{name}}',
+    editImage: 'Editar {{name}}',
+    editVideo: 'Editar {{name}}',
+    openVideoEditor: 'Corte o vídeo, junte títulos e legendas',
     annotateHint: 'Desenhar na imagem',
+    subtitles: 'O que se diz em {{name}}',
+    subtitlesFromAudio: 'Ver o que se diz no início',
+    subtitlesRunning: 'Transcrição em curso',
     attachDriveFailed: 'Não foi possível anexar o documento: {{error}}',
+    microsoftReading: 'A trazer um ficheiro da Microsoft…',
     uploads: {
       list: 'Ficheiros da mensagem',
       running: 'A carregar',
@@ -25,12 +31,14 @@ export default translationOf<typeof french>()({
     },
     notice: {
       uploadFailed: 'Não foi possível carregar {{file}}: {{why}}',
+      captionsOf: '{{file}}: «{{text}}»',
+      transcriptionFailed: '{{file}}: {{why}}',
     },
   },
   chat2: {
-    edit: 'Desenhar',
-    edited: 'Anotada',
-    editSavedSidecar: 'O desenho fica guardado junto da imagem.',
+    edit: 'Editar',
+    edited: 'Editado',
+    editSavedSidecar: 'As suas alterações ficam guardadas junto do ficheiro.',
   },
   annotator: {
     hint: 'Desenhe na imagem ou ponha uma moldura.',

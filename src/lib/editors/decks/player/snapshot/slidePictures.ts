@@ -1,6 +1,11 @@
 import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
 
+/** Where the files of pictures come from: a map of them, or whoever fetches each when it is needed. */
+export interface PictureFiles {
+  get(name: string): Uint8Array | undefined | Promise<Uint8Array | undefined>;
+}
+
 /**
  * The pictures of the slide in sight and of its neighbours, as large as they are shown: those of a whole deck would
  * need gigabytes.
@@ -9,10 +14,10 @@ export class SlidePictures {
   /** By their names; it changes as slides come and go. */
   readonly images = new Map<string, ImageBitmap>();
   readonly #widths = new Map<string, number>();
-  readonly #files: ReadonlyMap<string, Uint8Array>;
+  readonly #files: PictureFiles;
   #call = 0;
 
-  constructor(files: ReadonlyMap<string, Uint8Array>) {
+  constructor(files: PictureFiles) {
     this.#files = files;
   }
 
@@ -26,8 +31,10 @@ export class SlidePictures {
     const wanted = shownWidths(scenes, canvasWidth, scale);
     for (const name of this.images.keys()) if (!wanted.has(name)) this.#drop(name);
     for (const [name, width] of wanted) {
-      const file = this.#files.get(name);
-      if (!file || (this.#widths.get(name) ?? 0) >= width) continue;
+      if ((this.#widths.get(name) ?? 0) >= width) continue;
+      const file = await this.#files.get(name);
+      if (call !== this.#call) return;
+      if (!file) continue;
       // One by one, so that only one of them is there in full size.
       const image = (await decodeMediaImages(new Map([[name, file]]), width)).get(name);
       if (call !== this.#call) {

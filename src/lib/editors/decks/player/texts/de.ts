@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     failed: 'Diese Präsentation lässt sich nicht abspielen.',
     presenterPrevSlide: 'Vorige Folie',
     presenterNextSlide: 'Nächste Folie',
-    showClose: 'Schließen',
+    showClose: 'Schliessen',
     cardOpensNewTab: '{{label}} (neuer Tab)',
     slideOf: 'Folie {{slide}} von {{count}}',
     notes: 'Notizen',

@@ -1,0 +1,132 @@
+import type { Browser, Page } from '@playwright/test';
+import { canvas, makeDeck, slides, textOf, write } from './editedDeck.ts';
+import { expect, test } from './journey.ts';
+import { startOwnService, type OwnService } from './service.ts';
+import { signIn } from './signIn.ts';
+
+test('two people write in one text box, through a lost network and a killed service', async ({
+  browser,
+}) => {
+  const service = await startOwnService();
+  const { ada, bo } = await openDeck(browser, service);
+  await write(ada, 'Bees');
+  await expect(textOf(bo)).toHaveText('Bees');
+  await write(bo, ' in summer');
+  await expect(textOf(ada)).toHaveText('Bees in summer');
+  // Her caret stands where it stood, though he wrote behind it.
+  await ada.bringToFront();
+  await ada.keyboard.type(' and wasps');
+  await expectBoth(ada, bo, 'Bees and wasps in summer');
+  await bo.bringToFront();
+  await bo.keyboard.press('Control+z');
+  await expectBoth(ada, bo, 'Bees and wasps');
+
+  await bo.context().setOffline(true);
+  await bo.keyboard.type(', from the train');
+  await write(ada, '!');
+  await bo.context().setOffline(false);
+  await expect(textOf(ada)).toContainText('from the train');
+  await expect(textOf(bo)).toContainText('!');
+
+  const restart = service.restart('kill');
+  await write(bo, ' During the fall.');
+  await restart;
+  await expect(textOf(ada)).toContainText('During the fall.');
+  await service.stop();
+});
+
+test('a slide comes back with what others wrote in it, and an agent’s work goes without theirs', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id } = await openDeck(browser, service, email);
+  await ada.bringToFront();
+  await ada.getByRole('button', { name: 'New slide', exact: true }).click();
+  await ada.getByRole('menuitem', { name: 'Title only' }).click();
+  await slides(bo).nth(1).click();
+  await write(bo, 'Honey');
+  await expect(textOf(ada)).toHaveText('Honey');
+  await slides(ada).nth(1).press('Delete');
+  await expect(slides(bo)).toHaveCount(1);
+  await ada.getByRole('button', { name: 'Undo' }).click();
+  await slides(bo).nth(1).click();
+  await expect(textOf(bo)).toHaveText('Honey');
+
+  await callAgent(ada, id);
+  await expect(bo.getByText(/agent changed the presentation/)).toBeVisible();
+  await expect(slides(bo)).toHaveCount(3);
+  await write(bo, ' and wax');
+  await ada.getByRole('button', { name: 'Take the changes back' }).click();
+  await expect(slides(bo)).toHaveCount(2);
+  await expectBoth(ada, bo, 'Honey and wax');
+});
+
+test('an older version comes back under those who write, and whoever was away decides', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id } = await openDeck(browser, service, email);
+  const address = `/v1/library-artifacts/${id}`;
+  const restore = async () => {
+    const { headVersion } = await (await ada.request.get(`${address}/manifest`)).json();
+    const data = { version: 1, expectedHead: headVersion };
+    const answer = await ada.request.post(`${address}/restore`, { data });
+    expect(await answer.json()).toMatchObject({ changed: true });
+    await expect(textOf(ada)).toHaveText('');
+  };
+  await write(ada, 'Bees');
+  await expectBoth(ada, bo, 'Bees');
+  await ada.locator('[data-save="saved"]').waitFor();
+  await restore();
+  await expectBoth(ada, bo, '');
+  await write(bo, 'Wasps');
+  await expectBoth(ada, bo, 'Wasps');
+
+  for (const [choice, text] of [
+    ['Keep mine', 'Wasps and hornets'],
+    ['Open the other version', ''],
+  ] as const) {
+    await bo.locator('[data-save="saved"]').waitFor();
+    await bo.context().setOffline(true);
+    await write(bo, ' and hornets');
+    await restore();
+    await bo.context().setOffline(false);
+    await bo.getByRole('button', { name: choice }).click();
+    if (text === '') await bo.getByRole('dialog').getByRole('button', { name: choice }).click();
+    await expectBoth(ada, bo, text);
+  }
+});
+
+/** Two browsers of one person, with a new deck. */
+async function openDeck(
+  browser: Browser,
+  { address: baseURL }: OwnService,
+  email = 'ada@example.org',
+) {
+  const open = async () => {
+    const page = await (await browser.newContext({ baseURL })).newPage();
+    await page.goto('/native/sign-in');
+    await signIn(page, email);
+    return page;
+  };
+  const ada = await open();
+  const id = await makeDeck(ada);
+  const bo = await open();
+  await bo.goto(ada.url());
+  await canvas(bo).waitFor();
+  return { ada, bo, id };
+}
+
+async function expectBoth(ada: Page, bo: Page, text: string) {
+  await expect(textOf(ada)).toHaveText(text);
+  await expect(textOf(bo)).toHaveText(text);
+}
+
+async function callAgent({ request }: Page, id: string): Promise<void> {
+  const asked = { body: '@Dovrane what comes next?', mentions: [{ kind: 'agent' }] };
+  const data = { clientId: crypto.randomUUID(), ...asked };
+  const answer = await request.post(`/v1/library-artifacts/${id}/comments`, { data });
+  expect(await answer.json()).toMatchObject({ agent: { handedOver: true } });
+}

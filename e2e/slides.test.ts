@@ -1,0 +1,60 @@
+import { readDeck } from '../engines/deck/read/readDeck.ts';
+import { demoDeck } from '../src/lib/editors/decks/editing/host/demo/demoDeck.ts';
+import { begin } from './conversation.ts';
+import { exportPptx, makeDeck, openPptx, slides } from './editedDeck.ts';
+import { expect, test } from './journey.ts';
+import { violationsOf } from './violations.ts';
+
+test('a .pptx is taken over, sorted, presented, and given back', async ({ signedIn: page }) => {
+  await makeDeck(page);
+  await openPptx(page, demoDeck('en'));
+  await slides(page).nth(3).dragTo(slides(page).nth(1));
+  await slides(page).nth(2).hover();
+  await page.getByRole('button', { name: 'Actions for slide 3' }).click();
+  await page.getByRole('menuitemcheckbox', { name: 'Skip when presenting' }).click();
+  await slides(page).first().click();
+  await page.keyboard.press('ArrowDown');
+  await expect(slides(page).nth(1)).toBeFocused();
+  await page.locator('[data-save="saved"]').waitFor();
+
+  await page.reload();
+  await expect(page.getByRole('region', { name: 'Text of the slide' })).toContainText('Queen');
+  await page.getByRole('button', { name: 'Present', exact: true }).click();
+  const player = page.getByRole('dialog', { name: 'Presentation' });
+  await expect(player).toContainText('Queen');
+  await page.keyboard.press('ArrowRight');
+  await expect(player).toContainText('In summer the hive is full');
+  await page.keyboard.press('Escape');
+  for (const width of [1440, 360]) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await violationsOf(page), `${width} px`).toEqual([]);
+  }
+
+  await page.setViewportSize({ width: 1440, height: 800 });
+  const { slides: given } = readDeck(await exportPptx(page));
+  const titleOf = (at: number) => given[at]?.scene.shapes[0]?.paras?.flat()[0]?.t;
+  expect([titleOf(1), given[2]?.scene.hidden]).toEqual(['Who does what', 1]);
+});
+
+test('a deck beside a conversation says which slide the words are about', async ({
+  signedIn: page,
+}) => {
+  const id = await makeDeck(page);
+  await openPptx(page, demoDeck('en'));
+  await page.locator('[data-save="saved"]').waitFor();
+  await begin(page, 'Hello');
+  await page.goto(`${new URL(page.url()).pathname}/artifact/${id}?slide=3`);
+  await page.getByRole('button', { name: /^The agent works on/ }).click();
+  await page.getByRole('menuitemradio', { name: 'This slide' }).click();
+  const field = page.getByRole('textbox', { name: 'Write a message' });
+  await field.fill('Make it look like ');
+  await field.pressSequentially('@who');
+  await page.getByRole('option', { name: /Who does what/ }).click();
+  const sending = page.waitForRequest((request) =>
+    Boolean(request.postDataJSON()?.workshopAmbient),
+  );
+  await field.press('Enter');
+  const { workshopAmbient } = (await sending).postDataJSON();
+  expect(workshopAmbient).toContain('(position 3, “In summer the hive is full”)');
+  expect(workshopAmbient).toContain('@slide-4 = ');
+});

@@ -1,0 +1,200 @@
+import { DeckTexts } from './deckTexts.ts';
+import { chaptersNow } from './learning/chapters.ts';
+import { imageHotspot, likert, quiz, scenario } from './learning/packed.ts';
+import {
+  changeRecord,
+  putRecord,
+  recordsOf,
+  removeRecord,
+  type LearningRecord,
+} from './learning/records.ts';
+import { actionOf, conditionOf } from './learning/rules.ts';
+import { keyAt } from './writer.ts';
+
+/**
+ * Interactive objects, variables, event rules and chapters. An object belongs to the shape that its link names, as
+ * "<slide>/<shape id>".
+ */
+export class DeckLearning extends DeckTexts {
+  /** `InteractiveObject[]`, with the fields of each kind beside its own. */
+  elearningObjectsJson(): string {
+    return JSON.stringify(recordsOf(this.writer, 'objects'));
+  }
+
+  /** Answers its id; "" when no slide has that link. */
+  addInteractive(link: string, kind: string): string {
+    const slide = link.slice(0, link.lastIndexOf('/'));
+    return this.writer.now.indexOf(slide) < 0
+      ? ''
+      : putRecord(this.writer, 'objects', { link, kind });
+  }
+
+  removeInteractive(id: string): boolean {
+    return removeRecord(this.writer, 'objects', id);
+  }
+
+  updateQuiz(id: string, record: string): boolean {
+    return this.#update(id, quiz(record));
+  }
+
+  updateScenario(id: string, record: string): boolean {
+    return this.#update(id, scenario(record));
+  }
+
+  updateLikert(
+    id: string,
+    prompt: string,
+    statements: string,
+    scaleMin: number,
+    scaleMax: number,
+    leftLabel: string,
+    rightLabel: string,
+  ): boolean {
+    const scale = { scaleMin, scaleMax, leftLabel, rightLabel };
+    return this.#update(id, { prompt, statements: likert(statements), ...scale });
+  }
+
+  updateImageHotspot(
+    id: string,
+    question: string,
+    imageSrc: string,
+    multiple: boolean,
+    points: number,
+    showHints: boolean,
+    sampleN: number,
+    spots: string,
+  ): boolean {
+    const settings = { question, imageSrc, multiple, points, showHints, sampleN };
+    return this.#update(id, { ...settings, ...imageHotspot(spots) });
+  }
+
+  updateDropZone(
+    id: string,
+    payloads: string,
+    label: string,
+    variant: string,
+    color: string,
+    borderColor: string,
+    borderRadius: number,
+    dropOnce: boolean,
+    highlightOnHover: boolean,
+  ): boolean {
+    const acceptPayloads = payloads === '' ? [] : payloads.split('\u001e');
+    const look = { label, variant, color, borderColor, borderRadius };
+    return this.#update(id, { acceptPayloads, ...look, dropOnce, highlightOnHover });
+  }
+
+  #update(id: string, change: LearningRecord): boolean {
+    return changeRecord(this.writer, 'objects', id, change);
+  }
+
+  elearningVarsJson(): string {
+    return JSON.stringify(recordsOf(this.writer, 'vars'));
+  }
+
+  /** "number", "text", "bool" or "list". A name is there once. */
+  addVar(name: string, kind: string, initial: string): boolean {
+    const isThere = recordsOf(this.writer, 'vars').some((one) => one['name'] === name);
+    if (name === '' || isThere) return false;
+    putRecord(this.writer, 'vars', { name, kind, initial });
+    return true;
+  }
+
+  removeVar(id: string): boolean {
+    return removeRecord(this.writer, 'vars', id);
+  }
+
+  elearningEventsFullJson(): string {
+    return JSON.stringify(recordsOf(this.writer, 'events'));
+  }
+
+  addSimpleEvent(
+    target: string,
+    trigger: string,
+    action: string,
+    argument: string,
+    value: string,
+  ): boolean {
+    return this.#addRule({ trigger, target }, actionOf(action, argument, value));
+  }
+
+  /** "after" or "every" so many milliseconds; 0 for as often as it comes. */
+  addTimedEvent(
+    target: string,
+    kind: string,
+    ms: number,
+    maxFires: number,
+    action: string,
+    argument: string,
+    value: string,
+  ): boolean {
+    const timed = { kind, ms, maxFires };
+    return this.#addRule({ trigger: 'timed', target, timed }, actionOf(action, argument, value));
+  }
+
+  addVarCrossesEvent(
+    target: string,
+    name: string,
+    cmp: string,
+    than: number,
+    action: string,
+    argument: string,
+    value: string,
+  ): boolean {
+    const conditions = [{ kind: 'var', name, cmp, value: `${than}` }];
+    const rule = { trigger: 'varCrosses', target, conditions };
+    return this.#addRule(rule, actionOf(action, argument, value));
+  }
+
+  /** One more thing that the rules of this target and trigger do, under a condition such as "score ge 10". */
+  addEventAction(
+    target: string,
+    trigger: string,
+    action: string,
+    argument: string,
+    value: string,
+    condition: string,
+  ): boolean {
+    const rule = recordsOf(this.writer, 'events').findLast(
+      (one) => one['target'] === target && one['trigger'] === trigger,
+    );
+    if (!rule) return false;
+    const done = actionOf(action, argument, value);
+    const cond = conditionOf(condition);
+    // eslint-disable-next-line unicorn/no-thenable -- players read rules so
+    const next = cond ? { kind: 'if', cond, then: [done], else: [] } : done;
+    const actions = Array.isArray(rule['actions']) ? rule['actions'] : [];
+    return changeRecord(this.writer, 'events', String(rule['id']), { actions: [...actions, next] });
+  }
+
+  removeEvent(id: string): boolean {
+    return removeRecord(this.writer, 'events', id);
+  }
+
+  #addRule(rule: LearningRecord, action: LearningRecord): boolean {
+    putRecord(this.writer, 'events', { conditions: [], ...rule, actions: [action] });
+    return true;
+  }
+
+  /** `ChapterRecord[]` */
+  chaptersJson(): string {
+    return JSON.stringify(chaptersNow(this.writer));
+  }
+
+  /**
+   * The numbers of its slides, apart by commas; `intro` is one of them, or below 0. From then on it begins with the first of
+   * them, wherever that goes, and ends before the next chapter. One with this id is replaced.
+   */
+  addChapter(id: string, name: string, slides: string, intro: number): boolean {
+    const numbers = slides.split(',').map(Number);
+    const [start] = numbers.map((slide) => keyAt(this.writer, slide));
+    if (id === '' || slides.trim() === '' || start === undefined) return false;
+    const introduced = numbers.includes(intro) ? keyAt(this.writer, intro) : undefined;
+    putRecord(this.writer, 'chapters', { name, start, intro: introduced }, id);
+    return true;
+  }
+
+  removeChapter(id: string): boolean {
+    return removeRecord(this.writer, 'chapters', id);
+  }
+}

@@ -1,0 +1,105 @@
+import { copyElement } from '../../../office/copyElement.ts';
+import type { OfficePackage, Relationship } from '../../../office/officePackage.ts';
+import type { XmlElement } from '../../../office/xmlNodes.ts';
+import { DIAGRAM, R } from '../../read/names.ts';
+import { isOutside, readReference } from '../../read/references.ts';
+import { idsIn } from '../now/globalReferences.ts';
+import { copyPart } from './copyPart.ts';
+
+/** Where saving takes what lies beside the deck, and which slides there are. */
+export interface Beside {
+  /** None when it is missing. */
+  outside: (name: string) => Uint8Array;
+  isThere: (slidePart: string) => boolean;
+}
+
+export const hasReferences = (element: XmlElement) =>
+  [...element.all()].some((one) => idsIn(one).some(({ value }) => readReference(value)));
+
+/** A copy of a part's tree with relationships of the part in the place of references. */
+export function ownReferences(
+  element: XmlElement,
+  saved: OfficePackage,
+  part: string,
+  beside: Beside,
+): XmlElement {
+  const copy = copyElement(element);
+  for (const one of Array.from(copy.all())) {
+    const drawing = one.is(DIAGRAM, 'relIds') ? one.get('drawing', R) : undefined;
+    if (drawing !== undefined) {
+      relateDiagram(one, drawing, saved, part);
+      continue;
+    }
+    for (const { local, value } of idsIn(one)) {
+      const target = readReference(value);
+      if (!target) continue;
+      const isMissing = isOutside(target.target) && beside.outside(target.target).length === 0;
+      if (target.type === 'slide' && !beside.isThere(target.target)) one.parent?.remove(one);
+      else one.set(local, isMissing ? undefined : relate(saved, part, target, beside), R);
+    }
+  }
+  return copy;
+}
+
+/** Of relationships that newer programs brought along. */
+const NEWER: Readonly<Record<string, string>> = {
+  media: 'http://schemas.microsoft.com/office/2007/relationships/media',
+  diagramDrawing: 'http://schemas.microsoft.com/office/2007/relationships/diagramDrawing',
+  hdphoto: 'http://schemas.microsoft.com/office/2007/relationships/hdphoto',
+};
+
+function relate(
+  saved: OfficePackage,
+  part: string,
+  { type, target, external }: Relationship,
+  { outside }: Beside,
+): string {
+  // Two frames that show the same chart would change it for each other.
+  const own =
+    type === 'chart' ? copyPart(saved, target) : isOutside(target) ? inDeck(target) : target;
+  if (isOutside(target) && !saved.has(own)) saved.put(own, outside(target), mediaType(own));
+  const known = saved
+    .relationships(part)
+    .find((one) => one.type === type && one.target === own && one.external === external);
+  return known?.id ?? saved.relate(part, NEWER[type] ?? type, own, external);
+}
+
+function relateDiagram(ids: XmlElement, drawing: string, saved: OfficePackage, part: string): void {
+  const picture = readReference(drawing);
+  const id =
+    picture && saved.relate(part, NEWER['diagramDrawing'] ?? '', copyPart(saved, picture.target));
+  ids.set('drawing', undefined, R);
+  for (const { local, value } of idsIn(ids)) {
+    const target = readReference(value);
+    if (!target) continue;
+    const own = local === 'dm' ? copyPart(saved, target.target) : target.target;
+    ids.set(local, saved.relate(part, target.type, own), R);
+    const named =
+      local === 'dm' &&
+      [...(saved.xml(own)?.all() ?? [])].find((one) => one.local === 'dataModelExt');
+    if (named && id) named.set('relId', id);
+  }
+}
+
+const inDeck = (name: string) => `ppt/media/${name.split('/').at(-1) ?? name}`;
+
+const TYPES: Readonly<Record<string, string>> = {
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  gif: 'image/gif',
+  svg: 'image/svg+xml',
+  webp: 'image/webp',
+  bmp: 'image/bmp',
+  mp4: 'video/mp4',
+  m4v: 'video/mp4',
+  mov: 'video/quicktime',
+  webm: 'video/webm',
+  mp3: 'audio/mpeg',
+  m4a: 'audio/mp4',
+  wav: 'audio/wav',
+  ogg: 'audio/ogg',
+};
+
+const mediaType = (name: string) =>
+  TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()] ?? 'application/octet-stream';

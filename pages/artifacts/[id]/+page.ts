@@ -1,0 +1,3 @@
+import { redirectToArtifact } from '#lib/artifacts/redirectToArtifact.ts';
+
+export const load = redirectToArtifact;

@@ -1,0 +1,3 @@
+import { loadHandOff } from '#lib/artifacts/loadHandOff.ts';
+
+export const load = loadHandOff;

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { fewFiles } from './fewFiles.ts';
+
+const module = (id: string, size: number, ...users: string[]) => ({
+  users: new Set(users),
+  modules: [id],
+  size,
+});
+const filesOf = (...modules: ReturnType<typeof module>[]) =>
+  fewFiles(modules, (user) => (user === 'often' ? 40 : 1)).map((file) =>
+    file.modules.toSorted().join(' '),
+  );
+
+test('what is needed by the same pages is one file, and no page gets much that it does not need', () => {
+  expect(
+    filesOf(
+      module('list', 90_000, 'threads'),
+      module('row', 90_000, 'threads'),
+      module('editor', 900_000, 'artifact'),
+      module('words', 300_000, 'threads', 'artifact'),
+    ),
+  ).toEqual(['words', 'list row', 'editor']);
+});
+
+test('a little that few need comes along, but not on a page that everybody opens', () => {
+  const shared = module('menu', 50_000, 'often', 'threads');
+  expect(filesOf(shared, module('sign', 5_000, 'threads'))).toEqual(['menu', 'sign']);
+  expect(filesOf(shared, module('sign', 5_000, 'often'))).toEqual(['menu sign']);
+});

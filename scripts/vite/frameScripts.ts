@@ -1,0 +1,44 @@
+import { join } from 'node:path';
+import { build, type Plugin } from 'vite';
+
+const folder = join(import.meta.dirname, '../../src/lib/artifacts/webPage/inFrame');
+
+/** What runs around and in web pages that are shown in a frame: each is one file, since it comes before all others. */
+const names = ['outer', 'inner'];
+
+async function bundle(name: string): Promise<string> {
+  const built = await build({
+    configFile: false,
+    logLevel: 'warn',
+    build: {
+      write: false,
+      minify: true,
+      lib: { entry: join(folder, `${name}.ts`), formats: ['iife'], name: 'frame' },
+    },
+  });
+  const [output] = [built].flat();
+  if (!output || !('output' in output)) throw new Error(`The script ${name} was not built`);
+  return output.output[0].code;
+}
+
+export const frameScripts: Plugin = {
+  name: 'frame-scripts',
+  configureServer(server) {
+    server.middlewares.use((request, response, next) => {
+      const name = names.find((one) => request.url === `/page-frame/${one}.js`);
+      if (!name) return next();
+      response.setHeader('Content-Type', 'text/javascript');
+      bundle(name).then((code) => response.end(code), next);
+    });
+  },
+  async generateBundle() {
+    if (this.environment.name !== 'client') return;
+    for (const name of names) {
+      this.emitFile({
+        type: 'asset',
+        fileName: `page-frame/${name}.js`,
+        source: await bundle(name),
+      });
+    }
+  },
+};

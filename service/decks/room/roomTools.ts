@@ -1,0 +1,171 @@
+import { once } from 'node:events';
+import { setTimeout } from 'node:timers/promises';
+import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import * as v from 'valibot';
+import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
+import { reachable } from '../../artifacts/assets.ts';
+import { iso } from '../../common/clock.ts';
+import { readyPictures } from '../../documents/readyPictures.ts';
+import { nameOf } from '../../settings/profile.ts';
+import { addSlide } from './addSlide.ts';
+import { takeDeckSeat, type DeckSeat } from './deckSeat.ts';
+
+const artifact = v.pipe(v.string(), v.description('The id of the deck'));
+const slide = v.pipe(v.number(), v.integer(), v.minValue(1), v.description('Counted from 1'));
+const shape = v.pipe(v.number(), v.integer(), v.minValue(1), v.description('As read_deck counts'));
+const share = v.pipe(v.number(), v.minValue(0), v.maxValue(100));
+
+const step = v.variant('does', [
+  v.object({
+    does: v.literal('write'),
+    slide,
+    shape,
+    text: v.pipe(v.string(), v.maxLength(10_000), v.description('Its whole text from now on')),
+  }),
+  v.object({
+    does: v.literal('move'),
+    slide,
+    shape,
+    left: v.pipe(share, v.description('All four in percent of the slide')),
+    top: share,
+    width: share,
+    height: share,
+  }),
+  v.object({
+    does: v.literal('add'),
+    after: v.pipe(v.number(), v.integer(), v.minValue(0), v.description('0 for the beginning')),
+    title: v.string(),
+    points: v.optional(v.array(v.string()), []),
+    picture: v.optional(v.pipe(v.string(), v.description('A file of the conversation'))),
+  }),
+  v.object({ does: v.literal('remove'), slide }),
+]);
+type DeckStep = v.InferOutput<typeof step>;
+
+/** What agents do in decks that people edit: they come into the room, and everybody sees them work. */
+export const roomTools = {
+  read_deck: tool({
+    does: 'Reads a deck that people edit, as it is now: the texts of all slides, with the numbers of their shapes.',
+    args: v.object({ artifact }),
+    act: (call, { artifact }) => {
+      const read = ({ deck }: DeckSeat) => found(textOf(deck));
+      return inRoom(call, artifact, read, { reads: true });
+    },
+  }),
+
+  change_deck: tool({
+    does: 'Changes a deck that people edit, step by step, while they go on. They see it happen, and can take all of it back. Read the deck first.',
+    args: v.object({ artifact, steps: v.pipe(v.array(step), v.minLength(1), v.maxLength(50)) }),
+    // Whoever called the agent from there wants this, and need not be asked in the conversation.
+    changes: 'files',
+    act: (call, { artifact, steps }) =>
+      inRoom(call, artifact, (seat, canWrite) =>
+        canWrite
+          ? change(call, seat, steps)
+          : { ok: false, output: 'The person may not write there.' },
+      ),
+  }),
+
+  write_in_deck_chat: tool({
+    does: 'Writes a message into the conversation that a deck carries, for all who edit it.',
+    args: v.object({ artifact, text: v.pipe(v.string(), v.trim(), v.minLength(1)) }),
+    changes: 'files',
+    act: (call, { artifact, text }) =>
+      inRoom(call, artifact, ({ deck }, canWrite) => {
+        const isSaid = canWrite && deck.addChatMessage('agent', '', text) !== '';
+        return { ok: isSaid, output: isSaid ? 'Said.' : 'The person may not write there.' };
+      }),
+  }),
+};
+
+const found = (output: string): ToolResult => ({ ok: true, output });
+const sceneOf = (deck: CrdtPresentation, slide: number): SlideScene =>
+  JSON.parse(deck.slideJson(slide));
+
+function textOf(deck: CrdtPresentation): string {
+  const keys: string[] = JSON.parse(deck.slideKeys());
+  return keys
+    .map((_, slide) => {
+      const texts = sceneOf(deck, slide).shapes.map(({ paras = [], name = '' }, at) => {
+        const text = paras.map((runs) => runs.map(({ t }) => t).join('')).join(' / ');
+        return `  ${at + 1}. ${text || `(${name || 'no text'})`}`;
+      });
+      return [`Slide ${slide + 1}`, ...texts].join('\n');
+    })
+    .join('\n\n');
+}
+
+/** About as fast as people follow. */
+const PACE_MS = 900;
+
+async function change(
+  call: ActingCall,
+  seat: DeckSeat,
+  steps: readonly DeckStep[],
+): Promise<ToolResult> {
+  const { service, run, stopped } = call;
+  const wanted = steps.flatMap((one) => (one.does === 'add' && one.picture ? [one.picture] : []));
+  const pictures = await readyPictures(service, run, wanted);
+  const failed: number[] = [];
+  for (const [at, one] of steps.entries()) {
+    if (at > 0 && !service.instant) {
+      await setTimeout(PACE_MS, undefined, { signal: stopped }).catch(() => undefined);
+    }
+    if (stopped.aborted || seat.isOver()) {
+      return { ok: false, output: 'It was stopped, or somebody took it back. Ask what they want.' };
+    }
+    const { deck } = seat;
+    deck.checkpoint();
+    seat.point(one.does === 'add' ? Math.max(0, one.after - 1) : one.slide - 1);
+    const isDone = one.does === 'add' ? addSlide(deck, one, pictures) : doStep(deck, one);
+    if (!isDone) failed.push(at + 1);
+  }
+  const output =
+    failed.length === 0
+      ? 'All of it stands there now.'
+      : `These steps could not be done: ${failed.join(', ')}. Read the deck again.`;
+  return { ok: failed.length < steps.length, output };
+}
+
+function doStep(deck: CrdtPresentation, one: Exclude<DeckStep, { does: 'add' }>): boolean {
+  const at = one.slide - 1;
+  if (one.does === 'remove') return deck.deleteSlideByKey(deck.slideUid(at));
+  // It must have been read, since shapes are numbered as scenes have them.
+  sceneOf(deck, at);
+  if (one.does === 'write') return deck.setShapeText(at, one.shape - 1, one.text);
+  const [width, height] = deck.slideSize();
+  const place = [one.left * width, one.top * height, one.width * width, one.height * height];
+  return deck.setShapeXfrm(at, one.shape - 1, [...place.map((side) => Math.round(side / 100)), 0]);
+}
+
+/** Comes into the room for one call. */
+async function inRoom(
+  { service, run, stepId, stopped }: ActingCall,
+  id: string,
+  act: (seat: DeckSeat, canWrite: boolean) => ToolResult | Promise<ToolResult>,
+  { reads = false } = {},
+): Promise<ToolResult> {
+  // What a room stores must not depend on what the run does at the same time.
+  await undefined;
+  const found = reachable(service, run.accountId, id);
+  if (found?.artifact.kind !== 'dvp') return { ok: false, output: 'There is no such deck.' };
+  const { canWrite } = found.access;
+  const writing = {
+    run: run.id,
+    call: stepId,
+    by: nameOf(service, run.accountId)?.name ?? '',
+    at: iso(service.clock.now()),
+  };
+  const mayStay = () => reachable(service, run.accountId, id)?.access.canWrite === canWrite;
+  const seat = takeDeckSeat(service, found, reads || !canWrite ? undefined : writing, mayStay);
+  if (!seat) return { ok: false, output: 'It cannot be opened right now.' };
+  try {
+    const result = await act(seat, canWrite);
+    // A service that ends closes its rooms first. The next start goes on with the call.
+    if (service.stopping.aborted && !stopped.aborted) await once(stopped, 'abort');
+    return result;
+  } finally {
+    seat.leave();
+  }
+}

@@ -1,0 +1,25 @@
+import type { Area } from '../area/area.ts';
+import { pageTools } from './agent/pageTools.ts';
+import { webPageChannels } from './channels.ts';
+import { changePage } from './example/changePage.ts';
+import { shopPage } from './example/shopPage.ts';
+import { serveFrames } from './frame/serveFrames.ts';
+import { serveHandOff } from './handOff.ts';
+import { pageRoom, pageRoomMigrations } from './room/pageRoom.ts';
+import { serveSaving } from './savePage.ts';
+
+export type { PageTools } from './agent/pageTools.ts';
+
+/** Web pages that people and agents write together. */
+export const webPagesArea: Area = {
+  migrations: [pageRoomMigrations],
+  channels: webPageChannels,
+  tools: pageTools,
+  examples: [shopPage, changePage],
+  rooms: { html: pageRoom },
+  routes(app, service) {
+    serveFrames(app, service);
+    serveSaving(app, service);
+    serveHandOff(app, service);
+  },
+};

@@ -1,0 +1,32 @@
+import * as v from 'valibot';
+import { webPageRoutes } from '#lib/artifacts/channels.ts';
+import { isHtmlFile } from '@dovrane/engines/pages/siteFiles.ts';
+import { artifactFor } from '../artifacts/handedFiles.ts';
+import { reachable } from '../artifacts/assets.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { notFound } from '../common/refusal.ts';
+import { isFilePath } from '../threads/threadFiles.ts';
+import { threads } from '../threads/threads.ts';
+import { signHandOff } from './handOff.ts';
+
+export const webPageChannels = answerChannels(webPageRoutes, {
+  'thread:openPage': endpoint({
+    body: v.object({ relPath: v.string() }),
+    handle({ service, account, params: { threadId }, body: { relPath } }) {
+      if (!threads.find(service, account.id, threadId)) return notFound('thread');
+      const place = { accountId: account.id, threadId };
+      const author = { kind: 'person', id: account.id } as const;
+      const isPage = isFilePath(relPath) && isHtmlFile(relPath);
+      const artifact = isPage && artifactFor(service, place, relPath, author);
+      return artifact ? reply({ artifactId: artifact.id }) : notFound('page');
+    },
+  }),
+  'artifact:handOff': endpoint({
+    async handle({ service, account, params: { artifactId } }) {
+      const found = reachable(service, account.id, artifactId);
+      return found
+        ? reply(await signHandOff(service, account, found.artifact.id))
+        : notFound('artefact');
+    },
+  }),
+});

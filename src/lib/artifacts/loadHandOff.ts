@@ -1,0 +1,22 @@
+import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { bridgeReady } from '#lib/bridge/web/install.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
+import { raiseLoadFailure, raiseWithStatus } from '#lib/loading/pageError.ts';
+import { artifacts } from './area.ts';
+import type { HandOff } from './channels.ts';
+
+interface Asked {
+  params: { id: string };
+  fetch: typeof globalThis.fetch;
+}
+
+/** The load of a page that only leads on to an artefact. The service alone says where it leads. */
+export async function loadHandOff({ params, fetch }: Asked): Promise<HandOff> {
+  await bridgeReady;
+  const handOff = loadBridge(fetch)?.invoke('artifact:handOff', { artifactId: params.id });
+  const [found] = await Promise.all([
+    handOff?.catch((failure: unknown) => raiseLoadFailure('artifact', failure)),
+    bringTexts(artifacts.texts),
+  ]);
+  return found ?? raiseWithStatus('artifact', 503, 'hand_off_unavailable');
+}

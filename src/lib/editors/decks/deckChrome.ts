@@ -1,0 +1,76 @@
+import type { Act } from '@dovrane/ui';
+import { assistant, present, share } from '@dovrane/ui/icons/roles.ts';
+import type { EditorChrome } from '#lib/artifacts/stage.ts';
+import { noPlaces } from '#lib/collab/anchorResolver.ts';
+import type { DeckChromeState } from './editing/host/deckChromeState.ts';
+import type { EditorTranslator } from './editing/texts/editorTexts.ts';
+
+const CONNECTIONS = { connecting: 'connecting', shared: 'live', local: 'solo' } as const;
+
+/** What stands in the bar above a deck. */
+export function deckChrome(state: DeckChromeState, t: EditorTranslator): EditorChrome {
+  const { title, readOnly, slideCount: n, identity, saveStatus, connection, linkCopied } = state;
+  const { canUndo, canRedo, onUndo, onRedo, onTitleChange, onShare } = state;
+  return {
+    title,
+    readOnly,
+    ...(n > 0 && { middle: t(n > 1 ? 'shSlideCountMany' : 'shSlideCountOne', { n }) }),
+    ...(identity && { self: { ...identity, id: 'self' } }),
+    peers: state.peers.map(({ peer, name, color, slide }) => ({
+      id: peer,
+      name: name || t('pnlAPeer'),
+      color,
+      detail: t('pnlSlideN', { n: slide + 1 }),
+      onSelect: () => state.onFollow(slide),
+    })),
+    acts: [
+      fileMenu(state, t),
+      {
+        label: t('pnlAssistant'),
+        icon: assistant,
+        compact: true,
+        checked: state.assistantOpen,
+        onclick: state.onToggleAssistant,
+      },
+      { label: t(linkCopied ? 'pnlLinkCopied' : 'pnlShare'), icon: share, onclick: onShare },
+    ],
+    primary: {
+      label: t('barPresent'),
+      icon: present,
+      onclick: state.onSlideshow,
+      menuLabel: t('barPresentOptions'),
+      items: [{ label: t('pnlPresenterMode'), onclick: state.onPresenterMode }],
+    },
+    anchors: state.anchors ?? noPlaces,
+    unreadable: [],
+    saveStatus,
+    connection: CONNECTIONS[connection],
+    canUndo,
+    canRedo,
+    onUndo,
+    onRedo,
+    onTitleChange,
+    review: state.review ?? null,
+  };
+}
+
+function fileMenu(state: DeckChromeState, t: EditorTranslator): Act {
+  const opening = [
+    { label: t('barNewDeck'), onclick: state.onNew },
+    { label: t('barOpenPptxFile'), onclick: state.onOpenPptx },
+  ];
+  const exporting = {
+    label: t('barExportPowerPoint'),
+    heading: t('barExportGroup'),
+    onclick: state.onExportPptx,
+  };
+  return {
+    label: t('pnlFile'),
+    keep: true,
+    items: [
+      ...(state.readOnly ? [] : opening),
+      { label: t('pnlSaveDvoParen'), onclick: state.onSave },
+      ...(state.canExportPptx ? [{ ...exporting, separator: !state.readOnly }] : []),
+    ],
+  };
+}

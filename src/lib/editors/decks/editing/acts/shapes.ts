@@ -1,0 +1,198 @@
+import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { boxAround } from '@dovrane/engines/deck/draw/places.ts';
+import type { Place, SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { isHidden, isPlaced, oncePerTable } from '../canvas/shapeKinds.ts';
+import type { EditedDeck } from '../editedDeck.ts';
+
+/** Those that are chosen; while somebody writes, the one that holds the caret. */
+export function chosenShapes({ text, selection }: EditedDeck): number[] {
+  return text?.caret ? [text.caret.shape] : selection.all;
+}
+
+export function editShapes(
+  editor: EditedDeck,
+  act: (core: CrdtPresentation, slide: number, shape: number) => boolean,
+): boolean {
+  const chosen = chosenShapes(editor);
+  if (chosen.length === 0) return false;
+  return editor.edit((core, slide) => chosen.map((shape) => act(core, slide, shape)).some(Boolean));
+}
+
+export function select(editor: EditedDeck, chosen: readonly number[]): void {
+  editor.text?.leave();
+  editor.selection.choose(chosen);
+  editor.input.focus();
+  editor.render();
+  editor.told();
+}
+
+/** Moves shapes in the deck, which knows whole numbers. */
+export function moveShapes(
+  core: CrdtPresentation,
+  slide: number,
+  shapes: readonly SceneShape[],
+  moved: readonly number[],
+  [dx, dy]: readonly [dx: number, dy: number],
+): boolean {
+  return moved
+    .map((order) => {
+      const { x = 0, y = 0, w = 0, h = 0, rot = 0 } = shapes[order] ?? {};
+      return core.setShapeXfrm(slide, order, [x + dx, y + dy, w, h, rot].map(Math.round));
+    })
+    .some(Boolean);
+}
+
+export function duplicate(editor: EditedDeck): boolean {
+  const { current: slide, scene } = editor;
+  const chosen = oncePerTable(scene.shapes, chosenShapes(editor)).toReversed();
+  const copies = copyShapes(
+    editor,
+    chosen.map((shape) => ({ slide, shape })),
+  );
+  if (copies.length > 0) select(editor, copies);
+  return copies.length > 0;
+}
+
+/** EMU that a copy stands aside, so that one sees that there are two. */
+const ASIDE = 190_500;
+
+/** To the lower right; at an edge of the slide back from it. */
+function wayAside(
+  boxes: readonly Place[],
+  [width, height]: readonly [width: number, height: number],
+): [x: number, y: number] {
+  const { x, y, w, h } = boxAround(boxes);
+  const way = (start: number, end: number, room: number) =>
+    end + ASIDE > room && start >= ASIDE ? -ASIDE : ASIDE;
+  return [way(x, x + w, width), way(y, y + h, height)];
+}
+
+/** Copies shapes onto the slide in sight, groups as groups; answers the places of the copies. */
+export function copyShapes(
+  editor: EditedDeck,
+  originals: readonly { slide: number; shape: number }[],
+): number[] {
+  const { slides, current: to } = editor;
+  const copies = originals.map(({ slide, shape }) => {
+    const { groups, cell } = slides.of(slide).shapes[shape] ?? {};
+    return { slide, shape, group: cell ? undefined : groups?.[0], copy: -1 };
+  });
+  return editor.edit((core) => {
+    for (const one of copies) one.copy = core.pasteShapeAcross(one.slide, one.shape, to);
+    const pasted = copies.filter(({ copy }) => copy >= 0);
+    slides.renew(to);
+    const { shapes } = slides.of(to);
+    const beside = pasted.filter(({ slide }) => slide === to).map(({ copy }) => copy);
+    const boxes = beside.map((copy) => shapes[copy]).filter(isPlaced);
+    if (boxes.length > 0) moveShapes(core, to, shapes, beside, wayAside(boxes, slides.size));
+    for (const [group, members] of Map.groupBy(pasted, (one) => one.group)) {
+      const places = members.map(({ copy }) => copy);
+      if (group !== undefined && places.length > 1) core.groupShapes(to, places);
+    }
+    return pasted.map(({ copy }) => copy);
+  });
+}
+
+export function remove(editor: EditedDeck): boolean {
+  const { scene, selection } = editor;
+  const chosen = chosenShapes(editor).filter((shape) => !scene.shapes[shape]?.locked);
+  const removed = oncePerTable(scene.shapes, chosen);
+  if (removed.length === 0) return false;
+  editor.text?.leave();
+  return editor.edit((core, slide) => {
+    const isRemoved = removed.map((shape) => core.deleteShape(slide, shape)).some(Boolean);
+    if (isRemoved) selection.deselect();
+    return isRemoved;
+  });
+}
+
+/** Office programs know no tables in groups. */
+export function group(editor: EditedDeck): boolean {
+  const { selection, scene } = editor;
+  const chosen = selection.all
+    .filter((shape) => !scene.shapes[shape]?.cell)
+    .toSorted((one, other) => one - other);
+  return chosen.length > 1 && editor.edit((core, slide) => core.groupShapes(slide, chosen)) >= 0;
+}
+
+export function ungroup(editor: EditedDeck): boolean {
+  const chosen = editor.selection.all;
+  return chosen.length > 0 && editor.edit((core, slide) => core.ungroupShapes(slide, chosen));
+}
+
+/** Several keep their order among each other. */
+export function reorder(editor: EditedDeck, position: number): boolean {
+  const { scene } = editor;
+  const chosen = oncePerTable(scene.shapes, chosenShapes(editor));
+  const isForward = position >= 2;
+  const ids = chosen.map((shape) => scene.shapes[shape]);
+  if (ids.length === 0) return false;
+  return editor.edit((core, slide) => {
+    // Each step can give the others another number.
+    const inOrder = isForward ? ids.toReversed() : ids;
+    return inOrder
+      .map((shape) => {
+        editor.slides.renew(slide);
+        const now = placeIn(editor.slides.of(slide).shapes, shape);
+        return now >= 0 && core.reorderShape(slide, now, position);
+      })
+      .some(Boolean);
+  });
+}
+
+const placeIn = (shapes: readonly SceneShape[], shape: SceneShape | undefined) =>
+  shapes.findIndex(({ id, cell }) =>
+    shape?.cell ? cell?.table === shape.cell.table : id === shape?.id,
+  );
+
+export function setFrame(editor: EditedDeck, change: Partial<Place & { rot: number }>): boolean {
+  const { scene } = editor;
+  return editShapes(editor, (core, slide, order) => {
+    const shape = scene.shapes[order];
+    if (!isPlaced(shape)) return false;
+    const { x, y, w, h, rot = 0 } = { ...shape, ...change };
+    return core.setShapeXfrm(slide, order, [x, y, w, h, rot].map(Math.round));
+  });
+}
+
+/** What has no outline gets a black one, as a width alone would not be seen. */
+export function setLineWidth(editor: EditedDeck, points: number): boolean {
+  const { scene } = editor;
+  return editShapes(editor, (core, slide, shape) => {
+    const isBare = !scene.shapes[shape]?.line?.c;
+    const isPainted = isBare && core.setShapeLine(slide, shape, '000000');
+    return core.setShapeLineWidth(slide, shape, Math.round(points * 12_700)) || isPainted;
+  });
+}
+
+export function setHidden(
+  editor: EditedDeck,
+  shape = editor.selectedShape,
+  hidden: boolean,
+): boolean {
+  const { scene, selection, text } = editor;
+  const own = scene.shapes[shape ?? -1];
+  const id = own?.cell?.table ?? own?.id;
+  if (!id) return false;
+  if (hidden && text?.caret?.shape === shape) text?.leave();
+  return editor.edit((core, slide) => {
+    const isChanged = core.setShapeHidden(slide, id, hidden);
+    if (isChanged && hidden && selection.all.includes(shape ?? -1)) selection.deselect();
+    return isChanged;
+  });
+}
+
+/** Shadow and glow of the selected shape. */
+export function effectsOf(editor: EditedDeck) {
+  const { scene } = editor;
+  const shape = scene.shapes[editor.text?.caret?.shape ?? editor.selectedShape ?? -1];
+  if (!shape || isHidden(scene, shape)) return null;
+  const glow = shape.fx?.find(({ t }) => t === 'gl');
+  return {
+    shadow: shape.fx?.some(({ t }) => t === 'sh') ?? false,
+    glowHex: glow ? hexOf(glow.c) : null,
+  };
+}
+
+export const hexOf = (colour: readonly number[]) =>
+  `#${colour.map((part) => part.toString(16).padStart(2, '0')).join('')}`;

@@ -1,0 +1,68 @@
+import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { SceneImages } from '@dovrane/engines/deck/draw/canvas.ts';
+import { sceneImageRefs } from '@dovrane/engines/deck/draw/sceneImageRefs.ts';
+import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import { SlidePictures, type PictureFiles } from '../../player/snapshot/slidePictures.ts';
+import type { ResolveMedia } from '../editorOptions.ts';
+import type { SlideView } from '../slideView.ts';
+import { fetchMedia } from './fetchMedia.ts';
+
+/** The files of a deck's pictures, which lie in it or outside. */
+export const picturesOf = (
+  core: CrdtPresentation,
+  resolve: ResolveMedia | undefined,
+  added: ReadonlyMap<string, Uint8Array> = new Map(),
+): PictureFiles => ({
+  get(name) {
+    const bytes = added.get(name) ?? core.mediaBytes(name);
+    return bytes.length > 0 ? bytes : fetchMedia(name, resolve);
+  },
+});
+
+/** The pictures of the slide in sight, and of those that are drawn elsewhere; they lie in the deck or outside. */
+export class DeckPictures {
+  readonly #shown: SlidePictures;
+  readonly #elsewhere: SlidePictures;
+  /** What somebody has added lies here before it can be fetched. */
+  readonly #added = new Map<string, Uint8Array>();
+  #wanted = '';
+
+  constructor(core: CrdtPresentation, resolve: ResolveMedia | undefined) {
+    const files = picturesOf(core, resolve, this.#added);
+    this.#shown = new SlidePictures(files);
+    this.#elsewhere = new SlidePictures(files);
+  }
+
+  know(name: string, bytes: Uint8Array): void {
+    this.#added.set(name, bytes);
+  }
+
+  get images(): SceneImages {
+    return this.#shown.images;
+  }
+
+  get imagesElsewhere(): SceneImages {
+    return this.#elsewhere.images;
+  }
+
+  /** Fetches what the slide in sight needs; tells of each picture that has come. */
+  show([scene, width, , scale]: SlideView, onPicture: () => void): void {
+    const wanted = [width, ...sceneImageRefs(scene)].join('\n');
+    if (wanted === this.#wanted) return;
+    this.#wanted = wanted;
+    void this.#shown.show([scene], { width, scale }, onPicture);
+  }
+
+  bring(
+    scene: SlideScene,
+    size: { width: number; scale: number },
+    onPicture: () => void,
+  ): Promise<void> {
+    return this.#elsewhere.show([scene], size, onPicture);
+  }
+
+  free(): void {
+    this.#shown.free();
+    this.#elsewhere.free();
+  }
+}

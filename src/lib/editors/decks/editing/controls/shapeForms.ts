@@ -1,0 +1,33 @@
+/** The forms that people choose from, with the keys of their names. */
+export const SILHOUETTES = [
+  ['rect', 'pnlRectangle'],
+  ['roundRect', 'pnlRoundedRectangle'],
+  ['ellipse', 'pnlEllipse'],
+  ['triangle', 'pnlTriangle'],
+  ['rtTriangle', 'pnlRightTriangle'],
+  ['diamond', 'pnlDiamond'],
+  ['parallelogram', 'pnlParallelogram'],
+  ['trapezoid', 'pnlTrapezoid'],
+  ['pentagon', 'pnlPentagon'],
+  ['hexagon', 'pnlHexagon'],
+  ['plus', 'pnlCross'],
+  ['star5', 'pnlStar'],
+] as const;
+
+/** Kinds of line, by the numbers that scenes give them. */
+export const STROKES = [
+  [-1, 'pnlSolid'],
+  [0, 'pnlDashed'],
+  [1, 'pnlDashDotShort'],
+  [2, 'pnlPoints'],
+  [3, 'pnlLongDashes'],
+  [4, 'pnlDashDot'],
+  [5, 'pnlDashDotDot'],
+  [7, 'pnlDashesSys'],
+  [8, 'pnlDashDotSys'],
+  [9, 'pnlDashDotDotSys'],
+  [10, 'pnlPointsSystem'],
+] as const;
+
+/** Scenes have a second number for a line without gaps. */
+export const SOLID = 6;

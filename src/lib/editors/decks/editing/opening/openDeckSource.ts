@@ -1,0 +1,44 @@
+import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
+import { UnreadableFile } from '@dovrane/engines/office/unreadableFile.ts';
+
+/** What a deck can be opened from. */
+export type DeckSource =
+  | { kind: 'blank' }
+  | { kind: 'pptx' | 'dvo' | 'snapshot'; bytes: Uint8Array }
+  /** A package of ours, which holds a deck. */
+  | { kind: 'dvp'; bytes: Uint8Array };
+
+export interface OpenedDeck {
+  pres: CrdtPresentation;
+  /** Only packages and new decks have one. */
+  title?: string;
+}
+
+/** Throws `UnreadableFile`. Needs the library of shared documents. */
+export function openDeckSource(source: DeckSource): OpenedDeck {
+  switch (source.kind) {
+    case 'blank':
+      return { pres: CrdtPresentation.blank(), title: 'Présentation' };
+    case 'pptx':
+      return { pres: CrdtPresentation.fromPptx(source.bytes) };
+    case 'dvo':
+      return { pres: CrdtPresentation.fromDvo(source.bytes) };
+    case 'snapshot':
+      return { pres: CrdtPresentation.fromSnapshot(source.bytes) };
+    default:
+      return openPackage(source.bytes);
+  }
+}
+
+function openPackage(bytes: Uint8Array): OpenedDeck {
+  const { manifest, entry, assetPaths, readAsset } = openDvPackage(bytes);
+  if (!manifest.entry.endsWith('.dvo')) throw new UnreadableFile('incomplete', 'no deck to edit');
+  const pres = CrdtPresentation.fromDvo(entry);
+  for (const name of pres.outsideNames()) {
+    const path = assetPaths.find((one) => one.endsWith(name));
+    const file = path && readAsset(path);
+    if (file) pres.addOutside(name, file);
+  }
+  return { pres, title: manifest.title };
+}

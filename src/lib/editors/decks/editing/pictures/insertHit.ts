@@ -1,0 +1,38 @@
+import { sniffImage } from '@dovrane/engines/document/pictures/sniffImage.ts';
+import type { PresentationEditor } from '../presentationEditor.ts';
+import { fetchBytes } from './fetchPicture.ts';
+import type { ImageHit } from './imageHit.ts';
+import { rasterizeSvgUrl } from './rasterizeSvg.ts';
+
+const CENTIMETRE = 360_000;
+const WIDTH = 12 * CENTIMETRE;
+const USUAL_HEIGHT = 9 * CENTIMETRE;
+
+const NAMES = {
+  'Wikimedia Commons': 'commons',
+  Dovrane: 'illustration',
+  Openverse: 'openverse',
+} as const;
+
+/** Puts a found picture on the slide in sight. */
+export async function insertHit(
+  editor: Pick<PresentationEditor, 'addImageFile'>,
+  hit: ImageHit,
+): Promise<'inserted' | 'unreadable' | 'refused'> {
+  const { thumbnail, provider, id } = hit;
+  const bytes = thumbnail.endsWith('.svg')
+    ? (await rasterizeSvgUrl(thumbnail))?.bytes
+    : await fetchBytes(thumbnail);
+  if (!bytes) return 'unreadable';
+  const kind = sniffImage(bytes)?.kind;
+  if (!kind) return 'refused';
+  const name = `${NAMES[provider]}-${id || 'img'}.${kind === 'jpeg' ? 'jpg' : kind}`;
+  const file = new File([new Uint8Array(bytes)], name, { type: `image/${kind}` });
+  const shape = await editor.addImageFile(file, WIDTH, heightOf(hit));
+  return shape < 0 ? 'refused' : 'inserted';
+}
+
+function heightOf({ width, height }: ImageHit): number {
+  if (!width || !height) return USUAL_HEIGHT;
+  return Math.min(Math.max(Math.round((WIDTH * height) / width), CENTIMETRE), 3 * WIDTH);
+}

@@ -1,0 +1,42 @@
+import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { ListKind, SlideScene } from '@dovrane/engines/deck/scene.ts';
+import type { EditedDeck } from '../editedDeck.ts';
+
+export type ListChoice = 'none' | 'bullet' | 'number';
+
+const KINDS = { none: 0, bullet: 1, number: 2 } as const;
+
+/** Makes the chosen paragraphs items of a list, or plain text again. */
+export function setList(editor: EditedDeck, choice: ListChoice): boolean {
+  const kinds = listKinds(editor.scene);
+  return editor.editParagraphs((core, slide, run) => {
+    const kind = kinds.get(run) ?? 0;
+    return kind !== KINDS[choice] && change(core, [slide, run], kind, choice);
+  });
+}
+
+function change(
+  core: CrdtPresentation,
+  paragraph: [slide: number, run: number],
+  kind: ListKind,
+  choice: ListChoice,
+): boolean {
+  if (choice === 'number') return core.setNumberStyle(...paragraph, 'arabicPeriod');
+  const isCleared = kind === KINDS.number && core.setNumberStyle(...paragraph, '');
+  const isSwitched =
+    (choice === 'bullet' || kind === KINDS.bullet) && core.toggleBullet(...paragraph);
+  return isCleared || isSwitched;
+}
+
+/** By the first run of each paragraph. */
+function listKinds({ shapes }: SlideScene): ReadonlyMap<number, ListKind> {
+  const kinds = new Map<number, ListKind>();
+  let run = 0;
+  for (const { paras = [], lk } of shapes) {
+    for (const [para, runs] of paras.entries()) {
+      kinds.set(run, lk?.[para] ?? 0);
+      run += runs.length;
+    }
+  }
+  return kinds;
+}

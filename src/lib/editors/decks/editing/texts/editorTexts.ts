@@ -1,0 +1,33 @@
+import type { AreaTexts, ParamsOf, TextKey } from '#lib/core/texts/dictionary.ts';
+import { normalizeLocale, DEFAULT_LOCALE } from '#lib/core/texts/locale.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
+import type french from './fr.ts';
+
+export type EditorTexts = typeof french;
+
+/** All that the editor of presentations says; it comes with the editor. */
+export const editorTexts: AreaTexts = {
+  fr: () => import('./fr.ts'),
+  en: () => import('./en.ts'),
+  de: () => import('./de.ts'),
+  it: () => import('./it.ts'),
+  es: () => import('./es.ts'),
+  pt: () => import('./pt.ts'),
+};
+
+export type EditorText = TextKey extends infer Key
+  ? Key extends `deckEditor.${infer Rest}`
+    ? Rest
+    : never
+  : never;
+
+export type EditorTranslator = <Key extends EditorText>(
+  key: Key,
+  ...params: ParamsOf<`deckEditor.${Key}`>
+) => string;
+
+/** Speaks the language of a tag such as "de-CH"; `editorTexts` must have been brought. */
+export function editorTranslator(tag: string): EditorTranslator {
+  const locale = normalizeLocale(tag.replace('_', '-')) ?? DEFAULT_LOCALE;
+  return (key, ...params) => textIn(locale, `deckEditor.${key}`, ...params);
+}

@@ -1,0 +1,41 @@
+import { toast } from '@dovrane/ui';
+import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
+import { currentLocale, t } from '#lib/core/translate.svelte.ts';
+import { downloadBytes } from '#lib/core/downloadBytes.ts';
+import { editorTranslator } from '../editing/texts/editorTexts.ts';
+import { openStored, type ReadFile } from './openStored.ts';
+
+const PPTX = 'application/vnd.openxmlformats-officedocument.presentationml.presentation';
+
+/** Gives a person a stored deck as a file, with all that lies beside it. */
+export async function saveStored(
+  read: ReadFile,
+  title: string,
+  ending: 'dvo' | 'pptx',
+): Promise<void> {
+  try {
+    const stored = await read(DECK_FILE);
+    if (!stored) throw new Error(`${DECK_FILE} is not there`);
+    using deck = await openStored(stored, read);
+    let missing = 0;
+    for (const name of deck.outsideNames()) {
+      const file = await read(name).catch(() => null);
+      if (file) deck.addOutside(name, file);
+      else missing += 1;
+    }
+    if (ending === 'pptx') {
+      // Such files know no tracked text.
+      deck.acceptAll();
+      const bytes = deck.toPptx(OFFICE_LANGUAGES[currentLocale()]);
+      downloadBytes(new Uint8Array(bytes), `${title}.pptx`, PPTX);
+    } else {
+      downloadBytes(await deck.toWholeDvo(), `${title}.dvo`, 'application/octet-stream');
+    }
+    if (missing > 0)
+      toast(editorTranslator(currentLocale())('exportMissing', { n: missing }), 'bad');
+  } catch (error) {
+    console.warn('[slides]', error);
+    toast(t('artifactPanel.versionUnreadable'), 'bad');
+  }
+}

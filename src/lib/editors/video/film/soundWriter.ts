@@ -1,0 +1,69 @@
+import { AudioBufferSink, AudioBufferSource, Quality, type Input, type Output } from 'mediabunny';
+import { clipEnd } from '../project/clips.ts';
+import type { VideoClip } from '../project/project.ts';
+import { prepareSound } from './chooseFormat.ts';
+
+/** What every player and encoder takes. */
+const RATE = 48_000;
+const BITS_PER_SECOND = 160_000;
+/** Times in a film are rounded: only what is further apart is a gap. */
+const GAP_SECONDS = 0.05;
+
+/**
+ * Adds a track for the sound of a film, if that has any. Clips are added in their order; each is cut to the
+ * sample, and as long as its pictures.
+ */
+export async function soundWriter(film: Input, output: Output, codec: 'aac' | 'opus') {
+  const track = await film.getPrimaryAudioTrack();
+  if (!track || !(await track.canDecode())) return undefined;
+  const sink = new AudioBufferSink(track);
+  // Some sounds have twice the rate that their track names.
+  const sounds = sink.buffers();
+  const { value: heard } = await sounds.next();
+  await sounds.return();
+  if (!heard) return undefined;
+  const { sampleRate, numberOfChannels } = heard.buffer;
+  await prepareSound(codec);
+  const quality = new Quality({ bitrate: BITS_PER_SECOND });
+  const transform = { sampleRate: RATE, numberOfChannels: Math.min(2, numberOfChannels) };
+  const source = new AudioBufferSource({ codec, quality, transform });
+  output.addAudioTrack(source);
+  let written = 0;
+
+  async function silence(until: number) {
+    while (written < until) {
+      const length = Math.min(until - written, sampleRate);
+      await source.add(new AudioBuffer({ length, numberOfChannels, sampleRate }));
+      written += length;
+    }
+  }
+
+  return {
+    async add(clip: VideoClip): Promise<void> {
+      const from = written;
+      const end = Math.round(clipEnd(clip) * sampleRate);
+      for await (const { buffer, timestamp } of sink.buffers(clip.sourceStart, clip.sourceEnd)) {
+        const place = from + Math.round((timestamp - clip.sourceStart) * sampleRate);
+        const apart = place - written;
+        const isExact = written === from || Math.abs(apart) > GAP_SECONDS * sampleRate;
+        if (isExact) await silence(Math.min(place, end));
+        const skip = isExact ? Math.max(0, written - place) : 0;
+        const length = Math.min(buffer.length - skip, end - written);
+        if (length <= 0) continue;
+        await source.add(partOf(buffer, skip, length));
+        written += length;
+      }
+      await silence(end);
+    },
+  };
+}
+
+function partOf(sound: AudioBuffer, first: number, length: number): AudioBuffer {
+  if (first === 0 && length === sound.length) return sound;
+  const { numberOfChannels, sampleRate } = sound;
+  const part = new AudioBuffer({ length, numberOfChannels, sampleRate });
+  for (let channel = 0; channel < numberOfChannels; channel += 1) {
+    part.copyToChannel(sound.getChannelData(channel).subarray(first, first + length), channel);
+  }
+  return part;
+}

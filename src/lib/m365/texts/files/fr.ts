@@ -1,0 +1,146 @@
+/** Of files in OneDrive and SharePoint, where they are listed and where a link to one is shown. */
+export default {
+  connectors: {
+    microsoft: {
+      offerTitle: 'Vos fichiers Microsoft, à côté des autres',
+      offerText:
+        'Connectez votre compte pour parcourir OneDrive et les sites de SharePoint d’ici. Les fichiers restent là où ils sont.',
+    },
+  },
+  artifacts: {
+    microsoft: {
+      more: 'Afficher la suite',
+      moreUnavailable:
+        'La suite de cette liste n’est pas disponible. Cherchez ce qui manque par son nom.',
+      restarted: 'La liste a été relue depuis le début.',
+      truncated:
+        'Microsoft ne donne que les premiers résultats. Un mot de plus en montre d’autres.',
+      comesIn: 'La page réessaie d’elle-même dans {{n}} {{n:seconde|secondes}}.',
+      retry: 'Réessayer',
+      backToStart: 'Revenir au début de la liste',
+      searchLabel: 'Chercher dans OneDrive',
+      noneYet: 'Rien de ce genre jusqu’ici, mais la liste continue.',
+      shared: 'Partagé',
+      nameTaken: 'Ce nom est déjà pris ici.',
+      nameInvalid:
+        'Microsoft n’admet pas ce nom. Retirez les caractères {{marks}} et les espaces au début et à la fin.',
+      renameWhy: {
+        changed: 'Il a été modifié entre-temps. Réessayez.',
+        locked: 'Quelqu’un l’a ouvert. Réessayez quand il sera fermé.',
+        retained: 'Votre organisation le conserve tel quel.',
+        forbidden: 'Vous ne pouvez pas le modifier.',
+      },
+      deletion: {
+        delete: 'Supprimer',
+        reading: 'Lecture du reste du dossier…',
+        says: {
+          folder: 'Supprimer le dossier « {{name}} » ?',
+          file: 'Supprimer « {{name}} » ?',
+          many: 'Supprimer {{n}} {{n:élément|éléments}} ?',
+          bin: 'Il va dans la corbeille de OneDrive, d’où il peut être restauré.',
+          binMany: 'Ils vont dans la corbeille de OneDrive, d’où ils peuvent être restaurés.',
+          binSite: 'Il va dans la corbeille du site, d’où il peut être restauré.',
+          binSiteMany: 'Ils vont dans la corbeille du site, d’où ils peuvent être restaurés.',
+          sharedLoses: 'Les personnes avec qui il est partagé n’y ont plus accès.',
+          sharedLosesMany: 'Les personnes avec qui certains sont partagés n’y ont plus accès.',
+        },
+        progress: '{{done}} sur {{n}} traités',
+        done: '{{n}} {{n:élément supprimé|éléments supprimés}}',
+        bin: 'Ouvrir la corbeille',
+        kept: '{{n}} {{n:élément n’a pas été supprimé|éléments n’ont pas été supprimés}} :',
+        why: {
+          connection: 'reconnectez d’abord votre compte Microsoft',
+          organization: 'votre organisation ne le permet pas',
+          changed: 'modifié entre-temps ; regardez-le avant de le supprimer',
+          locked: 'quelqu’un l’a ouvert ; réessayez quand il sera fermé',
+          retained: 'votre organisation le conserve',
+          forbidden: 'vous ne pouvez pas le supprimer',
+          throttled: 'Microsoft reçoit trop de demandes ; réessayez dans une minute',
+          unavailable: 'Microsoft ne répond pas ; réessayez plus tard',
+          sign_in: 'connectez-vous d’abord de nouveau à Dovrane',
+          not_found: 'il n’est plus là',
+          unconfigured: 'les fichiers Microsoft ne sont pas proposés ici',
+        },
+      },
+    },
+  },
+  interrupt: {
+    confirm: {
+      andOthers: 'et {{n}} {{n:autre|autres}}',
+    },
+  },
+  library: {
+    chooseFolder: 'Choisir tout le dossier',
+    openInApp: 'Ouvrir dans {{app}}',
+    openFolderInApp: 'Ouvrir ce dossier dans {{app}}',
+    attachTooMany: 'Une conversation commence avec {{n}} fichiers au plus.',
+    short: {
+      link: 'Lier',
+      import: 'Copier ici',
+    },
+    m365LinkToMine: 'Ajouter un lien à mes fichiers',
+    m365ImportCopy: 'Ajouter une copie à mes fichiers',
+    m365NoSite: 'Aucun site ne vous est ouvert',
+    m365Site: 'Site SharePoint',
+    m365NoLibrary: 'Ce site n’a pas de bibliothèque de documents',
+    m365Libraries: 'Bibliothèques de documents',
+    detailsUnread: 'Microsoft n’a pas répondu. Réessayez dans un instant.',
+    m365Versions: 'Versions',
+    m365LinkAnyone: 'Toute personne qui a le lien',
+    m365LinkOrganization: 'L’organisation, avec le lien',
+    m365LinkUsers: 'Les personnes choisies, avec le lien',
+    m365LinkExisting: 'Qui avait déjà accès, avec le lien',
+    m365LinkOther: 'Autre lien',
+    m365External: 'Personne externe',
+    m365Everyone: 'Toute l’organisation',
+    m365Group: 'Un groupe',
+    m365OtherAccess: 'Autre accès',
+    m365Inherited: 'par un dossier parent',
+  },
+  libraryLink: {
+    title: 'Ajouter « {{name}} » à vos fichiers',
+    titleUnread: 'Ajouter un fichier Microsoft',
+    close: 'Fermer',
+    legend: 'Comment l’ajouter ?',
+    link: {
+      label: 'Un lien',
+      note: 'Toujours à jour',
+      text: 'Le fichier reste chez Microsoft et s’ouvre là-bas.',
+      submit: 'Ajouter le lien',
+    },
+    copy: {
+      label: 'Une copie',
+      text: 'Un document à vous, qui ne suit plus l’original.',
+      unsupported: 'Ce fichier ne peut pas être copié ici.',
+      submit: 'Copier',
+    },
+    rights: 'Qui peut l’ouvrir chez Microsoft ne change pas.',
+    cancel: 'Annuler',
+    pending: {
+      title: 'La copie est en route.',
+      text: 'Cela prend encore environ {{seconds}} s. La page regarde d’elle-même si elle est là.',
+      long: 'Cela prend plus de temps que prévu. Regardez plus tard si elle est là.',
+      retry: 'Regarder maintenant',
+    },
+    refusal: {
+      not_found: 'Microsoft ne trouve plus ce fichier.',
+      forbidden:
+        'Vous n’avez plus accès à ce fichier. Demandez-le à la personne à qui il appartient.',
+      not_a_file: 'Un dossier ne peut pas être ajouté, seulement ses fichiers.',
+      not_a_document_type: 'Ce genre de fichier ne peut pas être copié. Ajoutez plutôt un lien.',
+      reconnect: 'Reconnectez votre compte Microsoft pour atteindre ce fichier.',
+      not_connected:
+        'Aucun compte Microsoft n’est connecté. Connectez le vôtre pour atteindre ce fichier.',
+      reauthorize: 'L’accès à vos fichiers Microsoft n’a pas été renouvelé.',
+      throttled: 'Microsoft reçoit trop de demandes. Réessayez dans une minute.',
+      storage_quota_exceeded:
+        'Il n’y a plus de place pour une copie. Faites-en, ou ajoutez un lien.',
+      organization_forbids_service:
+        'Votre organisation n’autorise pas Dovrane à lire ces fichiers.',
+      organization_tenant_only: 'Votre organisation n’admet que ses propres comptes Microsoft.',
+      failed: 'Cela n’a pas marché. Réessayez dans un instant.',
+    },
+    looking: 'Microsoft est interrogé…',
+    there: 'Ce fichier est chez Microsoft. Il s’ouvre là-bas, toujours à jour.',
+  },
+} as const;

@@ -1,0 +1,146 @@
+import { translationOf } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  connectors: {
+    microsoft: {
+      offerTitle: 'I tuoi file di Microsoft accanto agli altri',
+      offerText:
+        'Collega il tuo account per sfogliare da qui OneDrive e i siti di SharePoint. I file restano dove sono.',
+    },
+  },
+  artifacts: {
+    microsoft: {
+      more: 'Mostra altri',
+      moreUnavailable: 'Il resto di questo elenco non è disponibile. Cerca ciò che manca per nome.',
+      restarted: 'L’elenco è stato riletto dall’inizio.',
+      truncated: 'Microsoft dà solo i primi risultati. Una parola in più ne mostra altri.',
+      comesIn: 'La pagina riprova da sola tra {{n}} {{n:secondo|secondi}}.',
+      retry: 'Riprova',
+      backToStart: 'Torna all’inizio dell’elenco',
+      searchLabel: 'Cerca in OneDrive',
+      noneYet: 'Finora niente di questo tipo, ma l’elenco continua.',
+      shared: 'Condiviso',
+      nameTaken: 'Questo nome qui è già usato.',
+      nameInvalid:
+        'Microsoft non accetta questo nome. Togli {{marks}} e gli spazi all’inizio e alla fine.',
+      renameWhy: {
+        changed: 'È stato modificato nel frattempo. Riprova.',
+        locked: 'Qualcuno lo ha aperto. Riprova quando sarà chiuso.',
+        retained: 'La tua organizzazione lo conserva così com’è.',
+        forbidden: 'Non puoi modificarlo.',
+      },
+      deletion: {
+        delete: 'Elimina',
+        reading: 'Lettura del resto della cartella…',
+        says: {
+          folder: 'Eliminare la cartella «{{name}}»?',
+          file: 'Eliminare «{{name}}»?',
+          many: 'Eliminare {{n}} {{n:elemento|elementi}}?',
+          bin: 'Va nel cestino di OneDrive e da lì può essere ripristinato.',
+          binMany: 'Vanno nel cestino di OneDrive e da lì possono essere ripristinati.',
+          binSite: 'Va nel cestino del sito e da lì può essere ripristinato.',
+          binSiteMany: 'Vanno nel cestino del sito e da lì possono essere ripristinati.',
+          sharedLoses: 'Le persone con cui è condiviso perdono l’accesso.',
+          sharedLosesMany: 'Le persone con cui alcuni sono condivisi perdono l’accesso.',
+        },
+        progress: '{{done}} di {{n}} completati',
+        done: '{{n}} {{n:elemento eliminato|elementi eliminati}}',
+        bin: 'Apri il cestino',
+        kept: '{{n}} {{n:elemento non è stato eliminato|elementi non sono stati eliminati}}:',
+        why: {
+          connection: 'ricollega prima il tuo account Microsoft',
+          organization: 'la tua organizzazione non lo permette',
+          changed: 'modificato nel frattempo; guardalo prima di eliminarlo',
+          locked: 'qualcuno lo ha aperto; riprova quando sarà chiuso',
+          retained: 'la tua organizzazione lo conserva',
+          forbidden: 'non puoi eliminarlo',
+          throttled: 'Microsoft riceve troppe richieste; riprova tra un minuto',
+          unavailable: 'Microsoft non risponde; riprova più tardi',
+          sign_in: 'accedi prima di nuovo a Dovrane',
+          not_found: 'non c’è più',
+          unconfigured: 'i file di Microsoft non sono disponibili qui',
+        },
+      },
+    },
+  },
+  interrupt: {
+    confirm: {
+      andOthers: 'e {{n}} {{n:altro|altri}}',
+    },
+  },
+  library: {
+    chooseFolder: 'Scegli tutta la cartella',
+    openInApp: 'Apri in {{app}}',
+    openFolderInApp: 'Apri questa cartella in {{app}}',
+    attachTooMany: 'Una conversazione inizia con {{n}} file al massimo.',
+    short: {
+      link: 'Collega',
+      import: 'Copia qui',
+    },
+    m365LinkToMine: 'Aggiungi un link ai miei file',
+    m365ImportCopy: 'Aggiungi una copia ai miei file',
+    m365NoSite: 'Nessun sito è aperto per te',
+    m365Site: 'Sito SharePoint',
+    m365NoLibrary: 'Questo sito non ha raccolte di documenti',
+    m365Libraries: 'Raccolte di documenti',
+    detailsUnread: 'Microsoft non ha risposto. Riprova tra poco.',
+    m365Versions: 'Versioni',
+    m365LinkAnyone: 'Chiunque abbia il link',
+    m365LinkOrganization: 'L’organizzazione, con il link',
+    m365LinkUsers: 'Persone scelte, con il link',
+    m365LinkExisting: 'Chi aveva già accesso, con il link',
+    m365LinkOther: 'Un altro link',
+    m365External: 'Persona esterna',
+    m365Everyone: 'Tutta l’organizzazione',
+    m365Group: 'Un gruppo',
+    m365OtherAccess: 'Altro accesso',
+    m365Inherited: 'da una cartella superiore',
+  },
+  libraryLink: {
+    title: 'Aggiungi «{{name}}» ai tuoi file',
+    titleUnread: 'Aggiungi un file di Microsoft',
+    close: 'Chiudi',
+    legend: 'Come aggiungerlo?',
+    link: {
+      label: 'Un link',
+      note: 'Sempre aggiornato',
+      text: 'Il file resta da Microsoft e si apre lì.',
+      submit: 'Aggiungi il link',
+    },
+    copy: {
+      label: 'Una copia',
+      text: 'Un documento tuo, che non segue più l’originale.',
+      unsupported: 'Questo file non può essere copiato qui.',
+      submit: 'Copia',
+    },
+    rights: 'Chi può aprirlo da Microsoft non cambia.',
+    cancel: 'Annulla',
+    pending: {
+      title: 'La copia è in arrivo.',
+      text: 'Ci vogliono ancora circa {{seconds}} s. La pagina controlla da sola se è arrivata.',
+      long: 'Ci vuole più del previsto. Controlla più tardi se è arrivata.',
+      retry: 'Controlla ora',
+    },
+    refusal: {
+      not_found: 'Microsoft non trova più questo file.',
+      forbidden: 'Non hai più accesso a questo file. Chiedilo a chi appartiene.',
+      not_a_file: 'Una cartella non può essere aggiunta, solo i suoi file.',
+      not_a_document_type:
+        'I file di questo tipo non possono essere copiati. Aggiungi invece un link.',
+      reconnect: 'Ricollega il tuo account Microsoft per raggiungere questo file.',
+      not_connected:
+        'Nessun account Microsoft è collegato. Collega il tuo per raggiungere questo file.',
+      reauthorize: 'L’accesso ai tuoi file di Microsoft non è stato rinnovato.',
+      throttled: 'Microsoft riceve troppe richieste. Riprova tra un minuto.',
+      storage_quota_exceeded:
+        'Non c’è più spazio per una copia. Liberane, oppure aggiungi un link.',
+      organization_forbids_service:
+        'La tua organizzazione non permette a Dovrane di leggere questi file.',
+      organization_tenant_only: 'La tua organizzazione ammette solo i propri account Microsoft.',
+      failed: 'Non ha funzionato. Riprova tra poco.',
+    },
+    looking: 'Si chiede a Microsoft…',
+    there: 'Questo file è da Microsoft. Si apre lì, sempre aggiornato.',
+  },
+});
