@@ -70,10 +70,13 @@ test('an older version comes back under those who write, and whoever was away de
   const { ada, bo, id } = await openDeck(browser, service, email);
   const address = `/v1/library-artifacts/${id}`;
   const restore = async () => {
-    const { headVersion } = await (await ada.request.get(`${address}/manifest`)).json();
-    const data = { version: 1, expectedHead: headVersion };
-    const answer = await ada.request.post(`${address}/restore`, { data });
-    expect(await answer.json()).toMatchObject({ changed: true });
+    // The room may store what was just written between the two.
+    await expect(async () => {
+      const { headVersion } = await (await ada.request.get(`${address}/manifest`)).json();
+      const data = { version: 1, expectedHead: headVersion };
+      const answer = await ada.request.post(`${address}/restore`, { data });
+      expect(await answer.json()).toMatchObject({ changed: true });
+    }).toPass();
     await expect(textOf(ada)).toHaveText('');
   };
   await write(ada, 'Bees');

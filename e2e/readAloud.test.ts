@@ -31,6 +31,7 @@ test('a German answer is read aloud on a French page, until another one is', asy
   await page.waitForURL('**/thread/*');
   await expectEachOnce(page);
   await say(page, 'Wie lerne ich Klavier spielen?');
+  await expect(page.locator('.dv-msg-agent')).toHaveCount(2);
   await expectEachOnce(page);
   await page.goto(`${new URL(page.url()).pathname}?lang=fr`);
 

@@ -74,10 +74,15 @@ export function takeBack(editor: EditedDeck, act: (core: CrdtPresentation) => bo
     editor.render();
     editor.told();
   }
+  // When slides come, the numbers of all others may have changed too.
+  const come = slides.keys.flatMap((key, slide) => (keys.includes(key) ? [] : slide));
   const revisions = slides.revisions();
-  const changed = slides.keys.flatMap((key, slide) =>
-    revisions[slide] === before[keys.indexOf(key)] ? [] : slide,
-  );
+  const changed =
+    come.length > 0
+      ? come
+      : slides.keys.flatMap((key, slide) =>
+          revisions[slide] === before[keys.indexOf(key)] ? [] : slide,
+        );
   const [first] = changed;
   if (first !== undefined && !changed.includes(editor.current)) editor.goto(first);
   return true;
