@@ -9,7 +9,6 @@ import { frameScripts } from './scripts/vite/frameScripts.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { illustrationFiles } from './scripts/vite/illustrationFiles.ts';
 import { importsByName } from './scripts/vite/importsByName.ts';
-import { lessFramework } from './scripts/vite/lessFramework.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
 import { namingPictureHosts, pictureServices } from './scripts/vite/pictureServices.ts';
 import { routesDirect } from './scripts/vite/routesDirect.ts';
@@ -60,7 +59,6 @@ export default defineConfig({
     },
   },
   plugins: [
-    lessFramework,
     iconsApart,
     routesDirect,
     stylesByPage,

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { buildPage } from './builtPage.ts';
+import { buildPage, openSlidePage } from './builtPage.ts';
 import type * as offered from './decks/around.ts';
 import { median, type Topic } from './figures.ts';
 
@@ -14,15 +14,7 @@ const MEGABYTE = 1_048_576;
 /** How soon one sees what layouts look like, where words stand, and what a deck was like before. */
 const aroundSlides: Topic = async (browser) => {
   const { script } = await buildPage(join(import.meta.dirname, 'decks/around.ts'), 'around');
-  const page = await browser.newPage();
-  await page.route('http://localhost/**', (route) => {
-    const { pathname } = new URL(route.request().url());
-    if (pathname === '/')
-      return route.fulfill({ contentType: 'text/html', body: '<!doctype html>' });
-    return route.fulfill({ path: join(import.meta.dirname, '../static/slides', pathname) });
-  });
-  await page.goto('http://localhost/');
-  await page.evaluate(script);
+  const page = await openSlidePage(browser, script);
   const { first, longest } = await page.evaluate(
     (count) => globalThis.around.previews(count),
     SLIDES,

@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import { svelte } from '@sveltejs/vite-plugin-svelte';
 import tailwindcss from '@tailwindcss/vite';
 import type { Browser, Page } from 'playwright';
@@ -28,6 +29,20 @@ export async function openPage(browser: Browser, { script, styles }: BuiltPage):
   const page = await browser.newPage();
   await page.setContent('<!doctype html><title>Figures</title>');
   if (styles) await page.addStyleTag({ content: styles });
+  await page.evaluate(script);
+  return page;
+}
+
+/** A page with an address, as digests are only to be had there, and with the letters of slides. */
+export async function openSlidePage(browser: Browser, script: string): Promise<Page> {
+  const page = await browser.newPage();
+  await page.route('http://localhost/**', (route) => {
+    const { pathname } = new URL(route.request().url());
+    if (pathname === '/')
+      return route.fulfill({ contentType: 'text/html', body: '<!doctype html>' });
+    return route.fulfill({ path: join(import.meta.dirname, '../static/slides', pathname) });
+  });
+  await page.goto('http://localhost/');
   await page.evaluate(script);
   return page;
 }

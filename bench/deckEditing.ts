@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { buildPage } from './builtPage.ts';
+import { buildPage, openSlidePage } from './builtPage.ts';
 import type { frames, letters, opening } from './decks/editing.ts';
 import { median, type Topic } from './figures.ts';
 
@@ -14,16 +14,7 @@ const SHAPES = 200;
 /** How soon one sees what one does to slides. */
 const deckEditing: Topic = async (browser) => {
   const { script } = await buildPage(join(import.meta.dirname, 'decks/editing.ts'), 'editing');
-  const page = await browser.newPage();
-  // Digests are only to be had on pages with an address.
-  await page.route('http://localhost/**', (route) => {
-    const { pathname } = new URL(route.request().url());
-    if (pathname === '/')
-      return route.fulfill({ contentType: 'text/html', body: '<!doctype html>' });
-    return route.fulfill({ path: join(import.meta.dirname, '../static/slides', pathname) });
-  });
-  await page.goto('http://localhost/');
-  await page.evaluate(script);
+  const page = await openSlidePage(browser, script);
   const open = (slides: number) =>
     page.evaluate((count) => globalThis.editing.opening(count), slides);
   // The first one brings letters and programs.

@@ -1,4 +1,4 @@
-import type { Browser, Frame, Page } from 'playwright';
+import type { Browser, Frame, Page, Request } from 'playwright';
 import { startOwnService } from '../e2e/service.ts';
 import { signIn } from '../e2e/signIn.ts';
 import { downloadedBy } from './downloads.ts';
@@ -73,16 +73,20 @@ async function openPage(page: Page, id: string): Promise<void> {
 
 /** How often the program of shared documents was asked for before the page was seen. */
 async function programsBefore(page: Page, id: string): Promise<number> {
-  let asked = 0;
+  const asked: Request[] = [];
   page.on('request', (request) => {
-    if (/loro.*\.wasm/.test(request.url())) asked += 1;
+    if (/loro.*\.wasm/.test(request.url())) asked.push(request);
   });
   await page.goto(`/artifact/${id}`);
   const preview = page.frameLocator('[data-page-preview] iframe').frameLocator('iframe');
   await preview.getByRole('heading').first().waitFor();
-  const early = asked;
   await page.locator('[data-page-code]').waitFor({ state: 'attached' });
-  return early;
+  const shown = await shownIn(page)?.evaluate(() => {
+    const [paint] = performance.getEntriesByName('first-contentful-paint');
+    return performance.timeOrigin + (paint?.startTime ?? 0);
+  });
+  if (shown === undefined || asked.length === 0) throw new Error('The page is not shared');
+  return asked.filter((request) => request.timing().startTime < shown).length;
 }
 
 async function openCode(page: Page): Promise<void> {

@@ -3,26 +3,12 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import * as v from 'valibot';
 import { begin, say } from './conversation.ts';
-import { expect, test as base } from './journey.ts';
-import { startOwnService, type OwnService } from './service.ts';
-import { startSpeechServer } from './speechServer.ts';
+import { test } from './hearingJourney.ts';
+import { expect } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
 /** Twelve seconds, with a flash and the letter "a" of the speech server after seven. */
 const FILM = join(import.meta.dirname, '../src/lib/editors/video/film/samples/flash.mp4');
-
-const test = base.extend<object, { service: OwnService }>({
-  service: [
-    async ({ browser }, use) => {
-      const speechServer = await startSpeechServer(browser);
-      const service = await startOwnService(undefined, ['--transcribe', speechServer.address]);
-      await use(service);
-      await service.stop();
-      await speechServer.stop();
-    },
-    { scope: 'worker' },
-  ],
-});
 
 async function attachFilm(page: Page): Promise<void> {
   const bytes = readFileSync(FILM).toString('base64');

@@ -1,22 +1,8 @@
 import type { Page } from '@playwright/test';
 import { begin } from './conversation.ts';
-import { expect, test as base } from './journey.ts';
-import { startOwnService, type OwnService } from './service.ts';
-import { startSpeechServer } from './speechServer.ts';
+import { test } from './hearingJourney.ts';
+import { expect } from './journey.ts';
 import { speak } from './spokenTones.ts';
-
-const test = base.extend<object, { service: OwnService }>({
-  service: [
-    async ({ browser }, use) => {
-      const speechServer = await startSpeechServer(browser);
-      const service = await startOwnService(undefined, ['--transcribe', speechServer.address]);
-      await use(service);
-      await service.stop();
-      await speechServer.stop();
-    },
-    { scope: 'worker' },
-  ],
-});
 
 /** Films a page that speaks, and attaches it to the message that is being written. */
 function attachFilm(page: Page, name: string, speech: Buffer): Promise<void> {

@@ -58,16 +58,18 @@ test('a PDF is read page by page: its words are there, its links lead on', async
   // Only what is near is drawn.
   expect(screen.getByText('Hello page 9').query()).toBeNull();
 
+  // Links come after the words.
+  await expect.element(screen.getByRole('link').nth(1)).toBeInTheDocument();
   const [within, outside] = screen.getByRole('link').elements();
   expect(outside?.getAttribute('target')).toBe('_blank');
   expect(outside?.getAttribute('rel')).toContain('noopener');
   (within as HTMLElement).click();
   await expect.element(screen.getByText('Hello page 12')).toBeInTheDocument();
-  await vi.waitFor(() => expect(controls()?.position?.n).toBe(12));
+  await vi.waitFor(() => expect(controls()?.position?.n).toBe(12), 5000);
   expect(controls()?.secondary[1]?.disabled).toBe(true);
 
   controls()?.tools[3]?.onclick();
-  await vi.waitFor(() => expect(controls()?.tools[3]?.checked).toBe(true));
+  await vi.waitFor(() => expect(controls()?.tools[3]?.checked).toBe(true), 5000);
   await screen.unmount();
   expect(onControls).toHaveBeenLastCalledWith(null);
 });

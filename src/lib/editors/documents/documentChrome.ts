@@ -1,13 +1,13 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
-import { comment, download, history } from '@dovrane/ui/icons/roles.ts';
+import { download } from '@dovrane/ui/icons/roles.ts';
 import { online } from 'svelte/reactivity/window';
+import { marginActs } from '#lib/artifacts/marginActs.ts';
 import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
 import type { ReviewModel, StageChrome, StageHost } from '#lib/artifacts/stage.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
-import { collabWords } from '#lib/collab/words.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { FileSaving } from '../saving/fileSaving.svelte.ts';
 import { saveDocx } from './saving/saveDocx.ts';
@@ -34,24 +34,13 @@ interface Writing {
 /** What stands in the bar above a document. */
 export function documentChrome(shown: Shown): StageChrome {
   const { host, middle, anchors, writing } = shown;
-  const words = collabWords();
   const viewer = {
     title: host.title,
     readOnly: writing === null,
     middle,
     self: { id: 'self', name: host.identity.name, color: host.identity.color } as const,
     peers: [],
-    acts: (
-      [
-        ['paneComments', comment, 'comments'],
-        ['paneVersions', history, 'versions'],
-      ] as const
-    ).map(([word, icon, pane]) => ({
-      label: words(word),
-      icon,
-      compact: true,
-      onclick: () => host.openMargin?.(pane),
-    })),
+    acts: marginActs(host),
     primary: {
       label: translate('common.download'),
       icon: download,

@@ -1,13 +1,13 @@
 import { invalidate } from '$app/navigation';
-import { comment, download, history } from '@dovrane/ui/icons/roles.ts';
+import { download } from '@dovrane/ui/icons/roles.ts';
 import { online } from 'svelte/reactivity/window';
+import { marginActs } from '#lib/artifacts/marginActs.ts';
 import type { StageChrome, StageHost } from '#lib/artifacts/stage.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
-import { collabWords } from '#lib/collab/words.ts';
 import { depArtifact } from '#lib/core/loadKeys.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { saveWithComments } from '../saveWithComments.ts';
@@ -24,27 +24,13 @@ interface Shown {
 
 /** What stands in the bar above a workbook. */
 export function sheetChrome({ host, session, mayWrite, anchors, step }: Shown): StageChrome {
-  const words = collabWords();
   const viewer = {
     title: host.title,
     readOnly: !mayWrite,
     middle: formulaState(host.locale, session),
     self: { id: 'self', name: host.identity.name, color: host.identity.color } as const,
     peers: [],
-    acts: [
-      {
-        label: words('paneComments'),
-        icon: comment,
-        compact: true,
-        onclick: () => host.openMargin?.('comments'),
-      },
-      {
-        label: words('paneVersions'),
-        icon: history,
-        compact: true,
-        onclick: () => host.openMargin?.('versions'),
-      },
-    ],
+    acts: marginActs(host),
     primary: session && {
       label: translate('common.download'),
       icon: download,
