@@ -1,7 +1,9 @@
-import { momentOf, shortDate } from './dates.ts';
-import { formatLocale } from './formatLocale.ts';
+import { momentOf, shortDate, timeDigits } from './dates.ts';
+import { namedDay } from './namedDay.ts';
 import { writeNumber } from './numbers.ts';
-import { daysBefore, namedDay, swiss, yearOf, type ZoneOptions } from './zone.ts';
+import { relativeTime } from './relativeTime.ts';
+import { wallClockOf } from './wallClock.ts';
+import { daysBefore, zoneOf, type ZoneOptions } from './zone.ts';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 3_600_000;
@@ -34,7 +36,7 @@ export function timeAgo(
   for (const [unit, limit] of LADDER) {
     if (unit === 'week' && !relative) break;
     if (Math.abs(distance) < limit) {
-      return relativeTime(locale, 'long').format(Math.round(distance), unit);
+      return relativeTime(locale, Math.round(distance), unit);
     }
     distance /= limit;
   }
@@ -46,13 +48,14 @@ export function dayOrTime(
   value: string,
   locale: string,
   now = Date.now(),
-  { timeZone }: ZoneOptions = {},
+  options: ZoneOptions = {},
 ): string {
   const moment = momentOf(value);
   if (Number.isNaN(moment)) return '';
-  const days = daysBefore(moment, now, timeZone);
-  if (days === 0) return swiss('time', moment, timeZone);
-  return days === 1 ? wordForYesterday(locale) : shortDate(value, { timeZone });
+  const zone = zoneOf(options);
+  const days = daysBefore(moment, now, zone);
+  if (days === 0) return timeDigits(wallClockOf(moment, zone));
+  return days === 1 ? wordForYesterday(locale) : shortDate(value, options);
 }
 
 /** An age without "ago": "5 min", "3 h", yesterday, else the date. */
@@ -60,66 +63,49 @@ export function shortAgo(
   value: string,
   locale: string,
   now = Date.now(),
-  { timeZone }: ZoneOptions = {},
+  options: ZoneOptions = {},
 ): string {
   const moment = momentOf(value);
   if (Number.isNaN(moment)) return '';
   const minutes = Math.floor((now - moment) / MINUTE_MS);
   if (minutes < 1) return wordForNow(locale);
   if (minutes < 60) return unitText(minutes, locale, 'minute');
-  const days = daysBefore(moment, now, timeZone);
+  const days = daysBefore(moment, now, zoneOf(options));
   if (days === 0) return unitText(Math.floor(minutes / 60), locale, 'hour');
-  return days === 1 ? wordForYesterday(locale) : shortDate(value, { timeZone });
+  return days === 1 ? wordForYesterday(locale) : shortDate(value, options);
 }
 
 /** The age in lists: "5 min. ago", yesterday, else "1 Mar", with the year when it is another one. */
 export function recentAgo(
-  value: string,
+  value: string | number,
   locale: string,
   now = Date.now(),
-  { timeZone }: ZoneOptions = {},
+  options: ZoneOptions = {},
 ): string {
   const moment = momentOf(value);
   if (Number.isNaN(moment)) return '';
   const elapsed = Math.max(0, now - moment);
-  const phrase = relativeTime(locale, 'short');
-  if (elapsed < MINUTE_MS) return phrase.format(0, 'second');
-  if (elapsed < HOUR_MS) return phrase.format(-Math.floor(elapsed / MINUTE_MS), 'minute');
-  const days = daysBefore(moment, now, timeZone);
-  if (days === 0) return phrase.format(-Math.floor(elapsed / HOUR_MS), 'hour');
-  if (days === 1) return wordForYesterday(locale);
-  const withYear = yearOf(moment, timeZone) !== yearOf(now, timeZone);
-  return withFirstOfMonth(namedDay(locale, timeZone, withYear).formatToParts(moment), locale);
+  const zone = zoneOf(options);
+  const days = elapsed < HOUR_MS ? 0 : daysBefore(moment, now, zone);
+  if (days === 0) return clockAgo(elapsed, locale, 'short');
+  return days === 1 ? wordForYesterday(locale) : namedDay(moment, locale, zone, now);
 }
 
-/** Joins the parts of a date; French and Italian write the first of a month as an ordinal. */
-export function withFirstOfMonth(
-  parts: readonly Pick<Intl.DateTimeFormatPart, 'type' | 'value'>[],
-  locale: string,
-): string {
-  const language = locale.toLowerCase().split(/[-_]/)[0];
-  const first = language === 'fr' ? '1er' : language === 'it' ? '1º' : '1';
-  return parts.map(({ type, value }) => (type === 'day' && value === '1' ? first : value)).join('');
-}
-
-const phrases = new Map<string, Intl.RelativeTimeFormat>();
-
-/** Formatters are slow to make, and a list writes many ages in one form. */
-export function relativeTime(
+/** Minutes and hours that have passed; "now" for less, and for what lies ahead. */
+export function clockAgo(
+  elapsed: number,
   locale: string,
   style: Intl.RelativeTimeFormatStyle,
-): Intl.RelativeTimeFormat {
-  const key = `${locale} ${style}`;
-  let format = phrases.get(key);
-  if (!format) {
-    format = new Intl.RelativeTimeFormat(formatLocale(locale), { numeric: 'auto', style });
-    phrases.set(key, format);
+): string {
+  if (elapsed < MINUTE_MS) return relativeTime(locale, 0, 'second', style);
+  if (elapsed < HOUR_MS) {
+    return relativeTime(locale, -Math.floor(elapsed / MINUTE_MS), 'minute', style);
   }
-  return format;
+  return relativeTime(locale, -Math.floor(elapsed / HOUR_MS), 'hour', style);
 }
 
 const unitText = (count: number, locale: string, unit: 'minute' | 'hour') =>
   writeNumber(count, locale, { style: 'unit', unit, unitDisplay: 'short' });
 
-const wordForNow = (locale: string) => relativeTime(locale, 'long').format(0, 'second');
-const wordForYesterday = (locale: string) => relativeTime(locale, 'long').format(-1, 'day');
+const wordForNow = (locale: string) => relativeTime(locale, 0, 'second');
+const wordForYesterday = (locale: string) => relativeTime(locale, -1, 'day');

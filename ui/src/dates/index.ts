@@ -1,5 +1,6 @@
-export { dayOrTime, recentAgo, shortAgo, timeAgo, withFirstOfMonth } from './ago.ts';
+export { dayOrTime, recentAgo, shortAgo, timeAgo } from './ago.ts';
 export { BYTE_SCALE, byteScaleOf, formatByteSize, formatCount } from './counts.ts';
 export type { ByteRung } from './counts.ts';
 export { fullDate, shortDate } from './dates.ts';
+export { withFirstOfMonth } from './namedDay.ts';
 export { default as TimeAgo } from './TimeAgo.svelte';

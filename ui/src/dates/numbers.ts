@@ -9,7 +9,10 @@ export function writeNumber(
   locale: string,
   options: Intl.NumberFormatOptions = {},
 ): string {
-  const key = locale + JSON.stringify(options);
+  const form = JSON.stringify(options);
+  // Small counts read the same in all our languages, and the first formatter of a page takes long.
+  if (form === '{}' && Number.isInteger(number) && number >= 0 && number < 1000) return `${number}`;
+  const key = locale + form;
   let format = formats.get(key);
   if (!format) {
     format = new Intl.NumberFormat(formatLocale(locale), options);

@@ -1,6 +1,6 @@
 import { derived, fromStore, get, writable } from 'svelte/store';
 import * as v from 'valibot';
-import { resolveZone } from '#lib/core/dates/zones.ts';
+import { deviceZone, resolveZone } from '#lib/core/dates/zones.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
@@ -151,7 +151,7 @@ async function moveIntoProfile(config: Record<string, unknown>, profile: Profile
 
 async function suggestTimeZone(): Promise<void> {
   if (!get(isOnboarded) || get(userProfile).timezone !== '') return;
-  const own = new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const own = deviceZone();
   if (isKnownTimeZone(own)) await storeQuietly({ timezone: own });
 }
 

@@ -1,18 +1,19 @@
-import { relativeTime, withFirstOfMonth } from '@dovrane/ui/dates/ago.ts';
+import { clockAgo, recentAgo } from '@dovrane/ui/dates/ago.ts';
+import { dateFormat } from '@dovrane/ui/dates/dateFormat.ts';
+import { timeDigits } from '@dovrane/ui/dates/dates.ts';
 import { formatLocale } from '@dovrane/ui/dates/formatLocale.ts';
-import { dayBoundsOf } from './calendarDay.ts';
-import { wallClockOf } from './zones.ts';
+import { namedDay } from '@dovrane/ui/dates/namedDay.ts';
+import { relativeTime } from '@dovrane/ui/dates/relativeTime.ts';
+import { wallClockOf } from '@dovrane/ui/dates/wallClock.ts';
+import { daysBefore } from '@dovrane/ui/dates/zone.ts';
 
-export { withFirstOfMonth as dayPartsWithFirst };
+export { withFirstOfMonth as dayPartsWithFirst } from '@dovrane/ui/dates/namedDay.ts';
 
 // Each text is empty for an instant that is no date. `now` is a parameter so that a page can write
 // all its dates as of one moment.
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+const DAY = 86_400_000;
 
-type MonthStyle = Intl.DateTimeFormatOptions['month'];
 type AgoStyle = Intl.RelativeTimeFormatStyle;
 
 /** Day and month, and the year when it is another one than this: "3 Mar", "1er mars 2024". */
@@ -20,31 +21,19 @@ export function zonedDay(
   instant: number,
   locale: string,
   zone: string,
-  month: MonthStyle = 'short',
+  month: Intl.DateTimeFormatOptions['month'] = 'short',
   now = Date.now(),
 ): string {
-  if (!isDate(instant)) return '';
-  const sameYear = wallClockOf(instant, zone).year === wallClockOf(now, zone).year;
-  const format = dateFormat(locale, {
-    timeZone: zone,
-    day: 'numeric',
-    month,
-    ...(!sameYear && { year: 'numeric' }),
-  });
-  return withFirstOfMonth(format.formatToParts(instant), locale);
+  return isDate(instant) ? namedDay(instant, locale, zone, now, month) : '';
 }
 
-export function zonedTime(instant: number, locale: string, zone: string): string {
-  return written(instant, locale, { timeZone: zone, hour: '2-digit', minute: '2-digit' });
+/** 14:07, in each of our languages. */
+export function zonedTime(instant: number, _locale: string, zone: string): string {
+  return isDate(instant) ? timeDigits(wallClockOf(instant, zone)) : '';
 }
 
-export function zonedTimeWithSeconds(instant: number, locale: string, zone: string): string {
-  return written(instant, locale, {
-    timeZone: zone,
-    hour: '2-digit',
-    minute: '2-digit',
-    second: '2-digit',
-  });
+export function zonedTimeWithSeconds(instant: number, _locale: string, zone: string): string {
+  return isDate(instant) ? timeDigits(wallClockOf(instant, zone), true) : '';
 }
 
 export function zonedShortDateTime(instant: number, locale: string, zone: string): string {
@@ -72,12 +61,9 @@ export function zonedTimeOrDay(
   now = Date.now(),
 ): string {
   if (!isDate(instant)) return '';
-  const today = dayBoundsOf(now, zone);
-  if (instant >= today.from && instant < today.to) return zonedTime(instant, locale, zone);
-  if (instant < today.from && instant >= dayBefore(today.from, zone)) {
-    return relative(locale, -1, 'day');
-  }
-  return zonedDay(instant, locale, zone, 'short', now);
+  const days = daysBefore(instant, now, zone);
+  if (days === 0) return zonedTime(instant, locale, zone);
+  return days === 1 ? relativeTime(locale, -1, 'day') : namedDay(instant, locale, zone, now);
 }
 
 /** "today", "3 days ago", and from a week on the day itself. */
@@ -88,10 +74,8 @@ export function zonedRecentDay(
   now = Date.now(),
 ): string {
   if (!isDate(instant)) return '';
-  const ahead = daysAhead(instant, zone, now);
-  return ahead > -7
-    ? relative(locale, ahead, 'day')
-    : zonedDay(instant, locale, zone, 'short', now);
+  const days = daysBefore(instant, now, zone);
+  return days < 7 ? relativeTime(locale, -days, 'day') : namedDay(instant, locale, zone, now);
 }
 
 /** "today", "tomorrow", a day's name within the week, else the day. */
@@ -102,10 +86,10 @@ export function zonedDayAhead(
   now = Date.now(),
 ): string {
   if (!isDate(instant)) return '';
-  const days = daysAhead(instant, zone, now);
-  if (days <= 1) return relative(locale, Math.max(0, days), 'day');
+  const days = -daysBefore(instant, now, zone);
+  if (days <= 1) return relativeTime(locale, Math.max(0, days), 'day');
   if (days < 7) return written(instant, locale, { timeZone: zone, weekday: 'long' });
-  return zonedDay(instant, locale, zone, 'short', now);
+  return namedDay(instant, locale, zone, now);
 }
 
 /** "now", minutes, hours, then the recent day. */
@@ -129,21 +113,17 @@ export function zonedShortAgo(
   zone: string,
   now = Date.now(),
 ): string {
-  if (!isDate(instant)) return '';
-  const today = dayBoundsOf(now, zone).from;
-  if (now - instant < HOUR || instant >= today) return clockAgo(now - instant, locale, 'short');
-  if (instant >= dayBefore(today, zone)) return relative(locale, -1, 'day');
-  return zonedDay(instant, locale, zone, 'short', now);
+  return recentAgo(instant, locale, now, { timeZone: zone });
 }
 
 /** Days, weeks, months or years, where nobody needs the date. */
 export function roughAgo(instant: number, locale: string, now = Date.now()): string {
   if (!isDate(instant)) return '';
   const days = Math.round((now - instant) / DAY);
-  if (days < 7) return relative(locale, -days, 'day');
-  if (days < 30) return relative(locale, -Math.round(days / 7), 'week');
-  if (days < 365) return relative(locale, -Math.round(days / 30), 'month');
-  return relative(locale, -Math.round(days / 365), 'year');
+  if (days < 7) return relativeTime(locale, -days, 'day');
+  if (days < 30) return relativeTime(locale, -Math.round(days / 7), 'week');
+  if (days < 365) return relativeTime(locale, -Math.round(days / 30), 'month');
+  return relativeTime(locale, -Math.round(days / 365), 'year');
 }
 
 /** A date in the device's own zone, for what has none: an instant or a date text. */
@@ -152,46 +132,8 @@ export function formatLocalDate(value: number | string, locale: string): string 
   return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString(formatLocale(locale));
 }
 
-/** Minutes and hours that have passed; "now" for less, and for what lies ahead. */
-function clockAgo(elapsed: number, locale: string, style: AgoStyle): string {
-  if (elapsed < MINUTE) return relative(locale, 0, 'second', style);
-  if (elapsed < HOUR) return relative(locale, -Math.floor(elapsed / MINUTE), 'minute', style);
-  return relative(locale, -Math.floor(elapsed / HOUR), 'hour', style);
-}
-
-function relative(
-  locale: string,
-  amount: number,
-  unit: Intl.RelativeTimeFormatUnit,
-  style: AgoStyle = 'long',
-): string {
-  return relativeTime(locale, style).format(amount, unit);
-}
-
 function written(instant: number, locale: string, options: Intl.DateTimeFormatOptions): string {
   return isDate(instant) ? dateFormat(locale, options).format(instant) : '';
-}
-
-/** Formatters are slow to make, and a list writes many dates in one form. */
-function dateFormat(locale: string, options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-  const key = locale + JSON.stringify(options);
-  let format = dateFormats.get(key);
-  if (!format) {
-    format = new Intl.DateTimeFormat(formatLocale(locale), options);
-    dateFormats.set(key, format);
-  }
-  return format;
-}
-
-const dateFormats = new Map<string, Intl.DateTimeFormat>();
-
-/** The midnights between two instants: what happened at one this morning is of today. */
-function daysAhead(instant: number, zone: string, now: number): number {
-  return Math.round((dayBoundsOf(instant, zone).from - dayBoundsOf(now, zone).from) / DAY);
-}
-
-function dayBefore(dayStart: number, zone: string): number {
-  return dayBoundsOf(dayStart - 1, zone).from;
 }
 
 function isDate(instant: number): boolean {

@@ -1,54 +1,24 @@
+import { wallClockOf, type WallClock } from '@dovrane/ui/dates/wallClock.ts';
+
+export { wallClockOf };
+
 export const FALLBACK_ZONE = 'Europe/Zurich';
 
 /** Tells the service where the reader lives; the page's boot script keeps it. */
 export const READER_ZONE_COOKIE = 'dovrane_tz';
 
-/** What a clock on the wall shows: the month counts from 1, the hour from 0 to 23. */
-export interface WallClock {
-  year: number;
-  month: number;
-  day: number;
-  hour: number;
-  minute: number;
-}
-
 /** The zone when the platform knows it, else the fallback (by default the device's own zone). */
 export function resolveZone(zone: string | null | undefined, fallback?: string | null): string {
   if (isZone(zone)) return zone;
-  const second = fallback ?? deviceZone() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const second = fallback ?? deviceZone();
   return isZone(second) ? second : FALLBACK_ZONE;
 }
 
-/** Where the platform names it without a formatter, whose making would hold back the first page. */
-const deviceZone = () => (typeof Temporal === 'undefined' ? undefined : Temporal.Now.timeZoneId());
-
-/** Formatters are slow to make, and a list asks for the same zone for each of its rows. */
-const wallFormats = new Map<string, Intl.DateTimeFormat>();
-
-/** Throws for a zone that the platform does not know. */
-function wallFormatOf(zone: string): Intl.DateTimeFormat {
-  let format = wallFormats.get(zone);
-  if (!format) {
-    format = new Intl.DateTimeFormat('en-u-ca-gregory-nu-latn', {
-      timeZone: zone,
-      hourCycle: 'h23',
-      year: 'numeric',
-      month: 'numeric',
-      day: 'numeric',
-      hour: 'numeric',
-      minute: 'numeric',
-    });
-    wallFormats.set(zone, format);
-  }
-  return format;
-}
-
-export function wallClockOf(instant: number, zone: string): WallClock {
-  const clock: WallClock = { year: 0, month: 0, day: 0, hour: 0, minute: 0 };
-  for (const { type, value } of wallFormatOf(zone).formatToParts(instant)) {
-    if (Object.hasOwn(clock, type)) Object.assign(clock, { [type]: Number(value) });
-  }
-  return clock;
+export function deviceZone(): string {
+  // The first formatter of a page would hold it back.
+  return typeof Temporal === 'undefined'
+    ? new Intl.DateTimeFormat().resolvedOptions().timeZone
+    : Temporal.Now.timeZoneId();
 }
 
 /**
@@ -63,7 +33,7 @@ export function zonedToUtc(
   minute: number,
   zone: string,
 ): number {
-  const target = utcOf({ year, month, day, hour, minute });
+  const target = utcOf({ year, month, day, hour, minute, second: 0 });
   let guess = target;
   for (let pass = 0; pass < 2; pass++) guess -= utcOf(wallClockOf(guess, zone)) - target;
   return guess;
@@ -101,19 +71,19 @@ const FEW_ZONES = [
 ];
 
 function isZone(zone: string | null | undefined): zone is string {
-  if (!zone) return false;
-  if (zone === deviceZone()) return true;
+  // Temporal also finds the zone in the text of a date.
+  if (!zone || /^\d/.test(zone)) return false;
   try {
-    return Boolean(wallFormatOf(zone));
+    return Boolean(wallClockOf(0, zone));
   } catch {
     return false;
   }
 }
 
 /** The wall time read as if it were UTC; days and months beyond the end roll over. */
-function utcOf({ year, month, day, hour, minute }: WallClock): number {
+function utcOf({ year, month, day, hour, minute, second }: WallClock): number {
   // `Date.UTC` would take the years 0 to 99 for those of the last century.
   const date = new Date(0);
   date.setUTCFullYear(year, month - 1, day);
-  return date.setUTCHours(hour, minute);
+  return date.setUTCHours(hour, minute, second);
 }

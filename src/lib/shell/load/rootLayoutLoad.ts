@@ -64,8 +64,6 @@ export async function rootLayoutLoad({
   const account = profile.known ? null : inTime(accountRead(), ({ res }) => res && welcome(res));
   // Sooner, on a slow connection, they would hold back what the page asks for.
   void Promise.resolve(account).then(preloadFonts);
-  // The first date that a page writes takes long, and there is time while the answers are on their way.
-  globalThis.requestIdleCallback?.(() => new Intl.DateTimeFormat(currentLocale()).format());
   ensureCloudSessionBus();
   const bridge = loadBridge(fetch);
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([

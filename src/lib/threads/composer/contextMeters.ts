@@ -60,9 +60,12 @@ function rowOf(context: ContextUse): MeterRow {
     ...freshRow(),
     value: t('chat.meters.valueFree', { percent: share }),
     share,
-    detail: t('chat.meters.contextTokens', {
-      used: written(context.fixedOverheadTokens + context.conversationTokens),
-      window: written(context.effectiveWindow),
-    }),
+    // Written when somebody opens the panel: every conversation would wait for the formatter.
+    get detail() {
+      return t('chat.meters.contextTokens', {
+        used: written(context.fixedOverheadTokens + context.conversationTokens),
+        window: written(context.effectiveWindow),
+      });
+    },
   };
 }
