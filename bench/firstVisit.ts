@@ -34,7 +34,7 @@ export async function visit(
   name: string,
   context: BrowserContext,
   address: string,
-  routeTables: number,
+  framesWanted: number,
   most: { script: number; styles?: number; texts?: number; scripts?: number } = {
     script: 150,
     styles: 20,
@@ -58,15 +58,20 @@ export async function visit(
     if (kind !== 'styles') scripts += 1;
   }
   await context.close();
-  const table = built.filter(({ name }) => name === 'routeTable');
-  if (table.length !== 1) throw new Error(`routeTable is built into ${table.length} files`);
-  const tables = answers.filter((answer) => isOneOf(table, answer)).length;
+  const frame = built.filter(({ name }) => name === 'frame');
+  if (frame.length !== 1) throw new Error(`The frame is built into ${frame.length} files`);
+  const frames = answers.filter((answer) => isOneOf(frame, answer)).length;
   return [
     { name: `${name}: script`, value: size.script, unit: 'kB', goal: most.script },
     { name: `${name}: styles`, value: size.styles, unit: 'kB', goal: most.styles },
     { name: `${name}: texts in one language`, value: size.texts, unit: 'kB', goal: most.texts },
     { name: `${name}: scripts, with texts`, value: scripts, unit: '', goal: most.scripts },
-    { name: `${name}: route table`, value: tables, unit: '', goal: routeTables },
+    {
+      name: `${name}: the frame with its route table`,
+      value: frames,
+      unit: '',
+      goal: framesWanted,
+    },
   ];
 }
 

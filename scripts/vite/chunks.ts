@@ -83,9 +83,12 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
     test: /kit\/src\/runtime\/client\/client(-entry)?\.js|\/svelte\/src\/(?!internal\/server)/,
   },
   { name: 'everyPage', test: (id) => places.get(id) === 'everyPage' },
-  // The channels that areas share or the start reads. Before the frame, which would hold back the first requests for data.
-  { name: 'routeTable', test: /bridge\/channels\/|(library|speech)\/channels\.ts/ },
-  { name: 'frame', test: (id) => places.get(id) === 'frame' },
+  // With the channels that areas share or the start reads.
+  {
+    name: 'frame',
+    test: (id) =>
+      places.get(id) === 'frame' || /bridge\/channels\/|(library|speech)\/channels\.ts/.test(id),
+  },
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
   // What the library says of places that few people open, without their pages.

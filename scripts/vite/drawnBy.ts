@@ -40,9 +40,12 @@ export function drawnBy(modules: Modules): DrawnBy {
   });
   const shell = routeFiles.filter(({ address, kind }) => !address && kind !== 'page');
   const load = shell.map(({ id }) => id).filter((id) => id.endsWith('.ts'));
-  const frame = fetchedBy(load.flatMap((id) => [id, ...importsOf(id)])).filter((id) =>
-    id.endsWith('.svelte'),
-  );
+  const frame = [
+    ...fetchedBy(load.flatMap((id) => [id, ...importsOf(id)])).filter((id) =>
+      id.endsWith('.svelte'),
+    ),
+    ...ids.filter((id) => id.endsWith('/readAhead.ts')),
+  ];
   // What languages are put together with comes before them.
   const forTexts = ids
     .filter((id) => TEXTS.test(id))

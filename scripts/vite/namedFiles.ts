@@ -28,6 +28,7 @@ const TRANSLATED_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 let named: NamedFiles = { pages: {}, frame: [], texts: {} };
 /** Nobody imports from these any more. */
 let doors: ReadonlySet<string> = new Set();
+let sizes: ReadonlyMap<string, number> = new Map();
 
 /**
  * A browser finds out step by step which files a page needs, and each step is a round trip. The page that starts the
@@ -49,18 +50,23 @@ export const namedFiles: Plugin = {
       const pages = filesOfPages(this, bundle, chunks);
 
       doors = new Set(chunks.filter(isDoor).map(({ fileName }) => fileName));
-      const sizeOf = (name: string) => {
-        const file = bundle[name];
-        return (file?.type === 'chunk' ? file.code : file?.source)?.length ?? 0;
-      };
-      // The largest takes longest.
+      sizes = new Map(
+        Object.values(bundle).map((file) => [
+          file.fileName,
+          (file.type === 'chunk' ? file.code : file.source).length,
+        ]),
+      );
       const list = (files: ReadonlySet<string>) =>
         [...files.difference(everyPage).difference(doors)].toSorted(
-          (one, other) => sizeOf(other) - sizeOf(one),
+          (one, other) => (sizes.get(other) ?? 0) - (sizes.get(one) ?? 0),
         );
       named = {
         pages: Object.fromEntries(
-          [...pages].map(([first, files]) => [first, list(frame.union(files))]),
+          // The frame asks for data as soon as it is there.
+          [...pages].map(([first, files]) => [
+            first,
+            [...list(frame), ...list(files.difference(frame))],
+          ]),
         ),
         frame: list(frame),
         texts: Object.fromEntries(
@@ -129,18 +135,26 @@ export function namingFiles(adapter: Adapter, page: string): Adapter {
     async adapt(builder) {
       await adapter.adapt(builder);
       const html = await readFile(page, 'utf8');
+      const icon = await readFile('static/favicon.svg', 'utf8');
       await writeFile(
         page,
         html
-          .replace(/<link href="\/(.+)" rel="modulepreload">\s*/g, (link, file) =>
-            doors.has(file) ? '' : link,
-          )
+          .replace(/(?:<link href=".+" rel="modulepreload">\s*)+/, largestFirst)
+          .replace('/favicon.svg', `data:image/svg+xml,${encodeURIComponent(icon)}`)
           // A script waits for the style sheets before it.
           .replace(/<link .+ rel="stylesheet">/, (styles) => `${script(named)}\n    ${styles}`),
       );
     },
   };
 }
+
+/** A browser asks an older server for six files at a time, and what is large takes longest. */
+const largestFirst = (links: string) =>
+  [...links.matchAll(/<link href="\/(.+)" rel="modulepreload">\s*/g)]
+    .filter(([, file = '']) => !doors.has(file))
+    .toSorted(([, one = ''], [, other = '']) => (sizes.get(other) ?? 0) - (sizes.get(one) ?? 0))
+    .map(([link]) => link)
+    .join('');
 
 const script = ({ pages, frame, texts }: NamedFiles) => `<script>
       if (document.cookie.includes('${SIGNED_IN_MARKER}=')) {

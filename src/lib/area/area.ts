@@ -54,6 +54,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   atStart?: StartReadings<Types>;
   /** The same, for what pages take from their data and no slot holds. */
   pageData?: PageReadings<Types>;
+  /** Asks for what the page of an address shows, while its code is still on the way. It comes with the frame. */
+  readsAhead?(): Promise<(url: URL) => void>;
   /** What goes on for as long as the page lives. */
   follows?: readonly Follower[];
   /** The kinds of things that it has, for everybody who links to one or opens one. */

@@ -115,6 +115,7 @@ export const threads: Area<Threads> = {
     view: () => import('./menu/ThreadDialogs.svelte'),
   },
   atStart: { calibres: calibresAtStart, threads: threadsAtStart },
+  readsAhead: async () => (await import('./readAhead.ts')).readAhead,
   follows: [followProjectsAndThreads],
   things: {
     thread: {

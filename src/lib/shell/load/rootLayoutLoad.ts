@@ -19,6 +19,7 @@ import {
 } from '#lib/core/routes/signIn.ts';
 import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
+import { areas } from '../../areas.ts';
 import { readLostEdits, type LostEdit } from '../lostEdits/lostEdit.ts';
 import { claimTab } from './claimTab.ts';
 import { inTime } from './inTime.ts';
@@ -66,6 +67,8 @@ export async function rootLayoutLoad({
   void Promise.resolve(account).then(preloadFonts);
   ensureCloudSessionBus();
   const bridge = loadBridge(fetch);
+  // What the page is there for goes before what stands around it.
+  if (account) await readAhead(untrack(() => new URL(url)));
   const [answer, answers, lostEdits, framedPage, settingsRead] = await Promise.all([
     account,
     readShellData(bridge),
@@ -87,6 +90,14 @@ export async function rootLayoutLoad({
     framedPage: framedPage.default,
     session: answer?.res ?? null,
   };
+}
+
+async function readAhead(url: URL): Promise<void> {
+  try {
+    for (const { readsAhead } of areas) (await readsAhead?.())?.(url);
+  } catch {
+    // The page asks for itself once it is there.
+  }
 }
 
 /** For somebody whose page stands already. */
