@@ -48,8 +48,8 @@ test('a first visit stays light', async ({ browser, signedIn }) => {
   const session = { storageState: await signedIn.context().storageState() };
   const origin = new URL(signedIn.url()).origin;
   for (const [address, most] of [
-    ['/', 172],
-    [`/thread/${crypto.randomUUID()}`, 325],
+    ['/', 170],
+    [`/thread/${crypto.randomUUID()}`, 318],
     ['/threads', 212],
     ['/projects', 232],
   ] as const) {

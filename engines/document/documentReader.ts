@@ -1,3 +1,4 @@
+import type { FontFaceName } from '../fonts/fontLoader.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { pictureRecords, shapeRecords } from './drawingRecords.ts';
 import { fieldsIn, formFieldRecords } from './fields.ts';
@@ -14,7 +15,7 @@ import {
   type ParagraphPlace,
 } from './paragraphRecords.ts';
 import type { Alignment, CellName, Variant } from './records.ts';
-import { drawingsOf, fontsIn, mediaIn, storyIn } from './stories.ts';
+import { drawingsOf, facesIn, mediaIn, storyIn } from './stories.ts';
 import type { Story } from './story.ts';
 import { cellParagraphs, cellRuns, cellText, tableRecord, type CellPlace } from './tableRecords.ts';
 import { cellAt, gridOf } from './tables/grid.ts';
@@ -53,7 +54,14 @@ export class DocumentReader {
 
   /** Font families, those for signs that common fonts lack among them. */
   usedFonts(): string {
-    return JSON.stringify(fontsIn(this.file.opened, this.file.stories()));
+    const families = new Set(this.usedFaces().map(({ family }) => family));
+    families.delete('');
+    return JSON.stringify([...families]);
+  }
+
+  /** The same, and whether letters are bold or slanted. */
+  usedFaces(): FontFaceName[] {
+    return facesIn(this.file.opened, this.file.stories());
   }
 
   /** The pictures that pages show, in their order, each with its name in `media`. */

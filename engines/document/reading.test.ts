@@ -286,3 +286,21 @@ it('knows why nobody may write in a file', () => {
   expect(() => readOnlyReason(new Uint8Array(100))).toThrow('not-a-zip');
   expect(() => CrdtEditor.fromDocx(new Uint8Array(100))).toThrow('not-a-zip');
 });
+
+it('asks for the faces that its letters are set in, and for another one for rare letters', () => {
+  const run = (text: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${text}</w:t></w:r>`;
+  const cambria = '<w:rFonts w:ascii="Cambria"/>';
+  const facesOf = (content: string) =>
+    CrdtEditor.fromDocx(documentOf(`<w:p>${content}</w:p>`))
+      .usedFaces()
+      .map(({ family, bold, italic }) => [family, bold && 'bold', italic && 'italic']);
+  expect(facesOf(run('Été') + run('fort', `<w:b/>${cambria}`) + run('et', cambria))).toEqual([
+    ['Calibri', false, false],
+    ['Cambria', 'bold', false],
+    ['Cambria', false, false],
+  ]);
+  expect(facesOf(run('Ὀδυσσεύς', `<w:i/>${cambria}`))).toEqual([
+    ['Cambria', false, 'italic'],
+    ['', false, 'italic'],
+  ]);
+});

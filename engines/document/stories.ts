@@ -1,10 +1,12 @@
-import { otherFamiliesIn } from '../fonts/catalogue.ts';
+import { hasRareLetters, otherFamiliesIn } from '../fonts/catalogue.ts';
+import type { FontFaceName } from '../fonts/fontLoader.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { ByteOffsets } from '../text/byteOffsets.ts';
 import type { Drawing } from './drawings/drawing.ts';
 import { drawingsIn } from './drawings/drawingsIn.ts';
+import type { TextFormat } from './formats/textFormat.ts';
 import type { ParagraphPlace } from './paragraphRecords.ts';
-import { Story, type Opened, type Paragraph } from './story.ts';
+import { Story, type Opened } from './story.ts';
 
 const boxes = new WeakMap<XmlElement, Story>();
 
@@ -41,26 +43,36 @@ function* withBoxes(opened: Opened, story: Story): Iterable<Story> {
   }
 }
 
-/** The families of all letters that these texts show, and those for signs that common fonts lack. */
-export function fontsIn(opened: Opened, stories: Iterable<Story>): string[] {
+/** The fonts of all letters that these texts show, with those for signs that common fonts lack. */
+export function facesIn(opened: Opened, stories: Iterable<Story>): FontFaceName[] {
   const { formats } = opened;
-  const families = new Set<string>();
-  const add = (text: string, number: number, { look }: Paragraph) => {
-    const { family, otherFamily, isOther } = formats.text(look, Math.max(0, number));
-    families.add((isOther && otherFamily) || family || '');
+  const faces = new Map<string, FontFaceName>();
+  const add = (text: string, format: TextFormat) => {
+    const { isOther, otherFamily, family = '' } = format;
+    const families = [(isOther && otherFamily) || family];
     // eslint-disable-next-line no-control-regex
-    if (!/^[\0-\x7f]*$/.test(text)) for (const one of otherFamiliesIn(text)) families.add(one);
+    if (!/^[\0-\x7f]*$/.test(text)) {
+      families.push(...otherFamiliesIn(text), ...(hasRareLetters(text) ? [''] : []));
+    }
+    // An empty line is as high in all faces of its family.
+    const bold = text !== '' && format.bold === true;
+    const italic = text !== '' && format.italic === true;
+    for (const one of families) {
+      faces.set(`${one} ${bold} ${italic}`, { family: one, bold, italic });
+    }
   };
   for (const outer of stories) {
     for (const story of withBoxes(opened, outer)) {
-      for (const paragraph of story.paragraphs()) {
-        const { reading, marker, look } = paragraph;
-        add(marker ?? '', look.mark, paragraph);
-        for (const { text, piece } of reading.stretches) add(text, piece.look, paragraph);
+      for (const { reading, marker, look } of story.paragraphs()) {
+        if (marker) add(marker, formats.marker(look));
+        if (reading.stretches.length === 0) add('', formats.text(look, look.mark));
+        for (const { text, piece } of reading.stretches) {
+          add(text, formats.text(look, Math.max(0, piece.look)));
+        }
       }
     }
   }
-  return [...families].filter((family) => family !== '');
+  return [...faces.values()];
 }
 
 /** The parts of all pictures that these texts show, in their order. */

@@ -62,3 +62,24 @@ it('takes embedded files from the page, and only those that are offered', async 
   expect(await loader.loadFontFamilies(engine(), ['three', 'four'])).toBe(1);
   expect(fetch).not.toHaveBeenCalled();
 });
+
+it('fetches only the faces that letters are set in, or the nearest of their family', async () => {
+  const faces = ['regular', 'bold', 'italic'];
+  const few = createFontLoader({
+    fontAssets: (family) =>
+      JSON.stringify({ family, paths: faces.slice(0, family.length).map((face) => family + face) }),
+  });
+  const expected = ['abcregular', 'abcbold', 'abbold', 'aregular'].map(
+    (file) => `/slides/fonts/${file}`,
+  );
+  for (const file of expected) files.set(file, FONT);
+  const plain = { bold: false, italic: false };
+  const wanted = [
+    { family: 'abc', ...plain },
+    { family: 'abc', ...plain, bold: true },
+    { family: 'ab', bold: true, italic: true },
+    { family: 'a', bold: true, italic: true },
+  ];
+  expect(await few.loadFaces(engine(), wanted)).toBe(4);
+  expect(vi.mocked(fetch).mock.calls.map(([address]) => address)).toEqual(expected);
+});

@@ -17,11 +17,20 @@ export interface FontTaker {
   addFontNamed?(family: string, file: Uint8Array): void;
 }
 
+/** Letters of one family that are alike in weight and slant, as one font file holds them. */
+export interface FontFaceName {
+  /** "" for the one that serves all others. */
+  family: string;
+  bold: boolean;
+  italic: boolean;
+}
+
 export interface FontLoader {
-  /** All three tell how many files they have added. */
+  /** All four tell how many files they have added. */
   loadFontFamilies(engine: FontTaker, families: readonly string[]): Promise<number>;
   loadFallbackFont(engine: FontTaker): Promise<number>;
   loadUsedFonts(document: { usedFonts(): string }, engine: FontTaker): Promise<number>;
+  loadFaces(engine: FontTaker, faces: readonly FontFaceName[]): Promise<number>;
 }
 
 export const fontUrl = (file: string) => `${globalThis.__DV_FONT_BASE ?? ''}/fonts/${file}`;
@@ -43,16 +52,15 @@ const fetched = new Map<string, Promise<Uint8Array | null>>();
 const shown = new Set<string>();
 
 export function createFontLoader(catalogue: FontCatalogue, { named = false } = {}): FontLoader {
-  const loadFontFamilies: FontLoader['loadFontFamilies'] = async (engine, families) => {
+  const load = async (engine: FontTaker, assets: readonly Assets[]) => {
     const had = given.get(engine) ?? new Set();
     given.set(engine, had);
     const wanted = new Map<string, string>();
-    for (const name of families) {
-      const found = assetsOf(catalogue, name);
-      for (const file of found?.paths ?? []) {
-        if (!had.has(file) && isFontFileAvailable(file)) wanted.set(file, found?.family ?? '');
+    for (const found of assets) {
+      for (const file of found.paths) {
+        if (file && !had.has(file) && isFontFileAvailable(file)) wanted.set(file, found.family);
       }
-      if (found) void showInPage(found);
+      void showInPage(found);
     }
     let count = 0;
     const files = [...wanted].map(([file, family]) => ({ file, family, bytes: fetchFont(file) }));
@@ -71,6 +79,11 @@ export function createFontLoader(catalogue: FontCatalogue, { named = false } = {
     }
     return count;
   };
+  const loadFontFamilies: FontLoader['loadFontFamilies'] = (engine, families) =>
+    load(
+      engine,
+      families.flatMap((name) => assetsOf(catalogue, name) ?? []),
+    );
   return {
     loadFontFamilies,
     loadFallbackFont: (engine) => loadFontFamilies(engine, ['']),
@@ -78,12 +91,27 @@ export function createFontLoader(catalogue: FontCatalogue, { named = false } = {
       const families = parsed(document.usedFonts());
       return Array.isArray(families) ? loadFontFamilies(engine, families.filter(isText)) : 0;
     },
+    loadFaces: (engine, faces) =>
+      load(
+        engine,
+        faces.flatMap((face) => {
+          const found = assetsOf(catalogue, face.family);
+          return found ? onlyFace(found, face) : [];
+        }),
+      ),
   };
 }
 
 interface Assets {
   family: string;
-  paths: string[];
+  /** In the order of `FACES`; nothing in place of those that nobody needs. */
+  paths: readonly (string | undefined)[];
+}
+
+/** A family without slanted letters, or without bold ones, shows its others in their place. */
+function onlyFace({ family, paths }: Assets, { bold, italic }: FontFaceName): Assets {
+  const file = paths[Number(bold) + 2 * Number(italic)] ?? paths[Number(bold)] ?? paths[0];
+  return { family, paths: paths.map((path) => (path === file ? path : undefined)) };
 }
 
 const isText = (value: unknown) => typeof value === 'string';

@@ -39,9 +39,10 @@ export const chunksByPage: Plugin = {
   },
 };
 
-/** Most people begin on the start page or in a conversation. */
+/** Most people begin on the start page or in a conversation, and open there what agents make. */
 const FIRST = ['', '/thread/[threadId]'];
-const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : 1);
+const visitsOf = (user: string) =>
+  FIRST.includes(user) ? 40 : user === '/thread/[threadId]/artifact/[artifactId]' ? 20 : 1;
 
 /**
  * These pages, and the entrance pages, which have no frame, get nothing that they do not need: each has files of its own.

@@ -1,5 +1,4 @@
-import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
-import { interruptKind } from './interrupts/kinds.ts';
+import { onlyQuestionIn } from '#lib/bridge/interrupts/clarification.ts';
 import type { OpenInterrupt } from './openInterrupts.svelte.ts';
 import type { QuestionAnswer } from './interrupts/questions.ts';
 
@@ -13,6 +12,6 @@ export function composerAnswer(
 ): QuestionAnswer[] | null {
   const answer = text.trim();
   if (!interrupt || answer === '' || interrupt.lapsed || interrupt.submitting) return null;
-  const payload = readInterruptPayload(interrupt.payload);
-  return (payload && interruptKind(payload.type).composerAnswer?.(payload, answer)) ?? null;
+  const question = onlyQuestionIn(interrupt.payload);
+  return question ? [{ questionId: question.id, answer }] : null;
 }

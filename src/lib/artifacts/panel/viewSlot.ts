@@ -1,5 +1,4 @@
 import { panelViewOf, type PanelViewSlot } from '#lib/area/artifactSlots.ts';
-import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { libraryDownloadUrl } from '#lib/bridge/wire/artifactAddresses.ts';
 import { fileCategory } from '#lib/core/files/fileCategory.ts';
 import { isArtifactKind } from '../kinds.ts';
@@ -22,5 +21,6 @@ export async function saveMainFile(artifact: ArtifactRecord, file: string): Prom
     .catch((error: unknown) => console.warn('[artifacts] the plain file is saved:', error));
   if (isSaved) return;
   const name = file.slice(file.lastIndexOf('/') + 1);
+  const { deviceAdapter } = await import('#lib/bridge/device/deviceAdapter.ts');
   await deviceAdapter.saveFile(libraryDownloadUrl(artifact.artifactId, file), name);
 }

@@ -1,8 +1,9 @@
 import * as v from 'valibot';
 import { count, text, textOrNull, texts, trueOnly } from '../channels/members.ts';
+import { clarificationSchema } from './clarification.ts';
 import { operationSchema } from './operations.ts';
 import { formSpecSchema } from './form.ts';
-import { listOf, maybe, recordsOf } from './lenient.ts';
+import { listOf, maybe } from './lenient.ts';
 
 /**
  * What a run can ask of the person: the payload of an interrupt, told apart by `type`. The service
@@ -25,22 +26,6 @@ const approvalSchema = v.object({
       date: maybe(v.string()),
       folder: maybe(v.string()),
       missing: maybe(v.unknown()),
-    }),
-  ),
-});
-
-const clarificationSchema = v.object({
-  type: v.literal('clarification'),
-  questions: recordsOf(
-    v.object({
-      id: v.string(),
-      question: text,
-      options: v.pipe(
-        texts,
-        v.transform((options) => [...new Set(options)]),
-      ),
-      multiple: trueOnly,
-      required: trueOnly,
     }),
   ),
 });

@@ -6,7 +6,7 @@ import { decodeDocumentImages } from '@dovrane/engines/document/pictures/decodeD
 import { planDocumentImages } from '@dovrane/engines/document/pictures/planDocumentImages.ts';
 import { readOnlyReason, type ReadOnlyReason } from '@dovrane/engines/document/readOnlyReason.ts';
 import type { SectionRecord } from '@dovrane/engines/document/records.ts';
-import { createFontLoader } from '@dovrane/engines/fonts/fontLoader.ts';
+import { createFontLoader, type FontFaceName } from '@dovrane/engines/fonts/fontLoader.ts';
 import { checkDocxArchive } from '@dovrane/engines/office/archiveGuard.ts';
 
 export interface OpenWord {
@@ -15,8 +15,8 @@ export interface OpenWord {
   pictures: ReadonlyMap<string, ImageBitmap>;
   /** Not asked for again: the others show their frames. */
   missing: ReadonlySet<string>;
-  /** Fetches the letters that the text has come to need; tells how many have come. */
-  loadFonts(): Promise<number>;
+  /** Fetches the letters that the text has come to need, and those to write on in; tells how many fonts have come. */
+  loadFonts(...next: readonly FontFaceName[]): Promise<number>;
 }
 
 /** A Word file, or a package of our own. */
@@ -50,6 +50,8 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
       format === 'docx'
         ? CrdtEditor.fromDocx(bytes)
         : await import('./openOwnPackage.ts').then((own) => own.openOwnPackage(bytes));
+    // Reading a long text and looking for its letters are two tasks, so that a key is answered in between.
+    await wait(0);
     if (left) return document.free();
     document.setDefaultPlaceholder(told.emptyField);
     const engine = new LayoutEngine();
@@ -60,10 +62,14 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
 
     globalThis.__DV_FONT_BASE ??= '/slides';
     const fonts = createFontLoader(LayoutEngine, { named: true });
-    const loadFonts = () => fonts.loadUsedFonts(document, engine);
+    const loadFonts = (...next: readonly FontFaceName[]) =>
+      fonts.loadFaces(engine, [...document.usedFaces(), ...next]);
     const loading = loadFonts();
-    await fonts.loadFallbackFont(engine);
     const inTime = await Promise.race([loading, wait(LONGEST_WAIT_MS)]);
+    if (!inTime) {
+      const others = fonts.loadFallbackFont(engine);
+      await Promise.race([others, loading.then((count) => count || others)]);
+    }
     if (left) return;
 
     const renderer = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));

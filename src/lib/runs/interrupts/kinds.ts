@@ -3,14 +3,11 @@ import type { AnswerTo } from '#lib/bridge/interrupts/answers.ts';
 import type { InterruptPayloadOf, InterruptType } from '#lib/bridge/interrupts/payloads.ts';
 import type { CardProps } from './card.ts';
 import { showMadeLink } from './links/madeLinks.svelte.ts';
-import type { QuestionAnswer } from './questions.ts';
 
 /** What a page has to know of one kind of question that a run waits on. */
 interface InterruptKind<Type extends InterruptType> {
   /** The component that asks it, which is fetched with the first question of its kind. */
   card(): Promise<{ default: Component<CardProps<Type>> }>;
-  /** The answer that a text from the composer gives; without this, none does. */
-  composerAnswer?(payload: InterruptPayloadOf<Type>, text: string): QuestionAnswer[] | null;
   /** What comes of an answer that the run took, beside the run going on. */
   followUp?(payload: InterruptPayloadOf<Type>, answer: AnswerTo<Type>, place: Place): void;
 }
@@ -34,12 +31,7 @@ const KINDS: InterruptKinds = {
       showMadeLink({ ...place, name: attachments.item.name });
     },
   },
-  clarification: {
-    card: () => import('./questions/QuestionPicker.svelte'),
-    composerAnswer({ questions: [question, ...others] }, answer) {
-      return question && others.length === 0 ? [{ questionId: question.id, answer }] : null;
-    },
-  },
+  clarification: { card: () => import('./questions/QuestionPicker.svelte') },
   plan_proposal: { card: () => import('./approval/PlanProposalCard.svelte') },
   input_request: { card: () => import('./questions/InputRequestCard.svelte') },
   purchase_approval: { card: () => import('./approval/PurchaseCard.svelte') },

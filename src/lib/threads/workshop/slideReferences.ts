@@ -40,7 +40,6 @@ export interface SlideReferenceChoice {
 
 /** At the start of a word, so that no e-mail address counts. */
 const REFERENCE = /(?<![^\s([{“"'«])@([\p{L}\p{N}](?:[\p{L}\p{N}_-]*[\p{L}\p{N}])?)/gu;
-const UNFINISHED = /(?<![^\s([{“"'«])@([\p{L}\p{N}_-]*)$/u;
 
 /** The references that a message makes. */
 export function slideReferencesIn(message: string): SlideReference[] {
@@ -48,11 +47,6 @@ export function slideReferencesIn(message: string): SlideReference[] {
     raw,
     body: body.toLowerCase(),
   }));
-}
-
-/** What has been typed of a reference that ends at the caret; null when there is none. */
-export function slideQueryAt(text: string, caret: number): string | null {
-  return UNFINISHED.exec(text.slice(0, caret))?.[1]?.toLowerCase() ?? null;
 }
 
 export function resolveSlideReference(

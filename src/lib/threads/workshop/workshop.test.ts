@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import {
   resolveSlideReference,
-  slideQueryAt,
   slideReferenceChoices,
   slideReferencesIn,
 } from './slideReferences.ts';
+import { slideQueryAt } from './slideQuery.ts';
 import { buildWorkshopAmbient, type WorkshopView } from './workshopAmbient.ts';
 
 const slides = [

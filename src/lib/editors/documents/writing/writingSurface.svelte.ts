@@ -3,11 +3,14 @@ import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
 import { EditorCommands } from '@dovrane/engines/document/commands/editorCommands.ts';
 import type { WritingHistory } from '@dovrane/engines/changes/writingHistory.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
+import type { FontFaceName } from '@dovrane/engines/fonts/fontLoader.ts';
 import { untrack } from 'svelte';
 import type { OpenWord } from '../openWord.ts';
 import { untilLoaded } from '../untilLoaded.ts';
 import { PageZones } from './zones/pageZones.svelte.ts';
 
+/** Signs of other scripts are shown soon after they were typed. */
+const FONTS_MS = 300;
 /** The menu comes when the button is pressed, or when it is let go. */
 const MENU_MS = 1000;
 
@@ -39,7 +42,8 @@ export class WritingSurface {
   #isAllowed = false;
   /** What is typed has to wait for longer than a moment. */
   isLate = $state(false);
-  readonly #families = new Set<string>();
+  readonly #faces = new Set<string>();
+  #fontsLater: ReturnType<typeof setTimeout> | undefined;
   readonly #stop: () => void;
   #isOver = false;
 
@@ -48,12 +52,15 @@ export class WritingSurface {
     const { document } = open.renderer.press;
     this.#document = document;
     const commands = new EditorCommands(document, { history: historyOf(document) });
-    this.caret = new CaretController(document, commands, open.renderer, onEdit);
+    this.caret = new CaretController(document, commands, open.renderer, () => {
+      onEdit();
+      this.#fontsLater ??= setTimeout(() => void this.#bringFonts(), FONTS_MS);
+    });
     this.zones = new PageZones(this.caret);
     this.#state = this.caret.state;
     this.#stop = this.caret.subscribe((state) => {
       this.#state = state;
-      void this.#followFonts(state);
+      this.#followFonts(state);
     });
   }
 
@@ -129,16 +136,23 @@ export class WritingSurface {
     setTimeout(back, MENU_MS);
   }
 
-  /** A family that was not in the text before brings its letters. */
-  async #followFonts({ fontFamily }: CaretState): Promise<void> {
-    if (this.#families.has(fontFamily)) return;
-    this.#families.add(fontFamily);
-    const count = await this.#open.loadFonts();
+  /** What somebody is about to write in is there before its first letter. */
+  #followFonts({ fontFamily: family, bold, italic }: CaretState): void {
+    const face = `${family} ${bold} ${italic}`;
+    if (this.#faces.has(face)) return;
+    this.#faces.add(face);
+    void this.#bringFonts({ family, bold, italic });
+  }
+
+  async #bringFonts(...next: readonly FontFaceName[]): Promise<void> {
+    this.#fontsLater = undefined;
+    const count = await this.#open.loadFonts(...next);
     if (count > 0 && !this.#isOver) this.caret.relayout();
   }
 
   close(): void {
     this.#isOver = true;
+    clearTimeout(this.#fontsLater);
     this.#stop();
   }
 }
