@@ -15,6 +15,11 @@ test('a .pptx is taken over, sorted, presented, and given back', async ({ signed
   await slides(page).first().click();
   await page.keyboard.press('ArrowDown');
   await expect(slides(page).nth(1)).toBeFocused();
+  // In the list too, what was done is taken back.
+  await page.keyboard.press('Delete');
+  await expect(slides(page)).toHaveCount(3);
+  await page.keyboard.press('Control+z');
+  await expect(slides(page)).toHaveCount(4);
   await page.locator('[data-save="saved"]').waitFor();
 
   await page.reload();

@@ -55,6 +55,26 @@ describe('text', () => {
   });
 });
 
+test('an empty paragraph runs as the first letters that are written in it', () => {
+  const { deck, scene } = openSample(CrdtPresentation.blank());
+  const look = () => [scene(0).shapes[0]?.pa, scene(0).shapes[0]?.rtl];
+  const usual = look();
+  deck.insertText(0, 0, 0, '1. שלום');
+  deck.insertText(0, 0, 0, 'Hello ');
+  expect(look()).toEqual([[2], [1]]);
+  deck.splitParagraph(0, 0, 13);
+  scene(0);
+  deck.insertText(0, 1, 0, 'Hello');
+  expect(look()).toEqual([
+    [2, 0],
+    [1, 0],
+  ]);
+  deck.deleteText(0, 0, 0, 13);
+  deck.insertText(0, 0, 0, 'H');
+  deck.mergeParagraph(0, 1);
+  expect(look()).toEqual(usual);
+});
+
 test('an empty place says what is written there, until something is', () => {
   using deck = CrdtPresentation.blank();
   const awaited = () =>
@@ -75,6 +95,24 @@ test('shapes in a group stay where they are seen when it is turned, and when it 
   expect(deck.ungroupShapes(0, [first])).toBe(true);
   expect(scene(0).shapes[second]).toMatchObject(placed);
   expect(scene(0).shapes[second]?.groups).toBeUndefined();
+});
+
+test('new shapes are named in the words of whoever adds them, each with a number of its own', () => {
+  const { deck, scene } = openSample();
+  const add = (form: string) => deck.addShape(0, 0, 0, 1000, 1000, form, '');
+  const names = () =>
+    scene(0)
+      .shapes.slice(-3)
+      .map(({ name }) => name);
+  const first = add('roundRect');
+  deck.nameShapes((kind) => ({ textBox: 'Textfeld', roundRect: 'Rounded rectangle' })[kind]);
+  deck.addTextBox(0, 0, 0, 1000, 1000);
+  add('roundRect');
+  expect(names()).toEqual(['Rounded rectangle 1', 'Textfeld 1', 'Rounded rectangle 2']);
+  deck.deleteShape(0, first);
+  add('leftRightArrow');
+  add('roundRect');
+  expect(names()).toEqual(['Rounded rectangle 2', 'Left right arrow 1', 'Rounded rectangle 1']);
 });
 
 test('a table keeps its words while rows come and cells are joined', () => {

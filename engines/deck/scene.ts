@@ -79,12 +79,14 @@ export interface SceneShape extends Partial<Place> {
   unsupported?: string;
   link?: SceneLink;
 
-  /** What may be written here: an empty place of the layout. */
-  awaits?: 'title' | 'text';
+  /** What may be written or put here: an empty place of the layout. One for a picture has no text. */
+  awaits?: 'title' | 'text' | 'picture';
   /** Every paragraph has a run: an empty one holds a run without text, of the size that typed text gets. */
   paras?: SceneRun[][];
   /** These lists have one entry a paragraph. */
   pa?: ParagraphAlignment[];
+  /** 1 for those that run from right to left; absent when none does. */
+  rtl?: Flag[];
   lk?: ListKind[];
   /** Above 0 a share of the line's height, below 0 points times 100, as the file gives them. */
   lsp?: number[];
@@ -240,6 +242,8 @@ export interface SceneChart {
   cats: string[];
   /** Of the slices of a pie or doughnut, one a category. */
   colours?: string[];
+  /** Of its letters, where they are light; else they are dark. */
+  ink?: string;
   /** Its values are shares, and written as percent. */
   percent?: Flag;
   /** 0 when nothing says what its colours mean. */

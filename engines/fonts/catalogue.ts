@@ -34,6 +34,7 @@ export const offeredFonts: readonly string[] = families
 /** Letters that common fonts lack, with the family that has them, which a text can need beside its own. */
 const OTHERS: readonly (readonly [letters: string, found: RegExp])[] = [
   ['arabic', /[\u0600-\u06ff\u0750-\u077f\ufb50-\ufdff\ufe70-\ufefc]/],
+  ['hebrew', /[\u0590-\u05ff\ufb1d-\ufb4f]/],
   ['korean', /[\u1100-\u11ff\u3000-\u303f\u3131-\u318e\uac00-\ud7a3\uff00-\uffef]/],
   ['emoji', /\p{Emoji_Presentation}|[\u0023-\u2bff]\ufe0f/u],
   ['signs', /[\u2190-\u23ff\u2460-\u249f\u24b6-\u27bf\u2900-\u2bff\uf020-\uf0ff]/],

@@ -4,7 +4,7 @@ export interface Family {
   name: string;
   /** The fonts that it stands for. People are offered the first one. */
   serves: readonly string[];
-  letters: 'western' | 'signs' | 'arabic' | 'korean' | 'emoji';
+  letters: 'western' | 'signs' | 'arabic' | 'hebrew' | 'korean' | 'emoji';
   /** Regular, bold, italic and bold italic, in the packages that they come from. */
   faces: readonly string[];
 }
@@ -75,6 +75,12 @@ export const FAMILIES: readonly Family[] = [
     faces: ['400Regular', '700Bold'].map(
       (face) => `${GOOGLE}/noto-naskh-arabic/${face}/NotoNaskhArabic_${face}.ttf`,
     ),
+  },
+  {
+    name: 'Arimo Hebrew',
+    serves: [],
+    letters: 'hebrew',
+    faces: faces('arimo', 'Arimo').slice(0, 2),
   },
   {
     name: 'Noto Sans KR',

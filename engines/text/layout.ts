@@ -21,6 +21,8 @@ export interface Setting {
   tabs: Tabs;
   language: string;
   hangulWords: boolean;
+  /** Lines begin on the right, whatever their first letters are. */
+  rightToLeft: boolean;
 }
 
 /** A piece where it stands on the screen. */
@@ -50,11 +52,11 @@ export interface Line {
 }
 
 export function layOut(runs: readonly Run[], fonts: FontBook, setting: Setting): Line[] {
-  const { language, hangulWords, alignment } = setting;
-  const pieces = cutPieces(runs, { fonts, language, hangulWords });
+  const { language, hangulWords, rightToLeft } = setting;
+  const pieces = cutPieces(runs, { fonts, language, hangulWords, rightToLeft });
   const filled = fillLines(pieces, { ...setting, measure: (taken) => measure(taken, setting) });
   const lines: Line[] = filled.map(
-    (line, order) => new FullLine(line, order === filled.length - 1, alignment),
+    (line, order) => new FullLine(line, order === filled.length - 1, setting),
   );
   const last = pieces.at(-1);
   const above = lines.at(-1);
@@ -77,10 +79,10 @@ class FullLine implements Line {
   readonly baseline: number;
   readonly hard: boolean;
   readonly #stretches: readonly Stretch[];
-  readonly #alignment: Alignment;
+  readonly #setting: Setting;
   #placed: Pick<Line, 'boxes' | 'right'> | undefined;
 
-  constructor(line: FilledLine, isLast: boolean, alignment: Alignment) {
+  constructor(line: FilledLine, isLast: boolean, setting: Setting) {
     const pieces = line.stretches.map((stretch) => stretch.pieces);
     const last = pieces.findLast(({ length }) => length > 0)?.at(-1);
     this.start = pieces.find(({ length }) => length > 0)?.[0]?.start ?? 0;
@@ -90,7 +92,7 @@ class FullLine implements Line {
     this.baseline = line.top + line.baseline;
     this.hard = isLast || last?.kind === 'break';
     this.#stretches = line.stretches;
-    this.#alignment = alignment;
+    this.#setting = setting;
   }
 
   get boxes(): readonly Box[] {
@@ -103,8 +105,10 @@ class FullLine implements Line {
 
   #place() {
     if (!this.#placed) {
-      const alignment = this.#alignment === 'justify' && this.hard ? 'left' : this.#alignment;
-      const placed = this.#stretches.map((stretch) => placeStretch(stretch, alignment));
+      const { alignment: wanted, rightToLeft } = this.#setting;
+      const start = rightToLeft ? 'right' : 'left';
+      const alignment = wanted === 'justify' && this.hard ? start : wanted;
+      const placed = this.#stretches.map((one) => placeStretch(one, alignment, rightToLeft));
       this.#placed = {
         boxes: placed.flatMap(({ boxes }) => boxes),
         right: Math.max(...placed.map(({ right }) => right)),
@@ -134,7 +138,7 @@ function measure(pieces: readonly Piece[], setting: Setting) {
   return { height, baseline: height - below };
 }
 
-function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment) {
+function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment, rightToLeft: boolean) {
   const letters = pieces.findLastIndex(({ kind }) => kind === 'letters' || kind === 'tab') + 1;
   const widths = pieces.map((piece, order) => gaps.get(order)?.width ?? piece.width);
   let used = 0;
@@ -143,8 +147,10 @@ function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment) {
   const spreads = alignment === 'justify' && spread(pieces, widths, letters, free);
   const shift = alignment === 'center' ? free / 2 : alignment === 'right' ? free : 0;
   let x = room.left + shift;
+  // What stands behind the last letters is to their left then.
+  if (rightToLeft) for (const width of widths.slice(letters)) x -= width;
   const boxes: Box[] = [];
-  for (const order of onScreen(pieces, letters)) {
+  for (const order of onScreen(pieces, letters, rightToLeft ? 1 : 0)) {
     const piece = pieces[order];
     const width = widths[order] ?? 0;
     const leader = gaps.get(order)?.leader ?? '';
@@ -175,9 +181,9 @@ function spread(
 }
 
 /** The order of the pieces from left to right; what stands behind the last letters follows the text's own direction. */
-function onScreen(pieces: readonly Piece[], letters: number): number[] {
+function onScreen(pieces: readonly Piece[], letters: number, own: number): number[] {
   const orders = pieces.map((_, order) => order);
-  const levels = pieces.map(({ level }, order) => (order < letters ? level : 0));
+  const levels = pieces.map(({ level }, order) => (order < letters ? level : own));
   for (let level = Math.max(...levels); level > 0; level -= 1) {
     for (let from = 0; from < orders.length; from += 1) {
       let to = from;

@@ -49,6 +49,18 @@ it('aligns, spreads and indents lines', () => {
   expect(engine.caret(40)[1]).toBeGreaterThan(0);
 });
 
+it('goes on to the left behind a blank where lines begin on the right', () => {
+  const end = (text: string) => {
+    engine.setText(text, 16, 300);
+    engine.setAlign('right');
+    engine.setRightToLeft(true);
+    return engine.caret(new TextEncoder().encode(text).length)[0] ?? 0;
+  };
+  expect(end('אבג ')).toBeLessThan(end('אבג'));
+  // Signs behind a word of another direction too.
+  expect(end('ab!')).toBeLessThan(engine.caret(0)[0] ?? 0);
+});
+
 it('leads text around what stands in its way', () => {
   const text = 'a '.repeat(200);
   const rows = () => {

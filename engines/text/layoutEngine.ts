@@ -30,6 +30,7 @@ const FRESH = {
   exclusion: undefined,
   hangulWords: false,
   linesBySize: false,
+  rightToLeft: false,
 } as const satisfies Partial<Setting>;
 
 const finaliser = new FinalizationRegistry<FontBook>((fonts) => fonts.free());
@@ -155,6 +156,10 @@ export function layoutEngineOver(shaping: Shaping) {
 
     setFirstIndent(firstIndent: number): void {
       this.#set({ firstIndent });
+    }
+
+    setRightToLeft(rightToLeft: boolean): void {
+      this.#set({ rightToLeft });
     }
 
     setHangulWords(hangulWords: boolean): void {

@@ -30,6 +30,8 @@ export interface PieceOptions {
   language: string;
   /** Korean words stay whole. */
   hangulWords: boolean;
+  /** Else a text runs as its first letters do. */
+  rightToLeft: boolean;
 }
 
 const bidi = bidiFactory();
@@ -46,9 +48,13 @@ const HARD_BREAK = /[\n\v\f\r\u0085\u2028\u2029]/;
 /** Cuts a text where its look, its font, its script or its direction changes, and wherever a line may end. */
 export function cutPieces(runs: readonly Run[], options: PieceOptions): Piece[] {
   const text = runs.map((run) => readableSigns(run.text, run.style.family)).join('');
-  const levels = hasRightToLeft(text) ? bidi.getEmbeddingLevels(text).levels : undefined;
+  const { rightToLeft } = options;
+  const levels =
+    rightToLeft || hasRightToLeft(text)
+      ? bidi.getEmbeddingLevels(text, rightToLeft ? 'rtl' : undefined).levels
+      : undefined;
   const ends = lineEnds(text, options.hangulWords);
-  const plain = isPlain(text);
+  const plain = !rightToLeft && isPlain(text);
   const { fonts, language } = options;
   const pieces: Piece[] = [];
   let start = 0;

@@ -36,6 +36,7 @@ const LETTERS: Record<Exclude<Family['letters'], 'emoji'>, string> = {
     range(0xfb50, 0xfdff),
     range(0xfe70, 0xfefc),
   ].join(''),
+  hebrew: [range(0x20, 0x7e), range(0x591, 0x5f4), range(0xfb1d, 0xfb4f)].join(''),
   korean: [
     range(0x1100, 0x11ff),
     range(0x3000, 0x303f),

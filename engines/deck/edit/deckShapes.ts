@@ -32,6 +32,11 @@ const withAlpha = (colour: string, alpha = 100_000) =>
  * answers its number in the scene, below 0 when it did not.
  */
 export class DeckShapes extends DeckSlides {
+  /** In which words new shapes are named from now on; undefined leaves one in English. Those that are there keep their names. */
+  nameShapes(nameOf: (kind: string) => string | undefined): void {
+    this.writer.nameOf = nameOf;
+  }
+
   addTextBox(slide: number, x: number, y: number, w: number, h: number): number {
     return addTextBox(this.writer, keyAt(this.writer, slide), placeAt(x, y, w, h));
   }

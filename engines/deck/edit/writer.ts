@@ -22,6 +22,8 @@ export interface DeckWriter {
   refresh: (key: string) => SlideNow | undefined;
   /** How the letters looked that were taken away last: what is written in their place looks so too. */
   gone?: { node: string; at: number; formats: Readonly<Record<string, unknown>> } | undefined;
+  /** What new shapes are called here: "textBox" and the like, or a preset form. */
+  nameOf?: ((kind: string) => string | undefined) | undefined;
 }
 
 export const keyAt = ({ now }: DeckWriter, slide: number): string | undefined =>

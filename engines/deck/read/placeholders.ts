@@ -23,11 +23,12 @@ const IN_MASTER: Readonly<Record<string, string>> = {
 };
 const masterType = (placeholder: XmlElement) => IN_MASTER[typeOf(placeholder)] ?? 'body';
 
-/** What people write into the place that a shape fills. */
+/** What people put into the place that a shape fills. */
 export function awaitedIn(shape: XmlElement): SceneShape['awaits'] {
   const place = placeholderOf(shape);
   if (!place) return undefined;
   if (masterType(place) === 'title') return 'title';
+  if (typeOf(place) === 'pic') return 'picture';
   return ['obj', 'body', 'subTitle'].includes(typeOf(place)) ? 'text' : undefined;
 }
 

@@ -31,6 +31,7 @@ export function readShape(shape: XmlElement, around: Surroundings): SceneShape[]
     const room = frame && textRoom(partOf(shape, 'spPr'), frame.w, frame.h);
     const isEmpty = text.paras?.every((runs) => runs.every(({ t }) => t === ''));
     const awaits = isEmpty ? awaitedIn(shape) : undefined;
+    if (awaits === 'picture') return [{ ...drawn, awaits }];
     return [
       {
         ...drawn,

@@ -79,7 +79,7 @@ it('stores what was written in the room, together with what was stored past it',
   past.free();
   await ada.send('PUT', addressOf(made.id, DECK_FILE), { contentBase64 });
   const both = (one: CrdtPresentation) =>
-    expect([textsOf(one), one.slideNotes(0)]).toEqual([['In the room'], 'Past it']);
+    expect([textsOf(one), one.slideNotes(0)]).toEqual([['In the room', ''], 'Past it']);
   await vi.waitFor(() => both(deck));
   leave();
   const stored = CrdtPresentation.fromDvo(await bytesAt(made.id, DECK_FILE));
@@ -125,7 +125,7 @@ it('has an agent work in the deck that is called in a comment, and that can be t
   textsOf(deck);
   deck.setShapeText(0, 0, 'Meanwhile');
   expect(deck.revertAgentRun(run?.key ?? '')).toBe(true);
-  expect(textsOf(deck)).toEqual(['Meanwhile']);
+  expect(textsOf(deck)).toEqual(['Meanwhile', '']);
 });
 
 it('lets nobody into a deck that cannot be read, and goes on', async () => {

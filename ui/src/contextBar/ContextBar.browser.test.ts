@@ -9,7 +9,7 @@ const bar = page.getByRole('toolbar', { name: 'The chosen shape' });
 const more = page.getByRole('button', { name: 'More acts' });
 const boxOf = (element: Element) => element.getBoundingClientRect();
 
-test.each([320, 600, 1200])(
+test.each([320, 660, 1200])(
   '%i px wide, the bar is in sight and beside the selection',
   async (width) => {
     await page.viewport(width, 500);

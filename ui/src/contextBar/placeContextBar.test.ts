@@ -15,16 +15,16 @@ test.each([
     { x: 192, y: 158, side: 'below' },
   ],
   [
-    'at the top, between two obstacles',
+    'above the nearer one of two obstacles',
     rect(150, 150, 100, 50),
-    [rect(100, 110, 9, 9), rect(100, 220, 9, 9)],
-    { x: 100, y: 8, side: 'pinned' },
+    [rect(100, 110, 9, 9), rect(100, 220, 9, 20)],
+    { x: 100, y: 62, side: 'above' },
   ],
   [
-    'over an obstacle before the anchor',
+    'over an obstacle before the anchor, where it hides least',
     rect(150, 10, 100, 50),
-    [rect(0, 70, 400, 20)],
-    { x: 100, y: 68, side: 'below' },
+    [rect(0, 70, 400, 150), rect(0, 230, 50, 70)],
+    { x: 100, y: 228, side: 'below' },
   ],
   [
     'over an anchor that fills everything',

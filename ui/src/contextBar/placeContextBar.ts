@@ -16,8 +16,8 @@ export interface Placement {
 export const CONTEXT_BAR_GAP = 8;
 
 /**
- * Where a bar stands that is about `anchor`: above it or below it, else at the top of what is seen, and over the anchor
- * only when there is no room elsewhere.
+ * Where a bar stands that is about `anchor`: above it or below it, else at the nearest height where it covers nothing, and
+ * over the anchor only when there is no room elsewhere.
  */
 export function placeContextBar(
   anchor: Rect,
@@ -33,24 +33,33 @@ export function placeContextBar(
 
   const centred = anchor.x + anchor.w / 2 - size.w / 2;
   const x = Math.min(Math.max(centred, left), Math.max(left, right - size.w));
-  const at = (side: Placement['side'], y: number) => ({ x, y, side });
-  const above = at('above', anchor.y - CONTEXT_BAR_GAP - size.h);
-  const below = at('below', anchor.y + anchor.h + CONTEXT_BAR_GAP);
-  const pinned = at('pinned', top);
+  const above = ({ y }: Rect) => y - CONTEXT_BAR_GAP - size.h;
+  const below = ({ y, h }: Rect) => y + h + CONTEXT_BAR_GAP;
 
-  const fits = ({ side, y }: Placement) => (side === 'above' ? y >= top : y + size.h <= bottom);
-  const isFree = (place: Placement) =>
-    !obstacles.some((obstacle) => overlap({ ...place, ...size }, obstacle));
-
-  const free = [above, below].find((place) => fits(place) && isFree(place));
-  if (free) return free;
-  if (!overlap({ ...pinned, ...size }, anchor)) return pinned;
-  return [below, above].find(fits) ?? pinned;
+  const places = [anchor, ...obstacles]
+    .flatMap((one) => [above(one), below(one)])
+    .filter((y) => y >= top && y + size.h <= bottom)
+    .concat(top)
+    .map((y) => {
+      const bar = { x, y, ...size };
+      const hidden = obstacles.reduce((sum, obstacle) => sum + shared(bar, obstacle), 0);
+      const away = Math.min(Math.abs(y - above(anchor)), Math.abs(y - below(anchor)));
+      return { y, hidden, away, isOver: shared(bar, anchor) > 0 };
+    });
+  const [best] = places.toSorted(
+    (one, other) =>
+      Number(one.isOver) - Number(other.isOver) ||
+      one.hidden - other.hidden ||
+      one.away - other.away,
+  );
+  const y = best?.y ?? top;
+  const side = best?.isOver ? 'pinned' : y < anchor.y ? 'above' : 'below';
+  return { x, y, side };
 }
 
-/** Edges may touch. */
-const overlap = (one: Rect, other: Rect) =>
-  one.x < other.x + other.w &&
-  other.x < one.x + one.w &&
-  one.y < other.y + other.h &&
-  other.y < one.y + one.h;
+/** How much of one lies over the other. */
+function shared(one: Rect, other: Rect): number {
+  const w = Math.min(one.x + one.w, other.x + other.w) - Math.max(one.x, other.x);
+  const h = Math.min(one.y + one.h, other.y + other.h) - Math.max(one.y, other.y);
+  return w > 0 && h > 0 ? w * h : 0;
+}

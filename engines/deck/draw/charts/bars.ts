@@ -2,9 +2,9 @@ import type { Place } from '../../scene.ts';
 import type { ChartLabel, ChartMark } from './chartMarks.ts';
 import {
   BASELINE,
-  INK,
+  inkOf,
   lineHeight,
-  MUTED,
+  mutedInkOf,
   readableOn,
   seriesColour,
   valueText,
@@ -73,7 +73,15 @@ export function lyingBars(plot: Place, room: ChartRoom): ChartMark[] {
     const middle = plot.y + (order + 0.5) * band;
     return lines.map((text, line): ChartLabel => {
       const y = middle + (line - (lines.length - 1) / 2) * step;
-      return { is: 'text', text, x: plot.x - 3, y, align: 'right', size: label, colour: MUTED };
+      return {
+        is: 'text',
+        text,
+        x: plot.x - 3,
+        y,
+        align: 'right',
+        size: label,
+        colour: mutedInkOf(chart),
+      };
     });
   });
   return [...marks, ...names];
@@ -81,6 +89,6 @@ export function lyingBars(plot: Place, room: ChartRoom): ChartMark[] {
 
 /** Stands beside its bar, or on it where others follow. */
 const valueLabel = (value: number, bar: string, { chart, label: size }: ChartRoom) => {
-  const colour = chart.stack ? readableOn(bar) : INK;
+  const colour = chart.stack ? readableOn(bar) : inkOf(chart);
   return { is: 'text', text: valueText(value, chart), size, colour } as const;
 };

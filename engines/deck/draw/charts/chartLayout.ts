@@ -3,11 +3,11 @@ import { lyingBars, standingBars } from './bars.ts';
 import type { ChartLabel, ChartMark, MeasureLabel } from './chartMarks.ts';
 import {
   chartRoom,
-  INK,
+  inkOf,
   isBars,
   isRound,
   lineHeight,
-  MUTED,
+  mutedInkOf,
   seriesColour,
   sliceColour,
   type ChartRoom,
@@ -48,7 +48,15 @@ function titleOf({ chart, x, y, w, label, measure }: ChartRoom): ChartLabel | un
   const size = 1.2 * label;
   const [text] = wrapLabel(chart.title ?? '', w, 1, size, measure);
   if (!text) return undefined;
-  return { is: 'text', text, x: x + w / 2, y: y + size, align: 'center', size, colour: INK };
+  return {
+    is: 'text',
+    text,
+    x: x + w / 2,
+    y: y + size,
+    align: 'center',
+    size,
+    colour: inkOf(chart),
+  };
 }
 
 function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[] {
@@ -77,7 +85,7 @@ function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[]
         y: middle,
         align: 'left',
         size: label,
-        colour: MUTED,
+        colour: mutedInkOf(chart),
       },
     ];
   });
@@ -109,7 +117,7 @@ function categoryNames({ chart, x, w, margin, label, measure }: ChartRoom) {
         text,
         align: 'center',
         size: label,
-        colour: MUTED,
+        colour: mutedInkOf(chart),
         x: inside(plot.x + first + order * apart, measure(text, label) / 2),
         y: plot.y + plot.h + 4 + label / 2 + line * step,
       })),

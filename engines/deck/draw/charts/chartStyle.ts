@@ -3,9 +3,13 @@ import { luminance } from '../colours.ts';
 import type { MeasureLabel } from './chartMarks.ts';
 
 export const TYPEFACE = 'system-ui, sans-serif';
-export const INK = '#3f3f46';
-export const MUTED = '#6b6b74';
+const INK = '#3f3f46';
+const MUTED = '#6b6b74';
 export const BASELINE = '#e2e2e6';
+
+export const inkOf = ({ ink }: SceneChart) => (ink ? `#${ink}` : INK);
+/** Of what is read after that. */
+export const mutedInkOf = ({ ink }: SceneChart) => (ink ? `#${ink}` : MUTED);
 
 const PALETTE = ['#4472c4', '#ed7d31', '#a5a5a5', '#ffc000', '#5b9bd5', '#70ad47'] as const;
 

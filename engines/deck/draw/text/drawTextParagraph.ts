@@ -33,7 +33,7 @@ const SIGNS = '"Noto Sans Symbols 2", "DejaVu Sans", "Liberation Sans", system-u
 function drawBullet(
   context: DrawingContext,
   shape: SceneShape,
-  { para, runs, x, y, fontPx, bulletBack }: LaidParagraph,
+  { para, runs, x, y, fontPx, bulletBack, rightToLeft }: LaidParagraph,
   { start, baseline }: ParagraphBitmap,
 ): void {
   const bullet = shape.bul?.[para];
@@ -44,6 +44,8 @@ function drawBullet(
   context.fillStyle = `#${shape.bulc?.[para] || first?.c || '595959'}`;
   context.font = `${fontPx}px ${own}${SIGNS}`;
   context.textBaseline = 'alphabetic';
-  context.textAlign = 'left';
-  context.fillText(bullet, x + start - bulletBack, Math.round(y) + Math.round(baseline));
+  context.textAlign = rightToLeft ? 'right' : 'left';
+  context.direction = rightToLeft ? 'rtl' : 'ltr';
+  const back = rightToLeft ? -bulletBack : bulletBack;
+  context.fillText(bullet, x + start - back, Math.round(y) + Math.round(baseline));
 }

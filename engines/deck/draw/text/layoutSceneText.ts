@@ -100,15 +100,18 @@ function layOutShape(shape: SceneShape, box: Place, canvas: Canvas): PlacedParag
 function across(
   shape: SceneShape,
   para: number,
-  { marlEmu, scale, contentW, layoutW }: MeasuredParagraph,
+  { marlEmu, scale, contentW, layoutW, rightToLeft }: MeasuredParagraph,
   area: Place,
 ): { x: number; w: number } {
-  const left = area.x + marlEmu * scale;
+  const margin = marlEmu * scale;
+  // The margin is on the side where the lines begin.
+  const left = area.x + (rightToLeft ? 0 : margin);
   if (shape.wrap !== 0) return { x: left, w: layoutW };
   const w = Math.max(1, Math.ceil(contentW) + 2);
   const alignment = shape.pa?.[para] ?? 0;
   if (alignment === 1) return { x: area.x + (area.w - w) / 2, w };
-  return { x: alignment === 2 ? area.x + area.w - w : left, w };
+  const right = area.x + area.w - (rightToLeft ? margin : 0);
+  return { x: alignment === 2 ? right - w : left, w };
 }
 
 /** Below this, a shape that grows with its text was never measured, and its text keeps its size. */

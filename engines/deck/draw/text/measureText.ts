@@ -70,7 +70,8 @@ function setWithBullet(
   // A bullet that is wider than its room moves the first words on.
   const isTight = bullet !== '' && hangs + width > 0;
   const bulletBack = isTight ? width + BULLET_GAP * setting.fontPx : -hangs;
-  const indent = bullet ? Math.max(0, hangs + bulletBack) : setting.indent;
+  const isMoved = bullet !== '' && !setting.rightToLeft;
+  const indent = isMoved ? Math.max(0, hangs + bulletBack) : setting.indent;
   setParagraph(engine, { ...setting, indent });
   const least = shape.spfit ? 2 : setting.linePx || setting.fontPx;
   const h = Math.max(least, engine.contentHeight());

@@ -24,6 +24,7 @@ export interface ParagraphSetting {
   marlEmu: number;
   defTabEmu: number;
   hangulWords: boolean;
+  rightToLeft: boolean;
   /** Canvas pixels to the EMU. */
   scale: number;
   /** Where the first line begins, counted from the others. */
@@ -64,7 +65,8 @@ export function settingOf(
   // An empty item of a list shows no bullet yet, but what is typed there will stand behind one.
   const isBulleted = Boolean(shape.bul?.[para] || shape.lk?.[para]);
   const align = shape.wrap === 0 ? 'left' : alignmentOf(shape, para);
-  const hangs = !isBulleted && (align === 'left' || align === 'justify');
+  const rightToLeft = shape.rtl?.[para] === 1;
+  const hangs = !isBulleted && !rightToLeft && (align === 'left' || align === 'justify');
   return {
     runs,
     layoutW: shape.wrap === 0 ? ENDLESS : Math.max(8, width - marlEmu * scale),
@@ -77,6 +79,7 @@ export function settingOf(
     marlEmu,
     defTabEmu: USUAL_TAB,
     hangulWords: /^ko\b/i.test(runs[0]?.lang ?? ''),
+    rightToLeft,
     scale,
     indent: hangs ? (shape.ind?.[para] ?? 0) * scale : 0,
   };
@@ -118,4 +121,5 @@ export function setParagraph(engine: LayoutEngine, setting: ParagraphSetting): v
   engine.setLinesBySize(true);
   engine.setNaturalLineHeight(linePx);
   engine.setHangulWords(setting.hangulWords);
+  engine.setRightToLeft(setting.rightToLeft);
 }

@@ -42,6 +42,16 @@ it.each(paragraphs)('a paragraph with %j', (set, expected) => {
   expect(shapeWith(box(own), set, {})).toMatchObject(expected);
 });
 
+it.each([
+  ['', 'rtl,r', { rtl: [1], pa: [2] }],
+  ['algn="ctr"', 'rtl', { rtl: [1], pa: [1] }],
+  // Its file has said how it runs.
+  ['algn="l" rtl="0"', 'rtl,r', { pa: [0] }],
+])('a paragraph with "%s" that is to run %s', (own, direction, expected) => {
+  const { rtl, pa } = shapeWith(box(own), { direction }, {});
+  expect({ rtl, pa }).toEqual({ rtl: undefined, ...expected });
+});
+
 it('moves a paragraph further in that has a margin of its own, and back', () => {
   const margin = (level: number, set: object) =>
     shapeWith(box(`marL="400000" indent="-9" lvl="${level}"`), set, {}).ml;

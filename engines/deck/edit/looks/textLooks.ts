@@ -11,6 +11,12 @@ import { dropChildren, putChild } from './putChild.ts';
 
 /** What people change of a paragraph, by its `pPr`. */
 export const PARAGRAPH_LOOKS = {
+  /** "rtl" runs from right to left, "rtl,r" begins at the right edge too. A paragraph whose file says how it runs keeps that. */
+  direction(look, value) {
+    if (look.get('rtl') !== undefined) return;
+    look.set('rtl', '1');
+    if (`${value}`.endsWith(',r')) look.set('algn', 'r');
+  },
   /** Left, centred, right, justified. */
   align: (look, value) => look.set('algn', ['l', 'ctr', 'r', 'just'][Number(value)]),
   /** As scenes have it in `lsp`; 0 for that of the layout. */

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest';
 import type { SceneShape } from '../../scene.ts';
 import { changedSlide } from '../looks/samples/changedSlide.ts';
 import {
-  nameOfForm,
   newChartFrame,
   newForm,
   newGroup,
@@ -68,13 +67,4 @@ it('makes a group in which shapes stay where they were', () => {
   const xml = newGroup(shape).replace('</p:grpSp>', `${newTextBox({ ...shape, id: 8 })}$&`);
   const [read] = changedSlide(xml, () => {}).scene.shapes;
   expect(read).toMatchObject({ ...place, groups: [7] });
-});
-
-it('calls forms what people call them', () => {
-  expect(['roundRect', 'flowChartProcess', 'leftRightArrow', 'star12'].map(nameOfForm)).toEqual([
-    'Rounded rectangle',
-    'Flow chart process',
-    'Left right arrow',
-    'Star',
-  ]);
 });

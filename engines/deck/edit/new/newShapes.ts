@@ -133,22 +133,3 @@ export function newGroup(shape: NewShape): string {
   const { x, y, w, h } = shape.place;
   return `<p:grpSp><p:nvGrpSpPr>${names(shape)}<p:cNvGrpSpPr/><p:nvPr/></p:nvGrpSpPr><p:grpSpPr><a:xfrm><a:off x="${x}" y="${y}"/><a:ext cx="${w}" cy="${h}"/><a:chOff x="${x}" y="${y}"/><a:chExt cx="${w}" cy="${h}"/></a:xfrm></p:grpSpPr></p:grpSp>`;
 }
-
-const FORMS: Readonly<Record<string, string>> = {
-  rect: 'Rectangle',
-  roundRect: 'Rounded rectangle',
-  rtTriangle: 'Right triangle',
-  plus: 'Cross',
-  star5: 'Star',
-  straightConnector1: 'Arrow',
-  bentConnector3: 'Elbow connector',
-  curvedConnector3: 'Curved connector',
-};
-
-/** What a preset form is called. */
-export const nameOfForm = (form: string): string =>
-  FORMS[form] ??
-  form
-    .replaceAll(/(?<=[a-z])[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`)
-    .replace(/\d+$/, '')
-    .replace(/^./, (letter) => letter.toUpperCase());

@@ -6,7 +6,6 @@ import { readable } from '../../read/deckFile.ts';
 import type { NewChart } from '../../write/newSlide.ts';
 import { holdChart } from '../held/heldParts.ts';
 import {
-  nameOfForm,
   newChartFrame,
   newForm,
   newMedia,
@@ -15,6 +14,7 @@ import {
   newTextBox,
   USUAL_TABLE_STYLE,
 } from '../new/newShapes.ts';
+import { nameShape } from '../new/nameShape.ts';
 import { designsIn } from '../now/designs.ts';
 import { EDIT, newName, type DeckWriter } from '../writer.ts';
 import { addShape } from './placeShapes.ts';
@@ -23,7 +23,12 @@ type Key = string | undefined;
 
 export const addTextBox = (writer: DeckWriter, key: Key, place: Place): number =>
   addShape(writer, key, (id) =>
-    newTextBox({ id, name: 'Text box', place, isReversed: isReversed(writer, key) }),
+    newTextBox({
+      id,
+      name: nameShape(writer, key, 'textBox'),
+      place,
+      isReversed: isReversed(writer, key),
+    }),
   );
 
 /** Whether the slide's ground is nearer to the design's letters than to its usual ground, as that of a dark title. */
@@ -42,7 +47,9 @@ export const addForm = (
   place: Place,
   { form, fill }: { form: string; fill: string },
 ): number =>
-  addShape(writer, key, (id) => newForm({ id, name: nameOfForm(form), place, form, fill }));
+  addShape(writer, key, (id) =>
+    newForm({ id, name: nameShape(writer, key, form), place, form, fill }),
+  );
 
 /** The name under which scenes have what lies beside the deck. */
 export const besideName = (name: string): string => (isOutside(name) ? name : OUTSIDE + name);
@@ -52,7 +59,12 @@ const beside = (type: string, name: string) =>
 
 export const addPicture = (writer: DeckWriter, key: Key, place: Place, name: string): number =>
   addShape(writer, key, (id) =>
-    newPicture({ id, name: 'Picture', place, picture: beside('image', name) }),
+    newPicture({
+      id,
+      name: nameShape(writer, key, 'picture'),
+      place,
+      picture: beside('image', name),
+    }),
   );
 
 export const addFilm = (
@@ -64,7 +76,7 @@ export const addFilm = (
   addShape(writer, key, (id) =>
     newMedia({
       id,
-      name: kind === 'audio' ? 'Sound' : 'Film',
+      name: nameShape(writer, key, kind),
       place,
       kind,
       link: beside(kind, name),
@@ -77,7 +89,7 @@ export function addChart(writer: DeckWriter, key: Key, place: Place, chart: NewC
   const part = changes.edit(EDIT, [], () => holdChart(changes, chart, newName()));
   const reference = referenceTo({ type: 'chart', target: part, external: false });
   return addShape(writer, key, (id) =>
-    newChartFrame({ id, name: 'Chart', place, chart: reference }),
+    newChartFrame({ id, name: nameShape(writer, key, 'chart'), place, chart: reference }),
   );
 }
 
@@ -91,7 +103,7 @@ export function addTable(
   const styles = readable(deck.package, deck.related('tableStyles', deck.presentationPart));
   const usual = styles?.get('def') || USUAL_TABLE_STYLE;
   return addShape(writer, key, (id) =>
-    newTable({ id, name: 'Table', place, style: usual, ...size }),
+    newTable({ id, name: nameShape(writer, key, 'table'), place, style: usual, ...size }),
   );
 }
 

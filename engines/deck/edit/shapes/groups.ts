@@ -3,6 +3,7 @@ import { partOf } from '../../read/names.ts';
 import { onSlide, placeOf, readFrame, spaceOf } from '../../read/place.ts';
 import type { SceneShape } from '../../scene.ts';
 import { slideOf } from '../held/heldDeck.ts';
+import { nameShape } from '../new/nameShape.ts';
 import { newGroup } from '../new/newShapes.ts';
 import { addNode, EDIT, keyAt, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
 import { freeId, holderOf } from './placeShapes.ts';
@@ -35,7 +36,7 @@ export function groupShapes(writer: DeckWriter, slide: number, shapes: readonly 
     return node !== undefined && tops.has(topOf(writer, wholeOf(node)));
   });
   const id = freeId(now.root(key));
-  const xml = newGroup({ id, name: 'Group', place: around(drawn) });
+  const xml = newGroup({ id, name: nameShape(writer, key, 'group'), place: around(drawn) });
   changes.edit(EDIT, [key, ...members], () => {
     const group = addNode(writer, key, xml, { behind: members.at(-1) });
     let last: string | undefined;

@@ -1,3 +1,4 @@
+import { hasRightToLeft } from '../../../text/characters.ts';
 import { isMade, slideOf } from '../held/heldDeck.ts';
 import { EDIT, keyAt, list, newName, touching, type DeckWriter } from '../writer.ts';
 import {
@@ -77,6 +78,7 @@ export function insertText(
   at: number,
   written: string,
 ): HeldRange | undefined {
+  followLetters(writer, slide, order, written);
   const found = find(writer, slide, order);
   const place = found && placeIn(found.run, at, found.text);
   const added = lettersOnly(written.replaceAll(/\r\n?|\n/g, LINE_BREAK));
@@ -104,6 +106,23 @@ export function insertText(
     );
   }
   return { node, start: place.at, end: behind };
+}
+
+/** An empty paragraph runs as the first letters do that come into it. */
+function followLetters(writer: DeckWriter, slide: number, order: number, written: string): void {
+  const found = find(writer, slide, order);
+  const letter = /\p{L}/u.exec(written)?.[0];
+  if (!found || !letter || textOfRun(found.run, found.text) !== '') return;
+  const { key, node, run, text } = found;
+  const paragraph = paragraphAt(text, run.spans[0]?.from ?? 0);
+  if (paragraph.segments.length > 0) return;
+  const isChanged = formatsOf(writer, node, paragraph)['direction'] !== undefined;
+  const { pa = [], rtl = [] } = writer.lastRead(key)?.scene.shapes[run.shape] ?? {};
+  const runsLeft = hasRightToLeft(letter);
+  if (runsLeft === (isChanged || rtl[run.paragraph] === 1)) return;
+  const direction = pa[run.paragraph] ? 'rtl' : 'rtl,r';
+  if (runsLeft) formatParagraph(writer, slide, order, { direction });
+  else if (isChanged) formatParagraph(writer, slide, order, { direction: undefined });
 }
 
 /** The formats with the revisions that letters belong to: that brought them, and that would take them away. */

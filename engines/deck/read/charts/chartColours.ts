@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
-import { digitsOf } from '../colours.ts';
+import { luminance } from '../../draw/colours.ts';
+import { colourOf, digitsOf } from '../colours.ts';
 import type { SlideContext } from '../context.ts';
 import { fillIn, mainColour } from '../fills.ts';
 import { elementsOf, numberOf, partOf } from '../names.ts';
@@ -30,6 +31,21 @@ function ownColour(element: XmlElement, context: SlideContext): string | undefin
     mainColour(fillIn(look), context) ?? mainColour(fillIn(partOf(look, 'ln')), context);
   return colour && digitsOf(colour.c);
 }
+
+/** What its words are written in, if that is light: on a dark slide nobody could read others. */
+export function lightInk(space: XmlElement | undefined, context: SlideContext): string | undefined {
+  const chart = partOf(space, 'chart');
+  const axes = elementsOf(partOf(chart, 'plotArea')).filter(({ local }) => local.endsWith('Ax'));
+  const said = [space, ...axes, partOf(chart, 'legend')].map((one) =>
+    context.colour(fillIn([...(partOf(one, 'txPr')?.all() ?? [])].find(isLetters))),
+  );
+  const { theme, colourMap } = context;
+  const usual = colourOf(theme.colours.get(colourMap.get('tx1') ?? 'dk1'));
+  const ink = said.find((one) => one !== undefined)?.c ?? usual;
+  return ink && luminance(ink) > 0.5 ? digitsOf(ink) : undefined;
+}
+
+const isLetters = ({ local }: XmlElement) => local === 'defRPr';
 
 const themeColour = (at: number, { theme }: SlideContext): string =>
   theme.colours.get(`accent${(at % 6) + 1}`) ?? '000000';

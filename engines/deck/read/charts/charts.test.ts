@@ -79,6 +79,14 @@ test('series stand on one another where the file says so, but not on those of an
   );
 });
 
+test('words on a dark slide are light', () => {
+  const light = '<a:solidFill><a:srgbClr val="eeeeff"/></a:solidFill>';
+  const letters = `<c:txPr><a:p><a:pPr><a:defRPr>${light}</a:defRPr></a:pPr></a:p></c:txPr>`;
+  const bars = `<c:barChart>${series('Sold', ['2'])}</c:barChart>`;
+  const inks = [bars, `${bars}<c:catAx>${letters}</c:catAx>`].map((plots) => chartOf(plots)?.ink);
+  expect(inks).toEqual([undefined, 'eeeeff']);
+});
+
 test('a broken chart is named, and the slide stays', () => {
   const parts = { chart: { type: 'chart', xml: '<c:chartSpace>' } };
   expect(slideOf(frame('<c:chart r:id="chart"/>'), { parts })).toMatchObject([

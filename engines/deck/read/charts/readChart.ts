@@ -4,7 +4,7 @@ import type { SlideContext } from '../context.ts';
 import { readable } from '../deckFile.ts';
 import { elementsOf, isOn, numberOf, partOf } from '../names.ts';
 import { categoryText } from './categoryText.ts';
-import { colourOfSeries, coloursOfSlices } from './chartColours.ts';
+import { colourOfSeries, coloursOfSlices, lightInk } from './chartColours.ts';
 import { formatOf, pointsOf } from './points.ts';
 
 const KINDS: Readonly<Record<string, SceneChart['kind']>> = {
@@ -29,7 +29,8 @@ const STACKS: Readonly<Record<string, SceneChart['stack']>> = {
 
 /** A chart as it was last drawn: the file keeps its values beside the workbook that they come from. */
 export function readChart(part: string, context: SlideContext): SceneChart | undefined {
-  const chart = partOf(readable(context.package, part), 'chart');
+  const space = readable(context.package, part);
+  const chart = partOf(space, 'chart');
   // Charts of several kinds are drawn as the first of them, so that no series is missing.
   const plots = elementsOf(partOf(chart, 'plotArea')).filter(({ local }) =>
     local.endsWith('Chart'),
@@ -58,6 +59,8 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
     read.colours = coloursOfSlices(series[0], count, context);
   }
   if (!partOf(chart, 'legend') && !(isRound && hasNamedSlices(plot))) read.legend = 0;
+  const ink = lightInk(space, context);
+  if (ink) read.ink = ink;
   const title = titleOf(chart, read);
   if (title) read.title = title;
   return read;

@@ -1,18 +1,21 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
-import type { ParagraphAlignment, SceneRun, SceneShape } from '../../scene.ts';
+import type { Flag, ParagraphAlignment, SceneRun, SceneShape } from '../../scene.ts';
 import type { InheritedText, SlideContext } from '../context.ts';
-import { numberOf, partOf } from '../names.ts';
+import { isOn, numberOf, partOf } from '../names.ts';
 import { bodyLook } from './bodyLook.ts';
 import { bulletsOf, type Bullet } from './bullets.ts';
 import { paragraphRuns } from './paragraphRuns.ts';
 import { attributeOf, childOf, nearer, sourcesOfLevel } from './textSources.ts';
 
 type ParagraphLists = 'paras' | 'pa' | 'lk' | 'lsp' | 'spb' | 'spa' | 'ml' | 'ind' | 'bul' | 'bulc';
-export type SceneText = Required<Pick<SceneShape, ParagraphLists>> & ReturnType<typeof bodyLook>;
+export type SceneText = Required<Pick<SceneShape, ParagraphLists>> &
+  Pick<SceneShape, 'rtl'> &
+  ReturnType<typeof bodyLook>;
 
 interface Paragraph {
   runs: SceneRun[];
   alignment: ParagraphAlignment;
+  rightToLeft: boolean;
   lineSpacing: number;
   before: number;
   after: number;
@@ -45,6 +48,9 @@ export function readText(
   return {
     paras: paragraphs.map(({ runs }) => runs),
     pa: paragraphs.map(({ alignment }) => alignment),
+    ...(paragraphs.some(({ rightToLeft }) => rightToLeft) && {
+      rtl: paragraphs.map(({ rightToLeft }): Flag => (rightToLeft ? 1 : 0)),
+    }),
     lk: paragraphs.map(({ bullet }) => bullet.kind),
     lsp: paragraphs.map(({ lineSpacing }) => lineSpacing),
     // Above the first one is nothing that it could keep away from.
@@ -70,9 +76,11 @@ function readParagraph(
   const from = nearer(own, below.paragraph);
   const runs = paragraphRuns(paragraph, nearer(partOf(own, 'defRPr'), below.run), context);
   const size = Math.max(...runs.map(({ sz = 0 }) => sz));
+  const rightToLeft = isOn(attributeOf(from, 'rtl'));
   return {
     runs,
-    alignment: ALIGNMENTS[attributeOf(from, 'algn') ?? ''] ?? 0,
+    alignment: ALIGNMENTS[attributeOf(from, 'algn') ?? (rightToLeft ? 'r' : '')] ?? 0,
+    rightToLeft,
     lineSpacing: lineSpacing(childOf(from, 'lnSpc')),
     before: room(childOf(from, 'spcBef'), size),
     after: room(childOf(from, 'spcAft'), size),

@@ -13,6 +13,7 @@ import { HeldSlides } from './canvas/heldSlides.ts';
 import { selectionPlace } from './canvas/selectionPlace.ts';
 import { ShapeSelection } from './canvas/shapeSelection.ts';
 import { withPlaceWords } from './canvas/withPlaceWords.ts';
+import { wordPlaces } from './canvas/wordPlaces.ts';
 import { drawEditedSlide } from './drawEditedSlide.ts';
 import type { EditorOptions } from './editorOptions.ts';
 import type { DeckSearch } from './find/deckSearch.ts';
@@ -62,6 +63,7 @@ export abstract class EditedDeck {
     this.canvas = canvas;
     this.options = options;
     this.core = parts.core;
+    if (options.shapeNames) this.core.nameShapes(options.shapeNames);
     this.text = parts.text;
     this.layout = parts.layout;
     this.title = parts.title;
@@ -144,6 +146,10 @@ export abstract class EditedDeck {
   selectionPlace(of: 'text' | 'shapes'): Place | undefined {
     return selectionPlace(this, of);
   }
+  /** Where there is something to read, measured alike. */
+  wordPlaces(): Place[] {
+    return wordPlaces(this);
+  }
 
   /** Draws the slide with all that is chosen on it. */
   render(): void {
@@ -209,6 +215,11 @@ export abstract class EditedDeck {
     const answer = act(this.core, this.current);
     if (isChange(answer)) this.changed(shapes);
     return answer;
+  }
+  /** The caret goes elsewhere: what is written there is taken back, and decided about, by itself. */
+  liftPen(): void {
+    this.text?.pen.lift();
+    this.core.checkpoint();
   }
   /** Each shape that is chosen, all in one step. */
   editShapes(act: (core: CrdtPresentation, slide: number, shape: number) => boolean): boolean {

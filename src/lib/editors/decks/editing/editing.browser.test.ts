@@ -200,6 +200,32 @@ test('text comes in a box of its own, and taking it back shows where', async () 
   expect(editor.current).toBe(0);
 });
 
+test('a picture lands where it is dropped, on the slide, and in a place that waits for it', async () => {
+  const place = '<p:nvPr><p:ph type="pic" idx="1"/></p:nvPr>';
+  await open(shape(2, [600, 100, 200, 200]).replace('<p:nvPr/>', place));
+  const expected = [
+    [250, 170, 100, 60],
+    [900, 440, 100, 60],
+    [600, 140, 200, 120],
+  ];
+  const drawn = new OffscreenCanvas(100, 60);
+  drawn.getContext('2d');
+  const picture = await drawn.convertToBlob();
+  const { left, top } = editor.canvas.getBoundingClientRect();
+  for (const [count, [x, y]] of [
+    [300, 200],
+    [990, 490],
+    [790, 110],
+  ].entries()) {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File([picture], 'bee.png', { type: picture.type }));
+    const at = { clientX: left + (x ?? 0), clientY: top + (y ?? 0), bubbles: true };
+    editor.canvas.dispatchEvent(new DragEvent('drop', { ...at, dataTransfer, cancelable: true }));
+    await vi.waitFor(() => expect(places()).toContainEqual(expected[count]));
+  }
+  expect(places()).toEqual(expected);
+});
+
 test('steps play once, and nothing of the editing is seen meanwhile', async () => {
   await open(shape(2, [100, 100, 100, 100]));
   editor.selectShapes([0]);

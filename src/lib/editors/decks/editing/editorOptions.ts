@@ -1,3 +1,4 @@
+import type { PlaceWords } from './canvas/withPlaceWords.ts';
 import type { PeerWords } from './together/nameOfPeer.ts';
 
 /** What whoever shows the editor hands in, and is told. */
@@ -11,7 +12,9 @@ export interface EditorOptions {
   /** For those who are here too. */
   peerWords?: () => PeerWords;
   /** What stands in an empty place of a slide until somebody writes there. */
-  placeWords?: () => Record<'title' | 'text', string>;
+  placeWords?: () => PlaceWords;
+  /** What new shapes are called, by their kind or form. As what people write, it is in their language. */
+  shapeNames?: (kind: string) => string | undefined;
   /** The deck has changed. */
   onChange?: () => void;
   /** The caret, what is chosen, or the slide in sight has changed; also what others have done to the deck. */

@@ -19,6 +19,7 @@ import * as shapes from './acts/shapes.ts';
 import * as slides from './acts/slides.ts';
 import * as tables from './acts/tables.ts';
 import * as words from './acts/words.ts';
+import type { Point } from './canvas/turning.ts';
 import { EditedDeck, type EditorParts } from './editedDeck.ts';
 import type { EditorOptions, MediaKind } from './editorOptions.ts';
 import { DeckSearch, type SearchState } from './find/deckSearch.ts';
@@ -202,7 +203,7 @@ export class PresentationEditor extends EditedDeck {
     return this.editShapes((core, ...at) => core.setImageAlpha(...at, Math.round(opacity * 1000)));
   }
 
-  // New shapes; they stand in the middle, are chosen, and answer their place
+  // New shapes; they stand in the middle, or about the one that is given, are chosen, and answer their place
 
   /** With the caret in it. */
   addTextBox(): number {
@@ -217,20 +218,26 @@ export class PresentationEditor extends EditedDeck {
   }
   /** A size of 0 leaves it to the picture. The bytes come into the deck. */
   addImage(name: string, bytes: Uint8Array, width = 0, height = 0): number {
-    return adding.addImage(this, name, bytes, width, height);
+    return adding.addImage(this, name, bytes, { w: width, h: height });
   }
   addImageRef(name: string, bytes: Uint8Array, width = 0, height = 0): number {
-    return adding.addImageRef(this, name, bytes, width, height);
+    return adding.addImageRef(this, name, bytes, { w: width, h: height });
   }
   addMedia(name: string, bytes: Uint8Array, kind: MediaKind, width = 0, height = 0): number {
-    return adding.addMedia(this, name, bytes, kind, width, height);
+    return adding.addMedia(this, name, bytes, kind, { w: width, h: height });
   }
   /** Keeps the picture outside the deck where that is possible. */
-  addImageFile(file: File, width = 0, height = 0): Promise<number> {
-    return addImageFile(this, file, width, height);
+  addImageFile(file: File, width = 0, height = 0, middle?: Point): Promise<number> {
+    return addImageFile(this, file, { w: width, h: height, middle });
   }
-  addMediaFile(file: File, kind: MediaKind, width = 0, height = 0): Promise<number> {
-    return addMediaFile(this, file, kind, width, height);
+  addMediaFile(
+    file: File,
+    kind: MediaKind,
+    width = 0,
+    height = 0,
+    middle?: Point,
+  ): Promise<number> {
+    return addMediaFile(this, file, kind, { w: width, h: height, middle });
   }
   insertStyledText(text: StyledText): number {
     return insertStyledText(this, text);

@@ -17,8 +17,8 @@ export interface ThumbnailSource {
   slideCount: number;
   /** Width over height. */
   aspect: number;
-  /** The places of slides that are passed over. */
-  hidden: readonly unknown[];
+  /** The places of slides that are passed over. Asks all slides, so show the first one before. */
+  readonly hidden: readonly unknown[];
   /** -1 when there is none. */
   indexOfUid(uid: string): number;
   captionOf(slide: number): string;
@@ -63,6 +63,7 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
   });
   const [wide, high] = slides.size;
   const captions = new Map<number, string>();
+  let hidden: readonly unknown[] | undefined;
   let isFree = false;
   let queue: Promise<unknown> = Promise.resolve();
 
@@ -86,7 +87,10 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
   return {
     slideCount: slides.count,
     aspect: wide / high,
-    hidden: listIn(core.hiddenSlidesJson()),
+    get hidden() {
+      if (!isFree) hidden ??= listIn(core.hiddenSlidesJson());
+      return hidden ?? [];
+    },
     indexOfUid: (uid) => (isFree || uid === '' ? -1 : slides.keys.indexOf(uid)),
     captionOf(slide) {
       const key = slides.keys[slide];

@@ -1,7 +1,7 @@
 import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
 import type { MediaKind } from '../editorOptions.ts';
 import type { EditedDeck } from '../editedDeck.ts';
-import { addImage, addImageRef, addMedia, addMediaRef } from './addShapes.ts';
+import { addImage, addImageRef, addMedia, addMediaRef, type PicturePlace } from './addShapes.ts';
 
 const MEGABYTE = 1024 * 1024;
 const MOST_OF_PICTURE = 20 * MEGABYTE;
@@ -16,8 +16,7 @@ const PIXEL = 9525;
 export async function addImageFile(
   editor: EditedDeck,
   file: File,
-  width: number,
-  height: number,
+  place: PicturePlace,
 ): Promise<number> {
   const { options, slides } = editor;
   const bytes = file.size <= MOST_OF_PICTURE ? await bytesOf(file) : undefined;
@@ -26,29 +25,27 @@ export async function addImageFile(
     if (!editor.isDestroyed) options.onImageRefused?.();
     return -1;
   }
-  const shown = width && height ? [width, height] : sizeOn(slides.size, image);
+  const shown = place.w && place.h ? place : { ...place, ...sizeOn(slides.size, image) };
   image.close();
-  const [wide = 0, high = 0] = shown;
   const kept = await options.uploadMedia?.(file, 'image');
   if (editor.isDestroyed) return -1;
-  if (kept?.ok) return addImageRef(editor, kept.name, bytes, wide, high);
+  if (kept?.ok) return addImageRef(editor, kept.name, bytes, shown);
   // Better in the deck than nowhere.
-  return addImage(editor, file.name, bytes, wide, high);
+  return addImage(editor, file.name, bytes, shown);
 }
 
 /** In its own size, and no larger than two thirds of the slide. */
-function sizeOn([width, height]: readonly [number, number], image: ImageBitmap): [number, number] {
+function sizeOn([width, height]: readonly [number, number], image: ImageBitmap) {
   const [w, h] = [image.width * PIXEL, image.height * PIXEL];
   const scale = Math.min(1, (width * 0.66) / w, (height * 0.66) / h);
-  return [Math.round(w * scale), Math.round(h * scale)];
+  return { w: Math.round(w * scale), h: Math.round(h * scale) };
 }
 
 export async function addMediaFile(
   editor: EditedDeck,
   file: File,
   kind: MediaKind,
-  width: number,
-  height: number,
+  place: PicturePlace,
 ): Promise<number> {
   const { options } = editor;
   const max = options.uploadMedia ? MOST_OF_FILM : MOST_WITHIN;
@@ -58,14 +55,14 @@ export async function addMediaFile(
   }
   const kept = await options.uploadMedia?.(file, kind);
   if (editor.isDestroyed) return -1;
-  if (kept?.ok) return addMediaRef(editor, kept.name, kind, { w: width, h: height });
+  if (kept?.ok) return addMediaRef(editor, kept.name, kind, place);
   if (kept && file.size > MOST_WITHIN) {
     options.onMediaRefused?.({ reason: 'upload' });
     return -1;
   }
   const bytes = await bytesOf(file);
   if (!bytes || editor.isDestroyed) return -1;
-  const shape = addMedia(editor, file.name, bytes, kind, width, height);
+  const shape = addMedia(editor, file.name, bytes, kind, place);
   if (shape >= 0) options.onMediaEmbedded?.();
   return shape;
 }

@@ -1,5 +1,9 @@
 import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
-import type { Place } from '@dovrane/engines/deck/scene.ts';
+import { middleOf } from '@dovrane/engines/deck/draw/places.ts';
+import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { isPlaced } from '../canvas/shapeKinds.ts';
+import { shapesUnder } from '../canvas/shapesUnder.ts';
+import type { Point } from '../canvas/turning.ts';
 import type { MediaKind } from '../editorOptions.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { select } from './shapes.ts';
@@ -9,19 +13,20 @@ type Box = [x: number, y: number, w: number, h: number];
 const onSlide = ({ slides }: EditedDeck, wide: number, high: number): Box =>
   inMiddle(slides.size, slides.size[0] * wide, slides.size[1] * high);
 
-function inMiddle([width, height]: readonly [number, number], w: number, h: number): Box {
-  const [x = 0, y = 0, wide = 0, high = 0] = [(width - w) / 2, (height - h) / 2, w, h].map(
-    Math.round,
-  );
-  return [x, y, wide, high];
-}
+const inMiddle = ([width, height]: readonly [number, number], w: number, h: number): Box =>
+  rounded([(width - w) / 2, (height - h) / 2, w, h]);
+
+const rounded = ([x, y, w, h]: Box): Box => [
+  Math.round(x),
+  Math.round(y),
+  Math.round(w),
+  Math.round(h),
+];
+
+type Adding = (core: CrdtPresentation, slide: number, ...box: Box) => number;
 
 /** Puts a shape into the middle of the slide and chooses it. */
-function add(
-  editor: EditedDeck,
-  box: Box,
-  act: (core: CrdtPresentation, slide: number, ...box: Box) => number,
-): number {
+function add(editor: EditedDeck, box: Box, act: Adding): number {
   const shape = editor.edit((core, slide) => act(core, slide, ...free(editor, box)));
   if (shape >= 0) select(editor, [shape]);
   return shape;
@@ -71,34 +76,66 @@ export const addTable = (editor: EditedDeck, rows: number, columns: number): num
     core.addTable(...at, rows, columns),
   );
 
-/** A third of the slide each way, unless the caller knows better. */
-function pictureBox({ slides }: EditedDeck, width: number, height: number): Box {
-  const [wide, high] = slides.size;
-  return inMiddle(slides.size, width || wide / 3, height || high / 3);
+/** Where a picture comes; a length of 0 means a third of the slide. */
+export interface PicturePlace {
+  w: number;
+  h: number;
+  /** Its middle, as far as the picture then lies on the slide; without one, that of the slide. */
+  middle?: Point | undefined;
+}
+
+function pictureBox({ slides }: EditedDeck, { w, h, middle }: PicturePlace): Box {
+  const [width, height] = slides.size;
+  const box = inMiddle(slides.size, w || width / 3, h || height / 3);
+  if (!middle) return box;
+  const [, , wide, high] = box;
+  const within = (at: number, length: number, room: number) =>
+    Math.round(Math.max(0, Math.min(at - length / 2, room - length)));
+  return [within(middle[0], wide, width), within(middle[1], high, height), wide, high];
+}
+
+/** Into the empty place that the layout has for it, if there is one. */
+function addPicture(editor: EditedDeck, place: PicturePlace, act: Adding): number {
+  const { shapes } = editor.scene;
+  const waiting = emptyPlace(editor, place.middle);
+  const room = shapes[waiting];
+  if (!isPlaced(room)) return add(editor, pictureBox(editor, place), act);
+  const scale = Math.min(room.w / (place.w || room.w), room.h / (place.h || room.h));
+  const [w, h] = [(place.w || room.w) * scale, (place.h || room.h) * scale];
+  const [x, y] = middleOf(room);
+  const shape = editor.edit((core, slide) => {
+    const added = act(core, slide, ...rounded([x - w / 2, y - h / 2, w, h]));
+    // All that stood above it moves up.
+    return added >= 0 && core.deleteShape(slide, waiting) ? added - 1 : added;
+  });
+  if (shape >= 0) select(editor, [shape]);
+  return shape;
+}
+
+/** The one that is chosen or lies at the point, else the first. */
+function emptyPlace({ scene, selectedShape }: EditedDeck, point: Point | undefined): number {
+  const isEmpty = (shape: SceneShape | undefined) => shape?.awaits === 'picture';
+  if (!point && isEmpty(scene.shapes[selectedShape ?? -1])) return selectedShape ?? -1;
+  return scene.shapes.findIndex(
+    (shape) => isEmpty(shape) && (!point || shapesUnder({ shapes: [shape] }, point, 0).length > 0),
+  );
 }
 
 export const addImage = (
   editor: EditedDeck,
   name: string,
   bytes: Uint8Array,
-  width: number,
-  height: number,
-): number =>
-  add(editor, pictureBox(editor, width, height), (core, ...at) =>
-    core.addImage(...at, name, bytes),
-  );
+  place: PicturePlace,
+): number => addPicture(editor, place, (core, ...at) => core.addImage(...at, name, bytes));
 
 export function addImageRef(
   editor: EditedDeck,
   name: string,
   bytes: Uint8Array,
-  width: number,
-  height: number,
+  place: PicturePlace,
 ): number {
   editor.pictures.know(name, bytes);
-  return add(editor, pictureBox(editor, width, height), (core, ...at) =>
-    core.addImageRef(...at, name),
-  );
+  return addPicture(editor, place, (core, ...at) => core.addImageRef(...at, name));
 }
 
 export const addMedia = (
@@ -106,17 +143,14 @@ export const addMedia = (
   name: string,
   bytes: Uint8Array,
   kind: MediaKind,
-  width: number,
-  height: number,
+  place: PicturePlace,
 ): number =>
-  add(editor, pictureBox(editor, width, height), (core, ...at) =>
-    core.addMedia(...at, name, bytes, kind),
-  );
+  add(editor, pictureBox(editor, place), (core, ...at) => core.addMedia(...at, name, bytes, kind));
 
 export const addMediaRef = (
   editor: EditedDeck,
   name: string,
   kind: MediaKind,
-  { w, h }: Pick<Place, 'w' | 'h'>,
+  place: PicturePlace,
 ): number =>
-  add(editor, pictureBox(editor, w, h), (core, ...at) => core.addMediaRef(...at, name, kind));
+  add(editor, pictureBox(editor, place), (core, ...at) => core.addMediaRef(...at, name, kind));

@@ -1,8 +1,11 @@
 import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { pickPictures } from '#lib/core/pickFiles.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import type { EditedSlide } from '../slideView.ts';
 import type { CanvasTextEditor, TextOutcome } from '../text/canvasTextEditor.ts';
+import { addImageFile } from './addFiles.ts';
+import { select } from './shapes.ts';
 
 export type TextAct = (text: CanvasTextEditor, on: EditedSlide) => TextOutcome;
 
@@ -11,13 +14,18 @@ const hasText = (shape: SceneShape | undefined) => Boolean(shape?.paras?.length)
 const isEmpty = (shape: SceneShape | undefined) =>
   (shape?.paras ?? []).flat().every(({ t }) => t === '');
 
-/** Puts the caret into a shape; false when it holds no text. */
+/** Puts the caret into a shape; false when it holds no text. The place of a picture asks for one. */
 export function writeIn(
   editor: EditedDeck,
   shape: number,
   { all = false, atEnd = false } = {},
 ): boolean {
   const { text, scene, selection, input } = editor;
+  if (scene.shapes[shape]?.awaits === 'picture' && !atEnd && !editor.readOnly) {
+    select(editor, [shape]);
+    void pickPictures().then(([file]) => file && addImageFile(editor, file, { w: 0, h: 0 }));
+    return true;
+  }
   if (!text || !hasText(scene.shapes[shape]) || scene.shapes[shape]?.locked) return false;
   selection.choose([shape]);
   text.leave();
@@ -31,8 +39,9 @@ export function writeIn(
   return true;
 }
 
-/** Whether a click anywhere on a shape is meant for its text: cells, and boxes that show nothing else. */
+/** Whether a click anywhere on a shape is meant for what it holds: cells, empty places, and boxes that show nothing else. */
 export function isForText(shape: SceneShape | undefined): boolean {
+  if (shape?.awaits === 'picture') return true;
   if (!shape || !hasText(shape)) return false;
   return shape.cell !== undefined || (isEmpty(shape) && !shape.fill && !shape.line && !shape.grad);
 }

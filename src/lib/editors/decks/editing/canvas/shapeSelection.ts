@@ -96,6 +96,7 @@ export class ShapeSelection {
   follow(before: readonly SceneShape[], after: readonly SceneShape[]): void {
     const find = (shape: number) => placeIn(before, shape, after) ?? [];
     this.#several = new Set([...this.#several].flatMap(find));
+    this.hover = this.hover === undefined ? undefined : placeIn(before, this.hover, after);
     this.#selected =
       this.#selected === undefined ? undefined : placeIn(before, this.#selected, after);
   }

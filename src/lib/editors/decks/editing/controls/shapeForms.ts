@@ -1,3 +1,5 @@
+import type { EditorTranslator } from '../texts/editorTexts.ts';
+
 /** The forms that people choose from, with the keys of their names. */
 export const SILHOUETTES = [
   ['rect', 'pnlRectangle'],
@@ -13,6 +15,23 @@ export const SILHOUETTES = [
   ['plus', 'pnlCross'],
   ['star5', 'pnlStar'],
 ] as const;
+
+const KINDS = [
+  ...SILHOUETTES,
+  ['line', 'pnlLine'],
+  ['textBox', 'ribTextBox'],
+  ['picture', 'ribPicture'],
+  ['video', 'ribVideo'],
+  ['audio', 'ribSound'],
+  ['table', 'ribTable'],
+  ['group', 'pnlGroup'],
+] as const;
+
+/** What a new shape is called in lists of objects, by the kinds that decks ask for. */
+export function nameOfShape(kind: string, t: EditorTranslator): string | undefined {
+  const [, key] = KINDS.find(([one]) => one === kind) ?? [];
+  return key && t(key);
+}
 
 /** Kinds of line, by the numbers that scenes give them. */
 export const STROKES = [

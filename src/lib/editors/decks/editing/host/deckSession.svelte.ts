@@ -8,6 +8,7 @@ import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { FileSaving } from '../../../saving/fileSaving.svelte.ts';
 import type { PlayerDeckSource } from '../../player/playerDeckSource.ts';
+import { nameOfShape } from '../controls/shapeForms.ts';
 import type { EditorOptions, MediaRefusal } from '../editorOptions.ts';
 import type { DeckSource } from '../opening/openDeckSource.ts';
 import { PresentationEditor } from '../presentationEditor.ts';
@@ -228,7 +229,12 @@ export class DeckSession {
         agent: this.t('peerAgent'),
         agentOf: (name) => this.t('peerAgentOf', { name }),
       }),
-      placeWords: () => ({ title: this.t('pnlTitle'), text: this.t('pnlText') }),
+      placeWords: () => ({
+        title: this.t('pnlTitle'),
+        text: this.t('pnlText'),
+        picture: this.t('ribPicture'),
+      }),
+      shapeNames: (kind) => nameOfShape(kind, this.t),
       onChange: () => this.#changed(),
       onSelectionChange: () => {
         this.#look();

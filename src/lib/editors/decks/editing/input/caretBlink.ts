@@ -12,8 +12,10 @@ export class CaretBlink {
 
   /** Begins with a caret that is seen. */
   start(): void {
+    const isNew = !this.isShown;
     this.stop();
     this.isShown = true;
+    if (isNew) this.#draw();
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
     this.#timer = setInterval(() => {
       this.isShown = !this.isShown;

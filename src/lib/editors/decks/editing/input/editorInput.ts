@@ -133,8 +133,14 @@ export class EditorInput {
     }
     const room = scrollerOf(canvas) ?? canvas;
     takeDropped(editor, room, signal);
+    const fit = () => {
+      if (editor.isDestroyed) return;
+      editor.render();
+      // What stands beside the selection moves along.
+      editor.told();
+    };
     // A canvas that changes its size at once would have the page measured again.
-    const observer = new ResizeObserver(() => requestAnimationFrame(() => editor.render()));
+    const observer = new ResizeObserver(() => requestAnimationFrame(() => fit()));
     observer.observe(scrollerOf(canvas) ?? canvas.parentElement ?? canvas);
     signal.addEventListener('abort', () => observer.disconnect());
   }

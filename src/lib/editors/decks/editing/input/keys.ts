@@ -17,13 +17,17 @@ export function pressKey(editor: PresentationEditor, event: KeyboardEvent): bool
   const isShortcut = isShortcutKey(event);
   if (readOnly && !READING.test(key) && !(isShortcut && key === 'a')) return false;
   if (!key.startsWith('Arrow')) input.settle();
-  if (isShortcut && (key === 'z' || key === 'y')) {
-    if (key === 'y' || event.shiftKey) editor.redo();
-    else editor.undo();
-    return true;
-  }
+  if (pressUndo(editor, event)) return true;
   if (!text) return pressOnShapes(editor, event, key);
   return text.caret ? pressWhileWriting(editor, event, key) : pressOnShapes(editor, event, key);
+}
+
+export function pressUndo(editor: PresentationEditor, event: KeyboardEvent): boolean {
+  const key = event.key.toLowerCase();
+  if (!isShortcutKey(event) || (key !== 'z' && key !== 'y')) return false;
+  if (key === 'y' || event.shiftKey) editor.redo();
+  else editor.undo();
+  return true;
 }
 
 function pressOnShapes(editor: PresentationEditor, event: KeyboardEvent, key: string): boolean {

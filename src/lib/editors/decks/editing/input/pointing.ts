@@ -64,7 +64,7 @@ export class Pointing {
     input.settle();
     preview.stop();
     if (!text) return;
-    text.pen.lift();
+    editor.liftPen();
     const at = pointOn(canvas, event);
     if (!playMedia(editor, at)) {
       canvas.style.cursor = this.#press(at, event);
@@ -224,7 +224,7 @@ export class Pointing {
     if (!text.caret) {
       const at = pointOn(canvas, event);
       const shape = selection.shapeAt(...at);
-      if (shape === undefined) return;
+      if (shape === undefined || editor.scene.shapes[shape]?.awaits === 'picture') return;
       editor.writeIn(shape);
       return;
     }
@@ -243,7 +243,8 @@ function capture(canvas: HTMLCanvasElement, pointer: number): void {
   }
 }
 
-function pointOn(canvas: HTMLCanvasElement, { clientX, clientY }: MouseEvent): Point {
+/** In pixels of the canvas. */
+export function pointOn(canvas: HTMLCanvasElement, { clientX, clientY }: MouseEvent): Point {
   const { left, top, width, height } = canvas.getBoundingClientRect();
   return [
     ((clientX - left) * canvas.width) / (width || 1),

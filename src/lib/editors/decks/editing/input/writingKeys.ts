@@ -13,7 +13,7 @@ export function pressWhileWriting(
   const { text, view, input, readOnly } = editor;
   if (!text?.caret) return false;
   const isShortcut = isShortcutKey(event);
-  if (!WRITING.test(key) && typedCharacter(event) === null) text.pen.lift();
+  if (!WRITING.test(key) && typedCharacter(event) === null) editor.liftPen();
   if (key === 'Escape') {
     const { shape } = text.caret;
     text.leave();

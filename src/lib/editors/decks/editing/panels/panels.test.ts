@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { fetchTexts } from '#lib/core/texts/lookup.ts';
 import { editorTexts, editorTranslator } from '../texts/editorTexts.ts';
 import { paletteSwatches } from '../controls/paletteSwatches.ts';
+import { paragraphOf } from './steps/slideSteps.ts';
 import { shapeAppearance } from './shapeAppearance.ts';
 
 beforeAll(() => fetchTexts('fr', editorTexts));
@@ -27,6 +28,14 @@ test.each<[string, Partial<SceneShape>, object | null]>([
   const editor = { scene: { shapes: [shape] }, selectedShape: 0, shapeEffects: () => null };
   const found = shapeAppearance(editor, { shapeLineColor: null, shapeLineWidthPt: null });
   expect(found).toEqual(appearance && expect.objectContaining(appearance));
+});
+
+test('steps of one text are told apart by their paragraphs', () => {
+  const shape = { id: 7, paras: [[{ t: 'Bees' }], [{ t: 'Ho' }, { t: 'ney' }]] };
+  const words = ['7:1', 7, '9:0'].map((spid) =>
+    paragraphOf({ spid, id: 1, cls: 0 }, { shapes: [shape] }),
+  );
+  expect(words).toEqual(['Honey', '', '']);
 });
 
 test('each colour of a design is offered once, and only if it is one', () => {

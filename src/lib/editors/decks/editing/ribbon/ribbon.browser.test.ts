@@ -116,6 +116,16 @@ test('what only some letters have, all get, and a caret keeps a look for what co
   expect(runs()).toEqual([[1, 3200]]);
 });
 
+test('while somebody writes, the title above stays in sight', async () => {
+  const [title, body] = ['Bees', 'Honey'].map((text) => shape('', `<a:r><a:t>${text}</a:t></a:r>`));
+  await open(`${title?.replace('y="2000000"', 'y="1600000"')}${body}`);
+  const bar = page.getByRole('toolbar', { name: 'Selected text' });
+  editor.writeIn(0);
+  await expect.element(bar).toHaveAttribute('data-side', 'above');
+  editor.writeIn(1);
+  await expect.element(bar).toHaveAttribute('data-side', 'below');
+});
+
 test('a cell says what cannot be done with it', async () => {
   await open();
   editor.addTable(1, 2);

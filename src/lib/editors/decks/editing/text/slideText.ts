@@ -39,7 +39,7 @@ export function slideText(editorNow: () => PresentationEditor): FieldTarget {
       };
     },
     choose({ anchor, focus }) {
-      editorNow().text?.pen.lift();
+      editorNow().liftPen();
       choose(anchor, focus);
       editorNow().render();
       editorNow().told();

@@ -24,12 +24,14 @@ export function pressTextKey(
   const { key, shiftKey, altKey } = event;
   const isShortcut = isShortcutKey(event);
   const byWord = isShortcut || altKey;
+  // Who writes from right to left goes on to the left.
+  const { rightToLeft } = own.find(({ para }) => para === text.caret?.para) ?? {};
   if (altKey && !isApple() && key.startsWith('Arrow')) return null;
   switch (key) {
     case 'ArrowLeft':
-      return step(text, own, -1, { extend: shiftKey, byWord });
+      return step(text, own, rightToLeft ? 1 : -1, { extend: shiftKey, byWord });
     case 'ArrowRight':
-      return step(text, own, 1, { extend: shiftKey, byWord });
+      return step(text, own, rightToLeft ? -1 : 1, { extend: shiftKey, byWord });
     case 'Home':
       return toEdge(text, own, -1, { extend: shiftKey, ofAll: isShortcut });
     case 'End':

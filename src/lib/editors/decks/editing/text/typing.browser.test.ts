@@ -113,10 +113,12 @@ test('a look that is chosen before typing lasts through compositions and replace
   expect(letters()).toEqual([['Newer', 3000, 1]]);
 });
 
-test('what is typed while a shape is chosen goes to the end of its text', async () => {
+test('what is typed while a shape is chosen goes to the end of its text, and is taken back alone', async () => {
   const { editor, lines } = await open();
   await userEvent.keyboard('Sun{Escape}shine');
   expect([lines(), editor.text?.caret?.byte]).toEqual(['Sunshine', 8]);
+  editor.undo();
+  expect(lines()).toBe('Sun');
 });
 
 test('text that comes with its look is one step, and becomes a list', async () => {

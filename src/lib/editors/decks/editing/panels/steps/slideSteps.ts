@@ -25,16 +25,22 @@ export function elementsOf({ shapes }: SlideScene, t: EditorTranslator): SlideEl
 export const elementId = ({ id, cell, groups }: SceneShape): number =>
   groups?.[0] ?? cell?.table ?? id;
 
-const wordsOf = ({ paras = [] }: SceneShape) =>
+const wordsOf = ({ paras = [] }: Pick<SceneShape, 'paras'>) =>
   paras
-    .flat()
-    .map(({ t }) => t)
+    .map((runs) => runs.map(({ t }) => t).join(''))
     .join(' ')
     .trim()
     .slice(0, 60);
 
 /** Text that comes paragraph by paragraph has a step for each. */
 export const movedBy = ({ spid }: AnimationStep): number => Number(String(spid).split(':', 1)[0]);
+
+/** What comes with a step of its own; "" when that is all of a shape. */
+export function paragraphOf(step: AnimationStep, { shapes }: SlideScene): string {
+  const [, para] = String(step.spid).split(':');
+  const runs = para && shapes.find((shape) => moves(step, shape))?.paras?.[Number(para)];
+  return runs ? wordsOf({ paras: [runs] }) : '';
+}
 
 export const moves = (step: AnimationStep, shape: SceneShape): boolean =>
   idsOf(shape).includes(movedBy(step));

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     pnlCross: 'Kreuz',
     pnlStar: 'Stern',
     pnlLine: 'Linie',
+    pnlGroup: 'Gruppe',
     pnlFillColor: 'Füllfarbe',
     pnlFillOpacity: 'Deckkraft',
     pnlFillOpacityPct: 'Deckkraft der Füllung in Prozent',

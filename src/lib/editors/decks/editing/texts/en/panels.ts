@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     pnlCross: 'Cross',
     pnlStar: 'Star',
     pnlLine: 'Line',
+    pnlGroup: 'Group',
     pnlFillColor: 'Fill colour',
     pnlFillOpacity: 'Opacity',
     pnlFillOpacityPct: 'Opacity of the fill in percent',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     pnlCross: 'Cruz',
     pnlStar: 'Estrella',
     pnlLine: 'Línea',
+    pnlGroup: 'Grupo',
     pnlFillColor: 'Color de relleno',
     pnlFillOpacity: 'Opacidad',
     pnlFillOpacityPct: 'Opacidad del relleno en porcentaje',

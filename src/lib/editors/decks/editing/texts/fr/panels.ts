@@ -21,6 +21,7 @@ export default {
     pnlCross: 'Croix',
     pnlStar: 'Étoile',
     pnlLine: 'Ligne',
+    pnlGroup: 'Groupe',
     pnlFillColor: 'Couleur de remplissage',
     pnlFillOpacity: 'Opacité',
     pnlFillOpacityPct: 'Opacité du remplissage en pour cent',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     pnlCross: 'Croce',
     pnlStar: 'Stella',
     pnlLine: 'Linea',
+    pnlGroup: 'Gruppo',
     pnlFillColor: 'Colore di riempimento',
     pnlFillOpacity: 'Opacità',
     pnlFillOpacityPct: 'Opacità del riempimento in percentuale',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     pnlCross: 'Cruz',
     pnlStar: 'Estrela',
     pnlLine: 'Linha',
+    pnlGroup: 'Grupo',
     pnlFillColor: 'Cor de preenchimento',
     pnlFillOpacity: 'Opacidade',
     pnlFillOpacityPct: 'Opacidade do preenchimento em percentagem',
