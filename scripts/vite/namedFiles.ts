@@ -1,4 +1,5 @@
 import { readFile, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
 import type { Adapter } from '@sveltejs/kit';
 import type { Plugin, Rolldown } from 'vite';
 import { SIGNED_IN_MARKER } from '../../src/lib/bridge/api/tokenStore.ts';
@@ -134,6 +135,8 @@ export function namingFiles(adapter: Adapter, page: string): Adapter {
     ...adapter,
     async adapt(builder) {
       await adapter.adapt(builder);
+      // As small as can be, which takes too long for each answer.
+      await builder.compress(join(dirname(page), '_app'));
       const html = await readFile(page, 'utf8');
       const icon = await readFile('static/favicon.svg', 'utf8');
       await writeFile(
