@@ -1,6 +1,8 @@
 import type { Area } from '#lib/area/area.ts';
 import type { runRoutes } from '#lib/bridge/channels/runRoutes.ts';
 import { runAddress } from '#lib/core/routes/runs.ts';
+import { threadIdOf } from '#lib/core/routes/threads.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
 import type { secretRoutes } from './channels.ts';
 import { runEvents } from './events.ts';
 import type french from './texts/fr.ts';
@@ -45,6 +47,10 @@ export const runs: Area<Runs> = {
     sharedRows: async () => (await import('#lib/bridge/channels/runRoutes.ts')).runRoutes,
   },
   events: runEvents,
+  readsAhead: async () => (url) => {
+    // The page of the conversation asks again for what fails here.
+    if (threadIdOf(url)) bringTexts(runs.texts).catch(() => {});
+  },
   viewers: [
     { key: 'shell', view: () => import('./kinds/shell/ShellViewer.svelte') },
     { key: 'editDiff', view: () => import('./kinds/file/EditDiffViewer.svelte') },
