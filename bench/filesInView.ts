@@ -28,8 +28,9 @@ export default filesInView;
 
 async function chooseRow(page: Page, address: string, view: string): Promise<Figure> {
   await page.goto(`${address}/library/mine?recency=30d&start=${SHOWN - 50}&view=${view}`);
-  const boxes = page.locator('[data-select-id] input[type="checkbox"]');
-  await boxes.nth(SHOWN - 1).waitFor({ state: 'attached' });
+  const rows = page.locator('[data-select-id]');
+  const boxes = rows.getByRole('checkbox');
+  await rows.nth(SHOWN - 1).waitFor({ state: 'attached' });
   // Pictures and widths have come to rest by then.
   await page.waitForTimeout(2_000);
   const times = [];

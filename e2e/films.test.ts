@@ -112,6 +112,50 @@ test('what is kept of a film is not written over while it cannot be read', async
   await expect(clips).toHaveCount(2);
 });
 
+test('what two windows make of one film is joined', async ({ signedIn: page }) => {
+  await begin(page, 'Hello');
+  await attachFilm(page);
+  const edit = (one: Page) => one.getByRole('button', { name: 'Edit sea.mp4' }).click();
+  const clips = (one: Page) => one.getByRole('button', { name: /^Clip \d/ });
+  await edit(page);
+  await expect(clips(page)).toHaveCount(1);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await edit(other);
+  await expect(clips(other)).toHaveCount(1);
+
+  // Five of its twelve seconds go from the beginning here, and two from the end there.
+  const cut = async (one: Page, keys: string[], clip: number) => {
+    for (const key of keys) await one.keyboard.press(key);
+    await clips(one).nth(clip).focus();
+    await one.keyboard.press('Enter');
+    await one.keyboard.press('Delete');
+    await expect(clips(one)).toHaveCount(1);
+  };
+  await cut(page, ['Shift+ArrowRight', 's'], 0);
+  await cut(other, ['Shift+ArrowRight', 'Shift+ArrowRight', 's'], 1);
+  await page.keyboard.press('Escape');
+  await expect(clips(other)).toHaveAccessibleName('Clip 1, 0:00.0 to 0:05.0');
+  // Only its own cut is taken back.
+  await other.keyboard.press('Control+z');
+  await other.keyboard.press('Control+z');
+  await expect(clips(other)).toHaveAccessibleName('Clip 1, 0:00.0 to 0:07.0');
+
+  // Neither hears of the other in time.
+  await edit(page);
+  await expect(clips(page)).toHaveAccessibleName('Clip 1, 0:00.0 to 0:07.0');
+  await page.route('**/*project.json', (route) => route.abort());
+  const heard = page.waitForRequest('**/*project.json');
+  await cut(other, ['Shift+ArrowLeft', 'Shift+ArrowLeft', 'Shift+ArrowRight', 's'], 1);
+  await other.keyboard.press('Escape');
+  await heard;
+  await page.unroute('**/*project.json');
+  await cut(page, ['ArrowRight', 'ArrowRight', 's'], 0);
+  await page.keyboard.press('Escape');
+  await edit(other);
+  await expect(clips(other)).toHaveAccessibleName('Clip 1, 0:00.0 to 0:04.0');
+});
+
 test('a film of the device is cut without a conversation', async ({ signedIn: page }) => {
   await page.goto('/video');
   const choosing = page.waitForEvent('filechooser');

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey.ts';
+import { startOwnService } from './service.ts';
+import { signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
 
 const rowOf = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
@@ -165,3 +167,28 @@ for (const width of [360, 1440]) {
     expect(await violationsOf(page)).toEqual([]);
   });
 }
+
+test('a long list that is come back to stands where it was left, before anything is read anew', async ({
+  browser,
+}) => {
+  const service = await startOwnService(undefined, ['--more-files', '300']);
+  const page = await browser.newPage({ baseURL: service.address });
+  await page.goto('/native/sign-in');
+  await signIn(page, 'ada@example.org');
+  const row = page.locator('[data-select-id]').nth(200);
+  for (const view of ['list', 'grid']) {
+    await page.goto(`/library/mine?recency=30d&start=250&view=${view}`);
+    await row.scrollIntoViewIfNeeded();
+    // Its facts come as it comes into view.
+    await expect(row.getByRole('link')).toBeInViewport();
+    const before = await row.boundingBox();
+    await page.getByRole('link', { name: 'Trash' }).click();
+    await expect(page.getByRole('heading', { name: 'Trash' })).toBeVisible();
+    await page.route('**/v1/library-artifacts?*', () => {});
+    await page.goBack();
+    await expect(row.getByRole('link')).toBeInViewport();
+    await expect.poll(async () => (await row.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, 0);
+    await page.unrouteAll();
+  }
+  await service.stop();
+});

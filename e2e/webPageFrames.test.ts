@@ -86,3 +86,32 @@ test('a page follows its files, and keeps its place and what was typed in it', a
   await expect(shown.getByLabel('Name')).toHaveValue('Half a na');
   expect(await shown.evaluate(() => scrollY)).toBe(700);
 });
+
+test('a page finds what it names from its root, however large it is', async ({
+  signedIn: page,
+}) => {
+  const text = `<link rel="stylesheet" href="/css/style.css">
+<h1>Garden</h1>
+<p>It lies <img src="/img/bean.svg" alt="A bean"> here</p>
+<div style="background: url(/img/bean.svg)">A <a href="/about.html">link</a></div>
+<output></output>
+<script src="/app.js"></script>
+`;
+  const bean = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"></svg>';
+  for (const size of [0, 1024 * 1024]) {
+    const shown = await showPage(page, {
+      'index.html': `${text}<!-- ${'x'.repeat(size)} -->`,
+      'css/style.css': '@import "/css/more.css"; h1 { color: rgb(0, 128, 0) }',
+      'css/more.css': 'output { color: rgb(0, 0, 128) }',
+      'img/bean.svg': bean,
+      'app.js': `fetch('/data.json').then((answer) => answer.text())
+        .then((text) => (document.querySelector('output').textContent = text));`,
+      'data.json': '{"beans":3}',
+    });
+    await expect(shown.getByRole('heading')).toHaveCSS('color', 'rgb(0, 128, 0)');
+    await expect(shown.getByRole('status')).toHaveText('{"beans":3}');
+    await expect(shown.getByRole('status')).toHaveCSS('color', 'rgb(0, 0, 128)');
+    await expect(shown.getByAltText('A bean')).toHaveJSProperty('naturalWidth', 40);
+    await page.reload();
+  }
+});

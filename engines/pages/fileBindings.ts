@@ -3,20 +3,28 @@ import { findPlace, markPlace } from '../together/cursors.ts';
 import { openPresence, type Presence, type PresenceOptions } from '../together/presence.ts';
 import { editsOf, editText, type TextEdit } from '../together/text.ts';
 import { typingIn, type PageDoc } from './pageDoc.ts';
+import { isHeldAsText } from './pageParts.ts';
+import { LARGEST_TEXT } from './siteFiles.ts';
 
 /** What a code editor needs of one file. */
 export interface FileTextBinding {
   read(): string;
   insert(offset: number, text: string): void;
   delete(offset: number, length: number): void;
+  /** False for a text that would be no text file of a page any more. */
+  admits(next: { length: number; toString(): string }): boolean;
   undo(): boolean;
   redo(): boolean;
   /** Every change but those made by this binding's file editor; each edit applies to what the one before left. */
   observe(tell: (edits: TextEdit[]) => void): () => void;
 }
 
-/** Null when the path holds no text. */
-export function fileTextBinding(page: PageDoc, path: string): FileTextBinding | null {
+/** Null when the path holds no text. `onfull` hears when the person wants to make it too long. */
+export function fileTextBinding(
+  page: PageDoc,
+  path: string,
+  onfull?: () => void,
+): FileTextBinding | null {
   const text = page.sharedText(path);
   if (!text) return null;
   const origin = typingIn(path);
@@ -27,6 +35,13 @@ export function fileTextBinding(page: PageDoc, path: string): FileTextBinding | 
     read: () => text.toString(),
     insert: (at, insert) => write({ at, remove: 0, insert }),
     delete: (at, remove) => write({ at, remove, insert: '' }),
+    admits(next) {
+      // No letter takes more than three bytes for each of its units.
+      const isShort = next.length * 3 <= LARGEST_TEXT || next.length <= text.length;
+      const isAdmitted = isShort || isHeldAsText(path, next.toString());
+      if (!isAdmitted) onfull?.();
+      return isAdmitted;
+    },
     undo: history.undo,
     redo: history.redo,
     observe: (tell) =>

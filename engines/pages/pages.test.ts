@@ -66,6 +66,18 @@ test('a history undoes what was written in one file, typed in its code or elsewh
   expect([ada.historyOf('index.html').undo(), ada.text('index.html')]).toEqual([true, index]);
 });
 
+test('nobody types a file so long that it could not be typed in the next time', () => {
+  const page = seed();
+  let times = 0;
+  const code = fileTextBinding(page, 'style.css', () => (times += 1));
+  const most = 1024 * 1024;
+  expect([code?.admits('ä'.repeat(most / 2)), times]).toEqual([true, 0]);
+  expect([code?.admits(`${'ä'.repeat(most / 2)}a`), times]).toEqual([false, 1]);
+  // Two people may have done it together.
+  code?.insert(0, 'a'.repeat(most));
+  expect([code?.admits('a'.repeat(most + 1)), times]).toEqual([true, 1]);
+});
+
 test('a caret stays with its letters while others write', () => {
   const { ada, bo, pass } = linked();
   const [seats, others] = [1n, 2n].map((peer) =>

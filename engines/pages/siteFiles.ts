@@ -1,7 +1,8 @@
 /** Which files of a web page are text that people and agents write, and how many a page may have. */
 
 const TEXT = /\.(html?|css|m?js|svg|json|md|txt)$/i;
-const LARGEST_TEXT = 1024 * 1024;
+/** In bytes. */
+export const LARGEST_TEXT = 1024 * 1024;
 
 export const MOST_TEXT_FILES = 200;
 export const MOST_ASSETS = 500;

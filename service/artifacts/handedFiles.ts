@@ -113,7 +113,7 @@ function filesWith(service: Service, workspace: Workspace, path: string) {
 
 const MOST = 500;
 /** Nobody waits for what stands in a longer text. */
-const LONGEST = 1_000_000;
+const LONGEST = 8_000_000;
 
 function textOf(service: Service, { sha256, size }: Pick<ArtifactFile, 'sha256' | 'size'>): string {
   const bytes = size <= LONGEST ? readContent(service, sha256) : undefined;

@@ -1,6 +1,6 @@
 import { posix } from 'node:path';
 
-/** The files that a text may need, as paths from where it lies; whoever asks knows which of them there are. */
+/** The files that a text may need, as paths from the folder that `path` begins in; whoever asks knows which of them there are. */
 export function filesNamedIn(path: string, text: string): string[] {
   const pattern = /\.(md|markdown)$/i.test(path)
     ? PICTURE
@@ -8,7 +8,9 @@ export function filesNamedIn(path: string, text: string): string[] {
       ? NAME
       : null;
   const names = pattern ? Array.from(text.matchAll(pattern), ([, name = '']) => plain(name)) : [];
-  return names.map((name) => posix.join(posix.dirname(path), name));
+  return names.map((name) =>
+    name.startsWith('/') ? name.slice(1) : posix.join(posix.dirname(path), name),
+  );
 }
 
 /** What a text in Markdown shows. */

@@ -57,11 +57,17 @@ export const fileChannels = answerChannels(routes, {
   'file:writeContent': endpoint({
     limit: 20 * MEGABYTE,
     body: v.object({ content: v.string(), label: v.pipe(v.string(), v.maxLength(255)) }),
-    handle({ service, account, params: { threadId, path }, body: { content, label }, ifMatch }) {
+    handle({
+      service,
+      account,
+      params: { threadId, path },
+      body: { content, label },
+      ...conditions
+    }) {
       if (!threads.find(service, account.id, threadId)) return notFound('thread');
       if (!isFilePath(path)) return refuse(400, 'No file may be called so.');
       const workspace = { accountId: account.id, threadId };
-      const stale = refuseStale({ ifMatch }, fileAt(service, workspace, path)?.sha256);
+      const stale = refuseStale(conditions, fileAt(service, workspace, path)?.sha256);
       if (stale) return stale;
       const { size, writtenAt, sha256 } = writeForPerson(service, workspace, path, content, label);
       return reply({ ok: true, bytes: size, mtimeMs: writtenAt, etag: sha256 });

@@ -1,4 +1,5 @@
 import { writeLocators } from '@dovrane/engines/pages/locators.ts';
+import { rootedPage } from '@dovrane/engines/pages/rootAddresses.ts';
 
 /** The pages around a web page in its frame, and what is added to it. Their scripts come with the built client. */
 
@@ -31,19 +32,22 @@ export const outerPage = ({
 </html>
 `;
 
-/** Where a file lies for its frame. */
+/** Where the files lie for a frame. */
+export const folderOf = (token: string) => `/page-frame/${token}/`;
+
 export const addressOf = (token: string, path: string) =>
-  `/page-frame/${token}/${path.split('/').map(encodeURIComponent).join('/')}`;
+  `${folderOf(token)}${path.split('/').map(encodeURIComponent).join('/')}`;
 
 /** An HTML file as its frame gets it: each element says where it stands, and our script comes before all others. */
 export function innerPage(
   text: string,
   { token, path, entry }: Record<'token' | 'path' | 'entry', string>,
 ) {
-  const marked = writeLocators(text);
+  const root = folderOf(token);
+  const marked = rootedPage(writeLocators(text), root);
   const [before = ''] = BEFORE_HEAD.exec(marked) ?? [];
   const place = path === entry ? '/' : `/${path}`;
-  const script = `<script src="/page-frame/inner.js" data-root="/page-frame/${token}/" data-path="${escaped(place)}" data-file="${escaped(path)}"></script>`;
+  const script = `<script src="/page-frame/inner.js" data-root="${root}" data-path="${escaped(place)}" data-file="${escaped(path)}"></script>`;
   return before + script + marked.slice(before.length);
 }
 

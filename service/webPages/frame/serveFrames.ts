@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
+import { rootedStyles } from '@dovrane/engines/pages/rootAddresses.ts';
 import { entryOf, isHtmlFile, isSiteTextFile } from '@dovrane/engines/pages/siteFiles.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { filesOfArtifact, findArtifactFile, type Artifact } from '../../artifacts/artifacts.ts';
@@ -10,7 +11,7 @@ import { sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { signedInOnly } from '../../common/session.ts';
 import { textOf } from '../storedPage.ts';
-import { addressOf, GONE_PAGE, innerPage, outerPage, PAGE_POLICY } from './framePages.ts';
+import { addressOf, folderOf, GONE_PAGE, innerPage, outerPage, PAGE_POLICY } from './framePages.ts';
 import { digestOf, openFrames, type Frame } from './frames.ts';
 
 const textsSchema = v.object({ texts: v.record(v.string(), v.string()) });
@@ -93,13 +94,16 @@ async function fileFor(
   const source = frame.sources.get(path);
   if (c.req.query('source') !== undefined && source !== undefined) return c.text(source);
   const stored = findArtifactFile(service, artifact.id, path, frame.version);
-  const isText = stored && isSiteTextFile(path, stored.size);
+  // A page that is too large to be written in is still shown as one.
+  const isText = stored && (isHtmlFile(path) || isSiteTextFile(path, stored.size));
   const text = frame.unsaved.get(path) ?? (isText ? textOf(service, stored) : undefined);
   frame.seen.set(path, text === undefined ? (stored?.sha256 ?? '') : digestOf(text));
   if (text === undefined)
     return stored ? sendContent(c, service, stored) : problem(c, notFound('file'));
-  if (!isHtmlFile(path))
-    return c.body(text, 200, { 'Content-Type': `${sentTypeOf(path)}; charset=utf-8` });
+  if (!isHtmlFile(path)) {
+    const sent = /\.css$/i.test(path) ? rootedStyles(text, folderOf(token)) : text;
+    return c.body(sent, 200, { 'Content-Type': `${sentTypeOf(path)}; charset=utf-8` });
+  }
   frame.sources.set(path, text);
   return c.html(innerPage(text, { token, path, entry }));
 }

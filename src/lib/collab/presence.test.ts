@@ -1,8 +1,10 @@
+import { luminanceOf, readableGround, readableInk } from '@dovrane/ui/colours/readableInk.ts';
 import { expect, test } from 'vitest';
 import {
   cleanPeerName,
   identityFromAccount,
   identityFromProfile,
+  PRESENCE_COLORS,
   presenceColorFor,
   presenceColorOf,
   presenceInitials,
@@ -37,4 +39,11 @@ test('who somebody is comes from whatever record there is', () => {
   expect(identityFromAccount({ ...ada, userId: '' })).toBeUndefined();
   expect(identityFromAccount(null)).toBeUndefined();
   expect(cleanPeerName(' A\u202Eda\u0007 ')).toBe('Ada');
+});
+
+test.each(PRESENCE_COLORS)('initials can be read on %s', (colour) => {
+  const ground = luminanceOf(readableGround(colour).slice(1)) + 0.05;
+  const isLight = readableInk(readableGround(colour)) === 'white';
+  // The dark ink of the scheme is not quite black.
+  expect(isLight ? 1.05 / ground : ground / 0.0557).toBeGreaterThanOrEqual(4.5);
 });

@@ -1,4 +1,4 @@
-import { luminanceOf } from '../colours/readableInk.ts';
+import { luminanceOf, readableGround } from '../colours/readableInk.ts';
 
 /** What code is drawn in, each as "#" and six hex digits. */
 export interface CodePalette {
@@ -43,7 +43,7 @@ const PLAIN = /^(#[\da-f]{3,8}|(rgb|hsl)a?\([\d\s.,%/-]*\)|okl(ch|ab)\([\d\s.,%/
 /** The colour of a person as it came from outside; what could say more than a colour is drawn quietly. */
 export function peerColour(colour: string, { quiet }: CodePalette): string {
   const plain = colour.trim();
-  return PLAIN.test(plain) ? plain : quiet;
+  return PLAIN.test(plain) ? readableGround(plain) : quiet;
 }
 
 /** What reads better on this colour: the ground of the code, or its text. */

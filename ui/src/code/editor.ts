@@ -3,6 +3,8 @@ export interface SharedText {
   read: () => string;
   insert: (at: number, text: string) => void;
   delete: (at: number, count: number) => void;
+  /** Whether the person may make it this long text; without it, any. */
+  admits?: ((next: { length: number; toString: () => string }) => boolean) | undefined;
   /** Reports what others change, each edit reckoned after the one before it; answers how to stop. */
   observe: (changed: (edits: readonly TextEdit[]) => void) => () => void;
   /** Both or neither: they take the place of the editor's own, and say whether there was something to do. */

@@ -37,6 +37,12 @@ export function mountCodeEditor(
         EditorState.lineSeparator.of('\n'),
         EditorState.tabSize.of(2),
         EditorState.readOnly.of(readOnly),
+        EditorState.changeFilter.of(
+          (change) =>
+            !change.docChanged ||
+            change.annotation(fromOthers) === true ||
+            (text.admits?.(change.newDoc) ?? true),
+        ),
         EditorView.lineWrapping,
         // It can be read with the caret, for which phones need no keyboard.
         EditorView.contentAttributes.of({

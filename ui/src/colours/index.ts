@@ -1,4 +1,4 @@
 export { default as ColorField } from './ColorField.svelte';
 export { default as CustomColour } from './CustomColour.svelte';
 export { formatHexColour, parseHexColour } from './hexColour.ts';
-export { readableInk } from './readableInk.ts';
+export { readableGround, readableInk } from './readableInk.ts';

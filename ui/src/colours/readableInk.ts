@@ -8,6 +8,19 @@ export function readableInk(tint: string): string {
   return withWhite >= withNight ? 'white' : 'var(--color-nuit)';
 }
 
+/** Between these, neither a light ink nor a dark one can be read well. */
+const MIDDLE = { from: 0.179, to: 0.201 };
+
+/** The colour as ground for words: a shade darker where no ink could be read on it. It is "#" and six digits. */
+export function readableGround(colour: string): string {
+  const hex = /^#([\da-f]{6})$/i.exec(colour)?.[1];
+  const luminance = hex ? luminanceOf(hex) : 0;
+  if (!hex || luminance <= MIDDLE.from || luminance >= MIDDLE.to) return colour;
+  const share = ((0.97 * MIDDLE.from) / luminance) ** (1 / 2.4);
+  const darker = (digits: string) => Math.floor(Number.parseInt(digits, 16) * share);
+  return `#${hex.replace(/../g, (digits) => darker(digits).toString(16).padStart(2, '0'))}`;
+}
+
 /** Of six hex digits, as WCAG reckons it. */
 export function luminanceOf(hex: string): number {
   const [red, green, blue] = [0, 2, 4].map((at) => {

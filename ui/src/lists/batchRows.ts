@@ -2,7 +2,7 @@ const BATCH = 16;
 /** Whole lines of tiles, whether one, two or up to six stand side by side. */
 const TILE_BATCH = 60;
 /** So many rows are drawn in any case. */
-const SHORT = 48;
+export const SHORT = 48;
 /** In pixels, for rows that have not been laid out yet. */
 const ROW_HEIGHT = 56;
 
@@ -91,8 +91,11 @@ function drawBatch(
     const { type, target } = event;
     if (target !== batch || !(event instanceof ContentVisibilityAutoStateChangeEvent)) return;
     watch(batch, !event.skipped);
+    const { skipped } = event;
     for (const row of slot.assignedElements()) {
-      row.dispatchEvent(new Event(type, { bubbles: true }));
+      row.dispatchEvent(
+        new ContentVisibilityAutoStateChangeEvent(type, { skipped, bubbles: true }),
+      );
     }
   });
   return batch;

@@ -1,7 +1,9 @@
 export { ranged, toggled } from './chosenIds.ts';
+export { SHORT as DRAWN_AT_ONCE } from './batchRows.ts';
 export { OBJECT_CELL_INSET, OBJECT_CELL_TRUNCATE, objectRowColumns } from './columns.ts';
 export type { ListSelection, SelectLabels } from './listSelection.ts';
 export type { ObjectFact } from './objectFact.ts';
+export { drawNow } from './drawnInView.svelte.ts';
 export { default as ObjectList } from './ObjectList.svelte';
 export { default as ObjectRow } from './ObjectRow.svelte';
 export { default as ObjectRowGroup } from './ObjectRowGroup.svelte';

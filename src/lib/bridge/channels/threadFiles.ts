@@ -45,6 +45,8 @@ interface WrittenFile {
   label: string;
   /** The ETag of the text that was changed: what others have written since stays, and the write is refused. */
   ifMatch?: string;
+  /** Refused when there is such a file already. */
+  isNew?: boolean;
 }
 
 export interface WriteResult {
@@ -119,8 +121,10 @@ export const threadFileRoutes = {
     path: (written) =>
       artifactFileOf(written.path) ??
       fillAddress('/v1/thread/:threadId/files/asset/:path{.+}', inWorkspace(written)),
-    headers: ({ ifMatch }) =>
-      ifMatch === undefined ? undefined : { 'If-Match': quoteEtag(ifMatch) },
+    headers: ({ ifMatch, isNew }) => ({
+      ...(ifMatch !== undefined && { 'If-Match': quoteEtag(ifMatch) }),
+      ...(isNew && { 'If-None-Match': '*' }),
+    }),
     body: ({ path, content, label }) =>
       artifactFileOf(path) ? { contentBase64: base64Of(content) } : { content, label },
   }),

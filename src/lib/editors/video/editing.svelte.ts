@@ -71,6 +71,12 @@ export class VideoEditing {
     this.#write(project);
   }
 
+  /** What others made stays on the way back and forth. */
+  join(joined: (made: VideoProject) => VideoProject): void {
+    this.#before = this.#before.map(joined);
+    this.#after = this.#after.map(joined);
+  }
+
   /** What lies over the film goes along with it. */
   changeClips(clips: readonly VideoClip[], act: unknown = {}): void {
     // A pull that takes a passage away and brings it back also brings back what lay over it.

@@ -46,8 +46,13 @@ export function artifactRow(artifact: ArtifactRecord, writing: RowWriting): Libr
     href: artifactHref(id),
     glyph: artifactGlyphOf(kind, mainFile?.relPath ?? title),
     pinned,
-    when: updatedAt === null ? undefined : zonedShortAgo(updatedAt, locale, zone),
-    whenWhole: updatedAt === null ? undefined : zonedFullDateTime(updatedAt, locale, zone),
+    // Written when a row is drawn: of thousands, few are.
+    get when() {
+      return updatedAt === null ? undefined : zonedShortAgo(updatedAt, locale, zone);
+    },
+    get whenWhole() {
+      return updatedAt === null ? undefined : zonedFullDateTime(updatedAt, locale, zone);
+    },
     by: authorOf(artifact, t),
     size: fileCount === 0 ? undefined : formatBytes(sizeBytes, locale),
     access: accessFact(access?.get(id), t),

@@ -54,8 +54,15 @@ export interface DriveData extends DriveRead {
 const held = new Map<string, DriveListing>();
 const MOST_HELD = 5;
 
+/** What the page showed last: whoever comes back sees it until the new is there. */
+let left: DriveRead | null = null;
+
 /** What is held is only as new as the page that shows it. */
-export const forgetDrive = () => held.clear();
+export function forgetDrive(): void {
+  const drive = [...held.values()].at(-1);
+  left = drive ? withStamp(drive) : null;
+  held.clear();
+}
 
 type Load = Pick<LoadEvent, 'url' | 'fetch' | 'depends'>;
 
@@ -64,14 +71,29 @@ export async function loadDrive({ url, fetch, depends }: Load): Promise<DriveDat
   await bridgeReady;
   const bridge = loadBridge(fetch);
   if (!bridge) return { drive: null, asOf: null, late: null };
+  const before = takeLeft(url);
+  if (before) return { ...before, late: readDrive(bridge, url) };
   const { read, late } = await inTimeToOpen(url.pathname, readDrive(bridge, url));
   return { ...(read ?? { drive: null, asOf: null }), late };
 }
 
+/** The list that was left, when it is the one that is asked for. */
+function takeLeft(url: URL): DriveRead | null {
+  const state = readDriveState(url);
+  const before = left;
+  left = null;
+  const list = before?.drive?.list;
+  const isSame = list?.key === keyOf(driveListRequest(state)) && list.error === null;
+  const length = list?.rows.length ?? 0;
+  return isSame && length > state.start && length <= state.start + LIST_PAGE ? before : null;
+}
+
+const keyOf = (request: ListRequest) => JSON.stringify(request);
+
 async function readDrive(bridge: RouteBridge, url: URL): Promise<DriveRead> {
   const state = readDriveState(url);
   const request = driveListRequest(state);
-  const key = JSON.stringify(request);
+  const key = keyOf(request);
   const before = held.get(key);
   const drive =
     before && goesOn(before.list, state.start)
@@ -81,6 +103,10 @@ async function readDrive(bridge: RouteBridge, url: URL): Promise<DriveRead> {
   held.set(key, drive);
   const [oldest] = held.keys();
   if (held.size > MOST_HELD && oldest !== undefined) held.delete(oldest);
+  return withStamp(drive);
+}
+
+function withStamp(drive: DriveListing): DriveRead {
   const stamps = [drive.list.asOf, drive.foldersAsOf].filter((stamp) => stamp !== null);
   return { drive, asOf: stamps.length > 0 ? stamps.reduce(earlierAsOf) : null };
 }

@@ -9,6 +9,9 @@ export default translationOf<typeof french>()({
     pageCodeFailed: 'Der Code lässt sich nicht öffnen.',
     pageTooLarge:
       'Diese Seite ist zu gross, um live geteilt zu werden. Deine Änderungen werden weiter gespeichert.',
+    pageFileFull: 'Diese Datei würde größer als 1 MB. Leg große Bilder in eigene Dateien.',
+    pageFileUnwritable:
+      '„{{file}}“ lässt sich hier nicht bearbeiten: Die Datei ist größer als 1 MB oder nicht als UTF-8 gespeichert.',
     pageAlone:
       'Du arbeitest im Moment allein. Andere sehen deine Änderungen, sobald sie gespeichert sind.',
     pageRunBy: '{{name}} hat in {{files}} geschrieben',

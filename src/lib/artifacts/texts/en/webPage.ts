@@ -8,6 +8,9 @@ export default translationOf<typeof french>()({
     pageCodeLoading: 'Opening the code…',
     pageCodeFailed: 'The code couldn’t be opened.',
     pageTooLarge: 'This page is too large to be shared live. Your changes are still saved.',
+    pageFileFull: 'This file would grow beyond 1 MB. Put large pictures into files of their own.',
+    pageFileUnwritable:
+      '“{{file}}” can’t be edited here: it’s larger than 1 MB, or not saved as UTF-8.',
     pageAlone: 'You’re working on your own for now. Others see your changes once they’re saved.',
     pageRunBy: '{{name}} wrote in {{files}}',
     pageRunByAgent: 'The agent wrote in {{files}}',

@@ -9,6 +9,9 @@ export default translationOf<typeof french>()({
     pageCodeFailed: 'El código no se abre.',
     pageTooLarge:
       'Esta página es demasiado grande para compartirla en directo. Tus cambios se siguen guardando.',
+    pageFileFull: 'Este archivo superaría 1 MB. Pon las imágenes grandes en archivos aparte.',
+    pageFileUnwritable:
+      '«{{file}}» no se puede editar aquí: supera 1 MB o no está guardado en UTF-8.',
     pageAlone: 'Por ahora trabajas por tu cuenta. Los demás verán tus cambios cuando se guarden.',
     pageRunBy: '{{name}} ha escrito en {{files}}',
     pageRunByAgent: 'El agente ha escrito en {{files}}',

@@ -6,6 +6,9 @@ export default {
     pageCodeFailed: 'Le code ne s’ouvre pas.',
     pageTooLarge:
       'Cette page est trop lourde pour être partagée en direct. Tes changements restent enregistrés.',
+    pageFileFull: 'Ce fichier dépasserait 1 Mo. Mets les grandes images dans des fichiers à part.',
+    pageFileUnwritable:
+      '« {{file}} » ne se modifie pas ici : il dépasse 1 Mo, ou n’est pas enregistré en UTF-8.',
     pageAlone:
       'Tu travailles seul pour l’instant. Les autres verront tes changements une fois enregistrés.',
     pageRunBy: '{{name}} a écrit dans {{files}}',

@@ -9,6 +9,9 @@ export default translationOf<typeof french>()({
     pageCodeFailed: 'Il codice non si apre.',
     pageTooLarge:
       'Questa pagina è troppo grande per essere condivisa dal vivo. Le tue modifiche restano salvate.',
+    pageFileFull: 'Questo file supererebbe 1 MB. Metti le immagini grandi in file a parte.',
+    pageFileUnwritable:
+      '«{{file}}» non si può modificare qui: supera 1 MB o non è salvato in UTF-8.',
     pageAlone: 'Per ora lavori da solo. Gli altri vedranno le tue modifiche una volta salvate.',
     pageRunBy: '{{name}} ha scritto in {{files}}',
     pageRunByAgent: 'L’agente ha scritto in {{files}}',

@@ -9,6 +9,9 @@ export default translationOf<typeof french>()({
     pageCodeFailed: 'O código não abre.',
     pageTooLarge:
       'Esta página é demasiado grande para ser partilhada em direto. As tuas alterações continuam guardadas.',
+    pageFileFull: 'Este ficheiro passaria de 1 MB. Põe as imagens grandes em ficheiros à parte.',
+    pageFileUnwritable:
+      '“{{file}}” não pode ser editado aqui: tem mais de 1 MB ou não está guardado em UTF-8.',
     pageAlone:
       'Por agora trabalhas sem os outros. Eles verão as tuas alterações quando forem guardadas.',
     pageRunBy: '{{name}} escreveu em {{files}}',

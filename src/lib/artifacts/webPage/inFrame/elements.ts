@@ -40,12 +40,15 @@ export function reportOf(element: Element, source: string): FrameElement {
   };
 }
 
-/** With its markup as the file has it, without our marks. */
-export function reportTyped(element: Element, source: string): FrameElement {
+/** With its markup as the file has it, without our marks and the folder of its frame. */
+export function reportTyped(
+  element: Element,
+  { source, root }: Record<'source' | 'root', string>,
+): FrameElement {
   const copy = element.cloneNode(true);
   if (!(copy instanceof Element)) return reportOf(element, source);
   for (const marked of copy.querySelectorAll(`[${MARK}]`)) marked.removeAttribute(MARK);
-  return { ...reportOf(element, source), inner: copy.innerHTML };
+  return { ...reportOf(element, source), inner: copy.innerHTML.replaceAll(root, '/') };
 }
 
 /** Scrolls what lies under a point, or the page around it. */

@@ -1,3 +1,4 @@
+import { rootedPage } from '@dovrane/engines/pages/rootAddresses.ts';
 import type { FrameMessage, PageFilesChanged, StageMessage } from '#lib/bridge/wire/pageFrame.ts';
 import { PAGE_FRAME_MESSAGES } from '#lib/bridge/wire/pageFrameKinds.ts';
 import { elementAt, elementsIn, reportOf, reportTyped, scrollAt } from './elements.ts';
@@ -9,6 +10,7 @@ import { keepInMemory } from './memoryStore.ts';
 import type { News } from './news.ts';
 import { renewStyles } from './renewStyles.ts';
 import { openTyping } from './typing.ts';
+import { readOwnFiles } from './ownFiles.ts';
 
 /** Stands first in each web page that a frame shows, and speaks for it. */
 
@@ -17,6 +19,7 @@ document.currentScript?.remove();
 keepInMemory();
 standAsBefore();
 followLinks(root);
+readOwnFiles(root);
 
 // The page may say that its addresses begin elsewhere.
 const address = location.origin + location.pathname;
@@ -33,7 +36,7 @@ const typed = new Set<Element>();
 const typing = openTyping({
   path,
   tell,
-  report: (element) => reportTyped(element, source),
+  report: (element) => reportTyped(element, { source, root }),
   onLeft(element, isTyped) {
     if (isTyped) typed.add(element);
     void follow();
@@ -110,7 +113,7 @@ async function follow(): Promise<void> {
     if (!followed) return void (waiting[file] ??= text);
     for (const element of typed) followed.restore(element);
     typed.clear();
-    if (!followed.take(text)) return loadAnew();
+    if (!followed.take(rootedPage(text, root))) return loadAnew();
   }
   tell({ kind: PAGE_FRAME_MESSAGES.pageChanged });
 }
@@ -119,7 +122,7 @@ async function follow(): Promise<void> {
 async function readSource(): Promise<FollowedSource | undefined> {
   const ask = async () => (await fetch(`${address}?source`)).text();
   const text = known ?? (await ask().catch(() => undefined));
-  return text === undefined ? undefined : (followed ?? followSource(text));
+  return text === undefined ? undefined : (followed ?? followSource(rootedPage(text, root)));
 }
 
 /** All but what the outer page says of the files otherwise. */
