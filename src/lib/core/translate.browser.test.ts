@@ -1,5 +1,6 @@
+import { tick } from 'svelte';
 import { toStore } from 'svelte/store';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { AreaTexts } from './texts/dictionary.ts';
 import { installDictionary } from './texts/lookup.ts';
 import {
@@ -27,6 +28,22 @@ test('a new language redraws the texts, marks the page and is remembered', async
   installDictionary('it', { common: { save: 'Registra' } });
   setLocale('it');
   await expect.poll(() => shown.at(-1)).toBe('Registra');
+  stop();
+});
+
+test('the language in use, chosen again, draws nothing anew', async () => {
+  await switchLocale('de');
+  const draw = vi.fn(() => t('common.save'));
+  const stop = toStore(draw).subscribe(() => {});
+  draw.mockClear();
+
+  await switchLocale('de');
+  await tick();
+  expect(draw).not.toHaveBeenCalled();
+
+  await switchLocale('en');
+  await tick();
+  expect(draw).toHaveBeenCalled();
   stop();
 });
 

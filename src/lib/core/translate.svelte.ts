@@ -22,6 +22,7 @@ import {
   fetchTexts,
   hasTextIn,
   installDictionary,
+  isInstalled,
   lackingTexts,
   loadDictionary,
   textIn,
@@ -59,14 +60,13 @@ export function hasTranslation(key: string): boolean {
 /** Changes the language at once; its texts must be installed. `switchLocale` fetches them first. */
 export function setLocale(locale: Locale): void {
   active = { locale };
-  if (typeof document === 'undefined') return;
-  document.documentElement.lang = locale;
-  for (const cookie of localeCookies(locale, sharedCookieDomain(location.hostname)))
-    writeCookie(cookie);
+  markPage(locale);
 }
 
 /** Fetches the texts of a language, then changes to it; when that fails, the old one stays. */
 export async function switchLocale(locale: Locale): Promise<void> {
+  // So it is whenever a page starts, and nothing that stands there is to be drawn anew.
+  if (locale === active.locale && isInstalled(locale)) return markPage(locale);
   let dictionary: Dictionary | undefined;
   do {
     [dictionary] = await Promise.all([
@@ -96,6 +96,15 @@ export function localeCookies(locale: Locale, domain?: string): string[] {
   return domain
     ? ['dovrane.locale=;path=/;max-age=0', `${cookie};domain=${domain};secure`]
     : [cookie];
+}
+
+function markPage(locale: Locale): void {
+  if (typeof document === 'undefined') return;
+  const root = document.documentElement;
+  // Even the same language, set again, has the whole page styled anew.
+  if (root.lang !== locale) root.lang = locale;
+  for (const cookie of localeCookies(locale, sharedCookieDomain(location.hostname)))
+    writeCookie(cookie);
 }
 
 function initialLocale(): Locale {

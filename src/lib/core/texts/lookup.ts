@@ -27,6 +27,11 @@ export function installDictionary(locale: string, dictionary: Dictionary): void 
   installed.set(locale, dictionary);
 }
 
+/** Whether `textIn` knows what a language says from the start. */
+export function isInstalled(locale: string): boolean {
+  return installed.has(locale);
+}
+
 /** Fetches what an area says in a language, and makes it available too. */
 export async function fetchTexts(locale: Locale, texts: AreaTexts): Promise<void> {
   const fetched = ofAreas.get(texts) ?? new Map<string, Dictionary>();
@@ -61,7 +66,7 @@ export function hasTextIn(locale: string, key: string): boolean {
 
 /** French stands in for a language whose own texts are not there. */
 function spoken(locale: string): string {
-  return installed.has(locale) ? locale : DEFAULT_LOCALE;
+  return isInstalled(locale) ? locale : DEFAULT_LOCALE;
 }
 
 function find(locale: string, key: string): string | undefined {

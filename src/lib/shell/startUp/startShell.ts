@@ -2,7 +2,6 @@ import { get } from 'svelte/store';
 import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { startLive } from '#lib/bridge/live/startLive.ts';
 import { appConfig } from '#lib/bridge/settings/configStore.ts';
-import { isWeb } from '#lib/core/platform.ts';
 import { localeFromQuery } from '#lib/core/texts/locale.ts';
 import { applyThemeSetting, themeFromCookie } from '#lib/core/theme.svelte.ts';
 import { inTime } from '../load/inTime.ts';
@@ -32,12 +31,11 @@ export function startShell(from: string | null): () => void {
   }
 }
 
-/** Draws the page in the theme and the language of the device's settings. */
+/** Draws the page in the language of the device's settings, whose theme comes with them. */
 async function applySettings(): Promise<void> {
   const read = await readSettings();
-  const { theme, locale } = get(appConfig);
   // Settings that could not be read must not undo what the page was opened with.
-  applyThemeSetting(isWeb || !read ? themeFromCookie() : theme);
+  if (!read) applyThemeSetting(themeFromCookie());
   const asked = localeFromQuery(location.search);
-  if (asked || read) await applyLocale(asked ?? locale);
+  if (asked || read) await applyLocale(asked ?? get(appConfig).locale);
 }
