@@ -13,6 +13,8 @@ import { threadEvents } from './events.ts';
 import { asksAboutThread, closeThreadDialogs } from './menu/threadDialogs.ts';
 import { followProjectsAndThreads } from './projectsAndThreads.svelte.ts';
 import type french from './texts/fr.ts';
+import type { ThreadMenu } from './menu/readThreadMenu.ts';
+import { threadMenuAtStart } from './threadMenu.svelte.ts';
 import { threadsAtStart, type ThreadPage } from './threadsAtStart.ts';
 import type { UploadTexts } from './uploadTexts.ts';
 
@@ -20,7 +22,11 @@ export interface Threads {
   texts: typeof french | UploadTexts | AgentTexts | DetailsTexts;
   channels: typeof conversationRoutes & typeof fileHandlers;
   events: typeof threadEvents;
-  atStart: { calibres: CalibreOffer[]; threads: Outcome<ThreadPage> };
+  atStart: {
+    calibres: CalibreOffer[];
+    threads: Outcome<ThreadPage>;
+    threadMenu: ThreadMenu | null;
+  };
   things: { thread: Thread };
 }
 
@@ -114,7 +120,11 @@ export const threads: Area<Threads> = {
     close: closeThreadDialogs,
     view: () => import('./menu/ThreadDialogs.svelte'),
   },
-  atStart: { calibres: calibresAtStart, threads: threadsAtStart },
+  atStart: {
+    calibres: calibresAtStart,
+    threads: threadsAtStart,
+    threadMenu: threadMenuAtStart,
+  },
   readsAhead: async () => (await import('./readAhead.ts')).readAhead,
   follows: [followProjectsAndThreads],
   things: {

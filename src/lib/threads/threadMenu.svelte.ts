@@ -1,3 +1,4 @@
+import type { StartReading } from '#lib/area/atStart.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import { cloudSessionAnswered, getCloudSession } from '#lib/bridge/live/cloudSession.svelte.ts';
@@ -125,10 +126,20 @@ async function loadThreadMenu(): Promise<void> {
   if (getCloudSession().signedIn) await reloadThreadMenu();
 }
 
+/** It stands with the first page: what comes later would push away what is beside it. */
+export const threadMenuAtStart: StartReading<ThreadMenu | null> = {
+  slot: threadMenu,
+  read: readMenu,
+};
+
+function readMenu(): Promise<ThreadMenu | null> {
+  const read = isWebOrMobile ? jsonFetcher(fetch) : readThreadsPageOverBridge;
+  return readThreadMenu(read, menuDeviceId(), isWebOrMobile);
+}
+
 const reloadThreadMenu = coalesce(async () => {
   const asked = generation;
-  const read = isWebOrMobile ? jsonFetcher(fetch) : readThreadsPageOverBridge;
-  const menu = await readThreadMenu(read, menuDeviceId(), isWebOrMobile);
+  const menu = await readMenu();
   const isOutdated = generation !== asked || openEdits > 0;
   if (!menu || isOutdated || JSON.stringify(menu) === JSON.stringify(threadMenu.get())) return;
   threadMenu.set(menu);
