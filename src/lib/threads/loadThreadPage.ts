@@ -1,3 +1,4 @@
+import { preloadCodeFont } from '@dovrane/ui/styles/preloadFonts.ts';
 import type { LoadEvent } from '@sveltejs/kit';
 import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
@@ -44,6 +45,7 @@ export async function loadThreadPage(
   if (showsDetails) depends(depThreadAgents(threadId));
   await bridgeReady;
   untrack(() => prepareWindow(threadId, turnsOf(url)));
+  preloadCodeFont();
   const bridge = loadBridge(fetch);
   const [tasks, reminders, runChain, opened] = await Promise.all([
     readIfServed(bridge, 'thread:tasks', (there) =>

@@ -100,16 +100,20 @@ test('steps that fold into a block while they are read stay where they are', asy
 test('the way to the latest message counts as arrived, unless it is broken off', async () => {
   const onlatest = vi.fn();
   const { scroller } = await open({ onlatest });
-  scroller.scrollTop = -1500;
+  const wheelTo = (top: number) => {
+    scroller.dispatchEvent(new WheelEvent('wheel', { bubbles: true }));
+    scroller.scrollTo({ top, behavior: 'instant' });
+  };
+  wheelTo(-1500);
   await latest.click();
   expect(onlatest).toHaveBeenCalledOnce();
   await expect.element(latest).not.toBeInTheDocument();
   await vi.waitFor(() => expect(scroller.scrollTop).toBe(0));
 
-  scroller.scrollTop = -1500;
+  wheelTo(-1500);
   await latest.click();
   await vi.waitFor(() => expect(scroller.scrollTop).toBeGreaterThan(-1400));
-  scroller.scrollTo({ top: -1000, behavior: 'instant' });
+  wheelTo(-1000);
   await expect.element(latest).toBeVisible();
 });
 

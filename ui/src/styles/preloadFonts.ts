@@ -3,9 +3,17 @@
  * sheet has named them by now, and a preload would fetch them a second time.
  */
 export function preloadFonts(): void {
+  preload('Inter');
+  preload('Space Grotesk');
+}
+
+/** The same for pages in which there is nearly always some code, such as the name of a file. */
+export function preloadCodeFont(): void {
+  preload('JetBrains Mono');
+}
+
+function preload(family: string): void {
   if (typeof document === 'undefined') return;
-  for (const family of ['Inter', 'Space Grotesk']) {
-    // Without its face a text keeps its fallback.
-    document.fonts.load(`1em '${family}'`).catch(() => undefined);
-  }
+  // Without its face a text keeps its fallback.
+  document.fonts.load(`1em '${family}'`).catch(() => undefined);
 }

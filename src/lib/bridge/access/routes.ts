@@ -1,3 +1,4 @@
+import { whenIdle } from '#lib/core/whenIdle.ts';
 import { createTokenStore } from '../api/tokenStore.ts';
 import { fetchSharedRows } from '../channels/areaChannels.ts';
 import { fetchedOnce } from '../channels/fetchedOnce.ts';
@@ -16,11 +17,6 @@ export function prefetchRoutes(): void {
   if (typeof document === 'undefined' || !createTokenStore().isSignedIn()) return;
   if (document.readyState === 'complete') whenIdle(fetchAhead);
   else window.addEventListener('load', () => whenIdle(fetchAhead), { once: true });
-}
-
-function whenIdle(act: () => void): void {
-  if (typeof requestIdleCallback === 'function') requestIdleCallback(act);
-  else setTimeout(act, 1);
 }
 
 function fetchAhead(): void {

@@ -1,15 +1,19 @@
+import { whenIdle } from '#lib/core/whenIdle.ts';
 import type { FeedPart } from './feedParts.ts';
 import { showPlace } from './showPlace.ts';
 
-/** So many rows come at once; most screens hold fewer. */
-const ROWS = 12;
+/** So many rows come at once. The newest turns of most conversations fill a screen with them. */
+const ROWS = 6;
+
+/** While an agent writes, the page is rarely idle. */
+const LONGEST_WAIT_MS = 100;
 
 /** What a person does who is about to look further up. */
 const WAYS_UP = ['wheel', 'touchstart', 'pointerdown', 'keydown', 'scroll'];
 
 /**
- * Draws a conversation from its newest end: what is in view and a screen above it at once, and some
- * rows more with each frame. Whoever moves gets all of it, before the page has moved.
+ * Draws a conversation from its newest end: what is in view at once, and some rows more whenever the
+ * browser has painted and has nothing to answer. Whoever moves gets all of it, before the page has moved.
  */
 export class NewestFirst {
   #place: string;
@@ -56,14 +60,14 @@ export class NewestFirst {
     if (place) showPlace(place, scroller);
     if (this.isWhole) return undefined;
     if (!feed || this.#rows >= all) return void this.drawAll();
-    if (feed.offsetHeight < 2 * scroller.clientHeight) return void (this.#rows += ROWS);
-    const frame = requestAnimationFrame(() => (this.#rows += ROWS));
+    if (feed.offsetHeight < scroller.clientHeight) return void (this.#rows += ROWS);
+    const stop = whenIdle(() => (this.#rows += ROWS), LONGEST_WAIT_MS);
     const moves = new AbortController();
     for (const way of WAYS_UP) {
       scroller.addEventListener(way, this.drawAll, { passive: true, signal: moves.signal });
     }
     return () => {
-      cancelAnimationFrame(frame);
+      stop();
       moves.abort();
     };
   }

@@ -230,7 +230,10 @@ export class OpenThread {
   async #readNewest(): Promise<void> {
     this.#reading = true;
     const saidBefore = this.says.all;
-    const fresh = await this.#readUntilShown();
+    const prepared = takePreparedWindow(this.id);
+    // What is here already is drawn with the page, and not after it.
+    const isHere = prepared && !(prepared instanceof Promise);
+    const fresh = isHere ? prepared : await this.#readUntilShown(prepared);
     this.#reading = false;
     const { failure, eventsFailure, retryAfterMs } = fresh;
     const kind = failure ?? eventsFailure;
@@ -245,9 +248,9 @@ export class OpenThread {
   }
 
   /** After an absence the newest turns may lie far from what is shown; those between are read as well. */
-  async #readUntilShown(): Promise<HistoryWindow> {
+  async #readUntilShown(prepared?: Promise<HistoryWindow>): Promise<HistoryWindow> {
     const shownUntil = this.#window?.messages[0]?.createdAt;
-    let fresh = await (takePreparedWindow(this.id) ?? readThreadWindow(this.id));
+    let fresh = await (prepared ?? readThreadWindow(this.id));
     for (let windows = 1; windows < MOST_WINDOWS_MISSED; windows += 1) {
       const from = fresh.messages.at(-1)?.createdAt;
       if (!fresh.older || !shownUntil || !from || from <= shownUntil) break;

@@ -8,7 +8,8 @@ const FRESH_MS = 5_000;
 interface Prepared {
   threadId: string;
   at: number;
-  window: Promise<HistoryWindow>;
+  /** The window itself from when it is here. */
+  window: Promise<HistoryWindow> | HistoryWindow;
   leave(): void;
 }
 
@@ -25,11 +26,14 @@ export function prepareWindow(threadId: string, turns: number): void {
   const leave = onLive('thread.message', (news) => {
     if (news.threadId === threadId) forget();
   });
-  prepared = { threadId, at: Date.now(), window: readThreadWindow(threadId, turns), leave };
+  const window = readThreadWindow(threadId, turns);
+  const asked: Prepared = { threadId, at: Date.now(), window, leave };
+  prepared = asked;
+  void window.then((read) => (asked.window = read));
 }
 
 /** What was prepared for the first read of a thread; undefined for every later one. */
-export function takePreparedWindow(threadId: string): Promise<HistoryWindow> | undefined {
+export function takePreparedWindow(threadId: string): Prepared['window'] | undefined {
   const isFirst = !opened.has(threadId);
   opened.add(threadId);
   if (!isFirst || prepared?.threadId !== threadId) return undefined;
