@@ -1,6 +1,5 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
 import type { BrowserContext, Response } from 'playwright';
 import type { Figure, Topic } from './figures.ts';
 import { startSignedInService } from './signedInService.ts';
@@ -10,7 +9,7 @@ const TEXTS = /\/texts\/[a-z]{2}\.ts$/;
 /** The group of those that come first is called after their language. */
 const LANGUAGE = /^[a-z]{2}$/;
 
-/** What a browser that has nothing yet downloads for a page, gzipped; texts are counted apart. */
+/** What a browser that has nothing yet downloads for a page, packed as it is served; texts are counted apart. */
 const firstVisit: Topic = async (browser) => {
   const { address, session, stop } = await startSignedInService(browser);
   const signedOut = await browser.newContext();
@@ -54,7 +53,7 @@ export async function visit(
   for (const answer of answers) {
     const kind = await kindOf(answer, texts);
     if (!kind) continue;
-    size[kind] += gzipSync(await answer.body()).length / 1000;
+    size[kind] += (await answer.request().sizes()).responseBodySize / 1000;
     if (kind !== 'styles') scripts += 1;
   }
   await context.close();

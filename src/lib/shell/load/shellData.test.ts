@@ -67,6 +67,7 @@ it('stands without what fails, and asks for it again', async () => {
     threads: { error },
     pinnedArtifacts: null,
     speech: null,
+    threadMenu: null,
   });
   expect(verticalsDirectory).toBeNull();
   seedShellStores(null, shell);
