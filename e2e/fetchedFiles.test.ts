@@ -1,6 +1,5 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
 import type { Page, Response } from '@playwright/test';
 import { expect, test } from './journey.ts';
 
@@ -48,10 +47,10 @@ test('a first visit stays light', async ({ browser, signedIn }) => {
   const session = { storageState: await signedIn.context().storageState() };
   const origin = new URL(signedIn.url()).origin;
   for (const [address, most] of [
-    ['/', 170],
-    [`/thread/${crypto.randomUUID()}`, 318],
-    ['/threads', 212],
-    ['/projects', 232],
+    ['/', 153],
+    [`/thread/${crypto.randomUUID()}`, 283],
+    ['/threads', 203],
+    ['/projects', 208],
   ] as const) {
     const context = await browser.newContext(session);
     const page = await context.newPage();
@@ -60,8 +59,8 @@ test('a first visit stays light', async ({ browser, signedIn }) => {
       if (answer.request().resourceType() === 'script') scripts.push(answer);
     });
     await page.goto(origin + address, { waitUntil: 'networkidle' });
-    const bodies = await Promise.all(scripts.map((script) => script.body()));
-    const size = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
+    const sizes = await Promise.all(scripts.map((script) => script.request().sizes()));
+    const size = sizes.reduce((sum, { responseBodySize }) => sum + responseBodySize, 0) / 1000;
     expect(size, `scripts of ${address}`).toBeLessThan(most);
     await context.close();
   }

@@ -34,6 +34,8 @@ test('each conversation opens at its newest end, or where it was left', async ({
   const read = page.getByText('Question 55:');
   await read.evaluate((question) => question.scrollIntoView({ block: 'center' }));
   await expect(page.getByRole('button', { name: 'Go to the end' })).toBeVisible();
+  // It names the question as long as that is above.
+  await expect(page.getByRole('button', { name: 'Back to your question' })).toBeHidden();
   const place = await placeOf(page, 'Question 55:');
 
   await openFromMenu(page, second);
