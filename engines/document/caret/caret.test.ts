@@ -51,6 +51,35 @@ it('writes letters of any length where the caret stands, and takes back word by 
   expect(texts()).toEqual(['Zürich', '']);
 });
 
+it('puts a table in the place of an empty paragraph, but leaves one above it to write in', () => {
+  const { document, caret, texts } = open(p('Costs') + p('') + p('Thanks'));
+  const kinds = () => texts().map((text, block) => (document.tableDims(block) ? 'table' : text));
+  caret.select(1, 0, 0);
+  caret.insertTable(1, 2);
+  caret.type('May');
+  expect([...kinds(), document.cellText(1, 0, 0)]).toEqual(['Costs', 'table', 'Thanks', 'May']);
+  while (caret.state.canUndo) caret.undo();
+  expect(kinds()).toEqual(['Costs', '', 'Thanks']);
+  caret.select(0, 0, 5);
+  caret.delete();
+  caret.insertTable(1, 2);
+  expect(kinds()).toEqual(['', 'table', '', 'Thanks']);
+});
+
+it('shows at once what changes in other paragraphs', () => {
+  const { caret } = open(p('one cat') + p('two cats') + p('three cats'));
+  const shown = () => caret.view.textOnPage(0);
+  for (const block of [0, 1, 2]) {
+    caret.select(block, 0, 0);
+    caret.run((commands) => commands.editorApplyList('number'), true);
+  }
+  expect(shown()).toEqual(['1. one cat', '2. two cats', '3. three cats']);
+  caret.select(1, 0, 0);
+  caret.run((commands) => commands.editorApplyList('number'), true);
+  caret.run((commands) => void commands.editorReplaceAll('cat', 'dog', false), true);
+  expect(shown()).toEqual(['1. one dog', 'two dogs', '2. three dogs']);
+});
+
 it('goes from line to line at the same place, also through a short one', () => {
   const long =
     'Many words that fill a whole line of the page and a little more, so that it breaks. '.repeat(

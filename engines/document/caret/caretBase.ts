@@ -146,14 +146,18 @@ export class CaretBase {
 
   // Changing
 
-  /** Runs commands; `record` when they change something. */
-  run(step: (commands: EditorCommands) => void, record: boolean): void {
+  /**
+   * Runs commands; `record` when they change something. Letters alone change no other paragraph, as all else can: a list
+   * counts on.
+   */
+  run(step: (commands: EditorCommands) => void, record: boolean, isLetters = false): void {
     const before = this.crdt.blockCount();
     const block = this.engine.editorActiveBlock();
     const place = this.#place();
     step(this.engine);
     if (!record) return this.publish();
-    const isWithin = this.crdt.blockCount() === before && this.engine.editorActiveBlock() === block;
+    const isWithin =
+      isLetters && this.crdt.blockCount() === before && this.engine.editorActiveBlock() === block;
     this.#steps.keep(this.engine.editorTopSteps().undo, place, this.#place());
     this.changed(isWithin && block >= 0 ? block : undefined);
   }

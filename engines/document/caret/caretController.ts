@@ -1,5 +1,6 @@
 import type { Decoration } from '../canvas/paintDecorations.ts';
 import type { EditorCommands } from '../commands/editorCommands.ts';
+import { textOfLine, type StyledLine } from '../commands/styledLines.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { ListRecord, SectionRecord } from '../records.ts';
 import { CaretFinding } from './caretFinding.ts';
@@ -28,8 +29,8 @@ export class CaretController extends CaretFinding {
   type(text: string): void {
     const { field } = this.state;
     if (this.state.readOnly) return this.refuse('readOnly');
-    if (field) this.run((commands) => commands.editorInsertInField(field.key, text), true);
-    else this.run((commands) => commands.editorInsert(text), true);
+    if (field) this.run((commands) => commands.editorInsertInField(field.key, text), true, true);
+    else this.run((commands) => commands.editorInsert(text), true, true);
   }
 
   enter(): void {
@@ -68,7 +69,11 @@ export class CaretController extends CaretFinding {
     if (text === '') this.delete();
     else if (this.state.readOnly || this.state.field) this.type(text);
     else
-      this.run((commands) => commands.editorInsert(text, back > 0 || ahead > 0 || undefined), true);
+      this.run(
+        (commands) => commands.editorInsert(text, back > 0 || ahead > 0 || undefined),
+        true,
+        true,
+      );
   }
 
   /** Line by line; a field takes it as one line. */
@@ -81,6 +86,18 @@ export class CaretController extends CaretFinding {
       if (this.at?.cell) commands.editorInsert(clean);
       else commands.editorInsertLines(clean.split('\n'));
     }, true);
+  }
+
+  /** With the looks that it has elsewhere, where they can go. */
+  pasteStyled(lines: readonly StyledLine[]): void {
+    const clean = lines.map((line) => ({
+      ...line,
+      runs: line.runs.map((run) => ({ ...run, text: normalizePastedText(run.text) })),
+    }));
+    const { field, readOnly } = this.state;
+    const isPlain = field || readOnly || !this.at || this.at.cell || this.engine.editorTrackOn();
+    if (isPlain) this.paste(clean.map(textOfLine).join('\n'));
+    else this.run((commands) => commands.editorInsertStyled(clean), true);
   }
 
   /** What `moveWord` would pass over. */
@@ -107,7 +124,7 @@ export class CaretController extends CaretFinding {
     // What is empty stays, and so does what stands beyond its edge; from outside one first goes in.
     if (current?.placeholder) return this.publish();
     const crossed = crossedField(fields, current, start, direction);
-    if (!crossed) return this.run(erase, true);
+    if (!crossed) return this.run(erase, true, true);
     if (!current) this.fieldKey = crossed.key;
     this.publish();
   }
@@ -186,16 +203,28 @@ export class CaretController extends CaretFinding {
 
   // Tables
 
-  /** Behind the paragraph that is written in; one goes on in its first cell. */
+  /** Behind the paragraph that is written in, or in the place of an empty one; one goes on in its first cell. */
   insertTable(rows: number, columns: number): boolean {
     const at = this.at;
     if (!at || at.cell) return false;
     let isDone = false;
     this.run((commands) => {
-      commands.inOneStep(() => (isDone = this.crdt.insertTable(at.block, rows, columns)));
-      if (isDone) this.enterText({ block: at.block + 1, cell: { row: 0, col: 0 } });
+      let block = at.block + 1;
+      commands.inOneStep(() => {
+        isDone = this.crdt.insertTable(at.block, rows, columns);
+        if (isDone && this.#isSpare(at.block) && this.crdt.deleteBlock(at.block)) block = at.block;
+      });
+      if (isDone) this.enterText({ block, cell: { row: 0, col: 0 } });
     }, true);
     return isDone;
+  }
+
+  /** Nothing stands there. The first paragraph stays: one could write nothing above the table. */
+  #isSpare(block: number): boolean {
+    const { crdt } = this;
+    const drawings = [crdt.paragraphImagesJson(block), crdt.paragraphShapesJson(block)];
+    const isEmpty = crdt.paragraphText(block) === '' && drawings.every((json) => json === '[]');
+    return block > 0 && isEmpty;
   }
 
   moveToCell(direction: 'next' | 'previous'): boolean {

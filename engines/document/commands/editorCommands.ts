@@ -2,7 +2,7 @@ import { findMatches, type Match } from '../find/findMatches.ts';
 import type { Alignment, ListRecord, RunRecord, TableRecord } from '../records.ts';
 import type { Active, ActiveText } from './activeText.ts';
 import { isAllowedLinkHref } from './links.ts';
-import { TextCommands } from './textCommands.ts';
+import { LINK_COLOUR, StyledCommands } from './styledLines.ts';
 import { pixelsOf } from './textLook.ts';
 
 /** In points. */
@@ -13,7 +13,7 @@ const NUMBERS = 0;
 const HANGING = 360;
 
 /** What can be done with the text that somebody writes in. */
-export class EditorCommands extends TextCommands {
+export class EditorCommands extends StyledCommands {
   // How it looks
 
   #change(act: (text: ActiveText, from: number, to: number) => void, needsSelection = false): void {
@@ -74,7 +74,7 @@ export class EditorCommands extends TextCommands {
     this.step();
     const isDone = this.document.setLink(active.at.block, from, to, href);
     if (isDone) {
-      active.format(from, to, 'fill', '0563c1');
+      active.format(from, to, 'fill', LINK_COLOUR);
       active.format(from, to, 'underline', 'true');
     }
     this.reread();

@@ -131,9 +131,9 @@ function layTable(press: Press, block: number, { width: room, notes = [] }: Stor
     const inner = Math.max(LEAST_CELL, x1 - x0 - pixels(left) - pixels(right));
     const count = document.setCellScope(block, cell.r, cell.ci);
     const own = notes.filter((note) => note.row === cell.r && note.col === cell.ci);
-    const { blocks, height } = layStory(press, count, { width: inner, notes: own });
+    const story = layStory(press, count, { width: inner, notes: own });
     document.clearRenderScope();
-    return { record: cell, x0, x1, y0: 0, y1: 0, blocks, height };
+    return { record: cell, x0, x1, y0: 0, y1: 0, ...withOuterSpace(story) };
   });
 
   const heights = rowHeights(record, cells);
@@ -149,6 +149,16 @@ function layTable(press: Press, block: number, { width: room, notes = [] }: Stor
   const right = record.rtl ? free - indent : free;
   const x = record.al === 'center' ? free / 2 : record.al === 'right' ? right : indent;
   return { kind: 'table', record, x, width, height: rows.at(-1) ?? 0, rows, cells: placed };
+}
+
+/** In a cell, the first paragraph has its space above, and the last one its space below, as office programs show them. */
+function withOuterSpace({ blocks, height }: Story): Story {
+  const above = spaceBetween(undefined, blocks[0]?.block);
+  const below = spaceBetween(blocks.at(-1)?.block, undefined);
+  return {
+    blocks: above > 0 ? blocks.map((one) => ({ ...one, top: one.top + above })) : blocks,
+    height: above + height + below,
+  };
 }
 
 interface StoryRoom {

@@ -206,6 +206,18 @@ it('after any change pages are as if laid out anew, and only those differ that i
   }
 });
 
+it('makes a row as high as the space around its paragraphs asks, as office programs do', () => {
+  const cell = (spacing: string) =>
+    `<w:tbl><w:tblGrid><w:gridCol w:w="3000"/></w:tblGrid><w:tr><w:tc>${p('a', spacing)}</w:tc></w:tr></w:tbl>`;
+  const spaced = '<w:spacing w:before="150" w:after="300"/>';
+  const pages = pagesOf(documentOf(cell('') + p('b') + cell(spaced) + p('c')));
+  const [plain = 0, first = 0, wide = 0, last = 0] = topsOf(pages, 4);
+  // 20 twips are a point, and three points four pixels.
+  expect(last - wide - (first - plain)).toBeCloseTo(30, 0);
+  const [above, below] = [0, 2].map((block) => pages.cellCaretAt(block, 0, 0, 0)?.y ?? 0);
+  expect((below ?? 0) - wide - ((above ?? 0) - plain)).toBeCloseTo(10, 0);
+});
+
 it('begins anew while it is still laying out, and shows each block once', async () => {
   const lines = Array.from({ length: 3000 }, (_, at) => p(`Line ${at}`));
   const document = CrdtEditor.fromDocx(documentOf(lines.join('')));

@@ -58,8 +58,12 @@ function putBehind(
     const ids = list(columns, columnsIn(table), 'c');
     for (const row of list(rows, `${table}.0`, 'r')) {
       changes.set(row, KIND, 'tr');
-      // Only the paragraph says that text runs from right to left.
-      if (look.format.rtl) for (const id of ids) writeLike(writer, `${row}-${id}`, first.id);
+      for (const id of ids) {
+        // Only the paragraph says that text runs from right to left.
+        if (look.format.rtl) writeLike(writer, `${row}-${id}`, first.id);
+        // The space that parts paragraphs would make its rows twice as high.
+        changes.set(firstIn(`${row}-${id}`), 'after', '0');
+      }
     }
   });
   return true;

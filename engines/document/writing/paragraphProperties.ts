@@ -21,6 +21,8 @@ const FORMATS: Readonly<Record<string, Put>> = {
     value.startsWith('-')
       ? indent('hanging', 'firstLine')(properties, value.slice(1))
       : indent('firstLine', 'hanging')(properties, value),
+  after: (properties, after) =>
+    putProperty(properties, 'spacing', { after, afterAutospacing: undefined }),
   list: (properties, value) => putNumbering(properties, 'numId', value),
   level: (properties, value) => putNumbering(properties, 'ilvl', value),
 };

@@ -20,9 +20,9 @@ export type Project = (anchor: CommentAnchor) => Box | null | undefined;
 const SIZE = 22;
 /** Between a pin and the edges of the layer. */
 const EDGE = 4;
-/** How far a pin stands in from the right edge of its box, and above the top. */
-const INSET = 11;
-const LIFT = 11;
+/** How far a pin stands in from the right edge of its box, and above the top: its tip touches the corner, and no letter lies under it. */
+const INSET = 4;
+const LIFT = 18;
 
 /** Threads about something that is out of sight keep their number; those about something gone have none. */
 export function commentPinsOf(

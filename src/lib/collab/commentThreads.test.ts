@@ -96,7 +96,7 @@ test('pins are numbered by their threads, and stay within the layer', () => {
       : undefined;
   const pins = commentPinsOf({ comments, pending }, anchors, project, 400);
   expect(pins.map(({ id, n, at }) => [id, n, at.x, at.y])).toEqual([
-    ['inside', 2, 129, 39],
+    ['inside', 2, 136, 32],
     ['beyond the edge', 3, 374, 4],
     ['unsent', 4, 4, 4],
   ]);

@@ -10,6 +10,7 @@ export const sheetLabels = (): SheetLabels => ({
   sheetWritingText: t('artifactPanel.workbookSheetWritingText'),
   sheetPlanned: t('artifactPanel.workbookSheetPlanned'),
   sheetPlannedText: t('artifactPanel.workbookSheetPlannedText'),
+  howToLeave: t('sheets.howToLeave'),
 });
 
 type SheetText = TextKey extends infer Key

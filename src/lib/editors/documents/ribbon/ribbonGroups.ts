@@ -183,7 +183,10 @@ const trackRun =
 
 function styleMenu(state: CaretState | null, text: StageTexts): RibbonMenu {
   const known = STYLES.find(([id]) => id === state?.style);
-  const value = known ? text(`ribbon.style.${known[1]}`) : state?.style;
+  // Others have the names of their file, without its spaces.
+  const value = known
+    ? text(`ribbon.style.${known[1]}`)
+    : state?.style.replaceAll(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ');
   return {
     id: 'style',
     label: text('ribbon.style.menu'),

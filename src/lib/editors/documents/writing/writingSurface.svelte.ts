@@ -39,6 +39,8 @@ export class WritingSurface {
   #isBetween = false;
   /** What has been done since writing was allowed, until it can begin. */
   #waiting: ((caret: CaretController) => void)[] | null = null;
+  /** What has to be done before that. */
+  readonly #first: ((caret: CaretController) => void)[] = [];
   #isAllowed = false;
   /** What is typed has to wait for longer than a moment. */
   isLate = $state(false);
@@ -81,7 +83,13 @@ export class WritingSurface {
     this.#document.startWriting(startWriting);
     this.isLate = false;
     this.#waiting = null;
-    for (const act of waiting) act(this.caret);
+    for (const act of [...this.#first, ...waiting]) act(this.caret);
+  }
+
+  /** As soon as one can write, and before anybody does. */
+  whenReady(act: (caret: CaretController) => void): void {
+    if (this.#waiting) this.#first.push(act);
+    else act(this.caret);
   }
 
   /** What somebody does with the text, at once or as soon as it can be done. */

@@ -3,6 +3,7 @@ import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { expect, test } from 'vitest';
 import { cellDisplayText } from './cellDisplayText.ts';
+import { CellPointing } from './cellPointing.ts';
 import { buildGridModel, type Measurer } from './gridModel.ts';
 import { visibleGridItems } from './visibleItems.ts';
 
@@ -61,4 +62,14 @@ test('a long text runs over empty cells and stops at the next one, and a long nu
     height: 20,
   });
   expect(seen?.text).toBe(long);
+});
+
+test('puts the cell that somebody points at into a formula that waits for one', () => {
+  const pointing = new CellPointing();
+  expect(pointing.point('=SUM(', 'B2')).toBe('=SUM(B2');
+  expect(pointing.point('=SUM(B2', 'B3')).toBe('=SUM(B3');
+  expect(pointing.point('=SUM(B3:', 'B9')).toBe('=SUM(B3:B9');
+  for (const text of [null, '', 'May -', '=B2', '=SUM(B3:B9)']) {
+    expect(pointing.point(text, 'C1')).toBeUndefined();
+  }
 });

@@ -5,6 +5,7 @@ export interface SheetLabels {
   sheetWritingText: string;
   sheetPlanned: string;
   sheetPlannedText: string;
+  howToLeave: string;
 }
 
 /** How far an agent is with a sheet. */

@@ -133,12 +133,18 @@ export class SheetSession {
       const met = { sheet, ref, mine, ...(isText && { isText }), ...(theirs && { theirs }) };
       return this.#addConflicts([{ ...met, reason: 'cell' }]);
     }
-    this.conflicts = this.conflicts.filter((one) => editKey(one) !== editKey(edit));
-    this.steps.add({ before: this.#asEdit(edit), after: edit });
-    this.#change(edit);
+    this.typeAll([edit]);
   }
 
-  /** Both tell which cell they have changed. */
+  /** Several cells in one step, as they are pasted. */
+  typeAll(edits: readonly SheetEdit[]): void {
+    const written = new Set(edits.map(editKey));
+    this.conflicts = this.conflicts.filter((one) => !written.has(editKey(one)));
+    this.steps.add(edits.map((edit) => ({ before: this.#asEdit(edit), after: edit })));
+    this.#change(edits);
+  }
+
+  /** Both tell which cell they have changed, or the first of several. */
   undo = () => this.#change(this.steps.back());
   redo = () => this.#change(this.steps.forth());
 
@@ -179,12 +185,15 @@ export class SheetSession {
     };
   }
 
-  #change(edit: SheetEdit | undefined): SheetEdit | undefined {
-    if (!edit) return undefined;
-    this.#pending = new Map(this.#pending).set(editKey(edit), edit);
+  #change(edits: readonly SheetEdit[]): SheetEdit | undefined {
+    if (edits.length === 0) return undefined;
+    this.#pending = new Map([
+      ...this.#pending,
+      ...edits.map((edit) => [editKey(edit), edit] as const),
+    ]);
     this.#writer.schedule();
-    this.formulas.begin(edit);
-    return edit;
+    for (const edit of edits) this.formulas.begin(edit);
+    return edits[0];
   }
 
   async #bytes(): Promise<Uint8Array | null> {

@@ -98,6 +98,16 @@ it('saves what formulas give, and what is taken back is as the file had it', asy
   expect(file.writes).toBe(3);
 });
 
+it('takes back at once what was pasted at once', async () => {
+  const { session, stored } = await openFile();
+  session.typeAll([edit('B2', '7'), edit('C2', '8')]);
+  await pass(2000);
+  expect([stored('B2'), stored('C2'), stored('B3')]).toEqual(['7', '8', '14']);
+  expect(session.undo()?.ref).toBe('B2');
+  await pass(2000);
+  expect([stored('B2'), stored('C2'), session.steps.canUndo]).toEqual(['120', undefined, false]);
+});
+
 it('does not wait for long calculations, and sends their results after them', async () => {
   const { session, stored } = await openFile();
   calculates = 6000;

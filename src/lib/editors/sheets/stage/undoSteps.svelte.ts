@@ -1,10 +1,13 @@
 import type { SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 
-/** One change, as it is taken back and made again. */
-export interface Step {
+/** A changed cell, as it is taken back and made again. */
+interface Change {
   before: SheetEdit;
   after: SheetEdit;
 }
+
+/** What was changed at once. */
+export type Step = readonly Change[];
 
 const MOST = 500;
 
@@ -26,25 +29,28 @@ export class UndoSteps {
     this.#future = [];
   }
 
-  /** The edit that takes the last one back. */
-  back(): SheetEdit | undefined {
+  /** The edits that take the last step back. */
+  back(): readonly SheetEdit[] {
     const step = this.#past.at(-1);
-    if (!step) return undefined;
+    if (!step) return [];
     [this.#past, this.#future] = [this.#past.slice(0, -1), [...this.#future, step]];
-    return step.before;
+    return step.map(({ before }) => before);
   }
 
-  /** The edit that was taken back last. */
-  forth(): SheetEdit | undefined {
+  /** The edits that were taken back last. */
+  forth(): readonly SheetEdit[] {
     const step = this.#future.at(-1);
-    if (!step) return undefined;
+    if (!step) return [];
     [this.#past, this.#future] = [[...this.#past, step], this.#future.slice(0, -1)];
-    return step.after;
+    return step.map(({ after }) => after);
   }
 
   /** What others have changed since is theirs to take back. */
   keep(isMine: (edit: SheetEdit) => boolean): void {
-    const mine = (steps: readonly Step[]) => steps.filter(({ after }) => isMine(after));
+    const mine = (steps: readonly Step[]) =>
+      steps
+        .map((step) => step.filter(({ after }) => isMine(after)))
+        .filter((step) => step.length > 0);
     [this.#past, this.#future] = [mine(this.#past), mine(this.#future)];
   }
 }

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Inhalt der Zelle',
     reference: 'Zelle',
     content: 'Wert oder Formel',
+    howToLeave: 'Escape und dann Tab verlässt die Zellen.',
     calculating: 'Wird berechnet …',
     notCalculated: 'Nicht berechnet',
     filled: 'Eine Formel füllt {{range}}. Diese Zellen lassen sich nicht einzeln ändern.',

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Content of the cell',
     reference: 'Cell',
     content: 'Value or formula',
+    howToLeave: 'Escape, then Tab leaves the cells.',
     calculating: 'Calculating…',
     notCalculated: 'Not calculated',
     filled: 'One formula fills {{range}}. Its cells can’t be changed one by one.',

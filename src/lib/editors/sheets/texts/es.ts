@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Contenido de la celda',
     reference: 'Celda',
     content: 'Valor o fórmula',
+    howToLeave: 'Escape y después Tab salen de las celdas.',
     calculating: 'Calculando…',
     notCalculated: 'Sin calcular',
     filled: 'Una sola fórmula ocupa {{range}}. Sus celdas no se pueden cambiar por separado.',

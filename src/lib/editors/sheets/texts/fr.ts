@@ -18,6 +18,7 @@ export default {
     bar: 'Contenu de la cellule',
     reference: 'Cellule',
     content: 'Valeur ou formule',
+    howToLeave: 'Échap, puis Tab, quitte les cellules.',
     calculating: 'Calcul en cours…',
     notCalculated: 'Non calculé',
     filled: 'Une seule formule remplit {{range}}. Ses cellules ne se modifient pas une à une.',

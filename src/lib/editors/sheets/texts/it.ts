@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Contenuto della cella',
     reference: 'Cella',
     content: 'Valore o formula',
+    howToLeave: 'Esc, poi Tab, esce dalle celle.',
     calculating: 'Calcolo in corso…',
     notCalculated: 'Non calcolato',
     filled: 'Un’unica formula riempie {{range}}. Le sue celle non si modificano una per una.',

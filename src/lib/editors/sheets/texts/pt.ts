@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Conteúdo da célula',
     reference: 'Célula',
     content: 'Valor ou fórmula',
+    howToLeave: 'Escape e depois Tab sai das células.',
     calculating: 'A calcular…',
     notCalculated: 'Não calculado',
     filled: 'Uma única fórmula preenche {{range}}. As suas células não se alteram uma a uma.',

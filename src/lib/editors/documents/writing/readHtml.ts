@@ -1,0 +1,119 @@
+import type {
+  StyledLine,
+  StyledRun,
+  TextMark,
+} from '@dovrane/engines/document/commands/styledLines.ts';
+
+/** What stands around a piece of text. */
+interface Around {
+  marks: ReadonlySet<TextMark>;
+  href?: string;
+  style?: string;
+  /** The innermost list, and how many there are around it. */
+  list?: 'bullet' | 'number';
+  level: number;
+  keepsSpaces?: boolean;
+}
+
+const STYLES: Readonly<Record<string, string>> = {
+  H1: 'Heading1',
+  H2: 'Heading2',
+  H3: 'Heading3',
+  H4: 'Heading4',
+  H5: 'Heading4',
+  H6: 'Heading4',
+  BLOCKQUOTE: 'Quote',
+};
+const MARKS: Readonly<Record<string, TextMark>> = {
+  B: 'bold',
+  STRONG: 'bold',
+  I: 'italic',
+  EM: 'italic',
+  U: 'underline',
+  S: 'strike',
+  DEL: 'strike',
+  SUP: 'superscript',
+  SUB: 'subscript',
+};
+const LINES =
+  /^(?:ADDRESS|ARTICLE|BLOCKQUOTE|DD|DIV|DL|DT|FIGCAPTION|FIGURE|FOOTER|H[1-6]|HEADER|HR|LI|MAIN|NAV|OL|P|PRE|SECTION|TABLE|TR|UL)$/;
+const UNREAD = /^(?:HEAD|META|NOSCRIPT|SCRIPT|STYLE|TEMPLATE|TITLE)$/;
+
+/** Paragraphs with their looks, as web pages and other programs copy them; empty ones are only space there. */
+export function readHtml(html: string): StyledLine[] {
+  const lines: StyledLine[] = [];
+  let runs: StyledRun[] = [];
+  let look: Omit<StyledLine, 'runs'> = {};
+  /** A list entry that has no line yet. */
+  let entry: Pick<StyledLine, 'list' | 'level'> = {};
+
+  const endsWithSpace = () => /(?:^|[\s])$/.test(runs.at(-1)?.text ?? '');
+
+  function endLine() {
+    const last = runs.at(-1);
+    if (last) runs[runs.length - 1] = { ...last, text: last.text.trimEnd() };
+    const filled = runs.filter(({ text }) => text !== '');
+    if (filled.some(({ text }) => text.trim() !== '')) lines.push({ runs: filled, ...look });
+    runs = [];
+  }
+
+  function write(said: string, around: Around) {
+    const { marks, href, style, keepsSpaces } = around;
+    const parts = keepsSpaces ? said.split('\n') : [said.replaceAll(/[ \t\r\n]+/g, ' ')];
+    for (const [index, part] of parts.entries()) {
+      if (index > 0) endLine();
+      const text = !keepsSpaces && endsWithSpace() ? part.trimStart() : part;
+      if (text === '') continue;
+      if (runs.length === 0) {
+        look = { ...(style && { style }), ...entry };
+        entry = {};
+      }
+      runs.push({ text, marks: [...marks], ...(href && { href }) });
+    }
+  }
+
+  function read(node: Node, around: Around) {
+    if (node instanceof Text) return write(node.data, around);
+    if (!(node instanceof HTMLElement) || UNREAD.test(node.tagName)) return;
+    const { tagName } = node;
+    if (tagName === 'BR') return endLine();
+    const isLine = LINES.test(tagName);
+    if (isLine) endLine();
+    if ((tagName === 'TD' || tagName === 'TH') && node.previousElementSibling) {
+      runs.push({ text: '\t', marks: [] });
+    }
+    const within = lookWithin(node, around);
+    if (tagName === 'LI')
+      entry = { list: within.list ?? 'bullet', level: Math.max(0, within.level) };
+    for (const child of node.childNodes) read(child, within);
+    if (isLine) endLine();
+  }
+
+  read(new DOMParser().parseFromString(html, 'text/html').body, { marks: new Set(), level: -1 });
+  endLine();
+  return lines;
+}
+
+function lookWithin(element: HTMLElement, around: Around): Around {
+  const { tagName, style: css } = element;
+  const marks = new Set(around.marks);
+  const own = MARKS[tagName];
+  if (own) marks.add(own);
+  // Programs also say it in words of their own, or take back what an element says.
+  const say = (mark: TextMark, isOn: boolean) => (isOn ? marks.add(mark) : marks.delete(mark));
+  if (css.fontWeight) say('bold', css.fontWeight === 'bold' || Number(css.fontWeight) >= 600);
+  if (css.fontStyle) say('italic', css.fontStyle === 'italic');
+  const style = STYLES[tagName] ?? around.style;
+  // Headings are bold by themselves.
+  if (style?.startsWith('Heading')) marks.delete('bold');
+  const isList = tagName === 'UL' || tagName === 'OL';
+  const href = tagName === 'A' ? element.getAttribute('href') : around.href;
+  return {
+    ...around,
+    marks,
+    ...(style && { style }),
+    ...(href && { href }),
+    ...(isList && { list: tagName === 'OL' ? 'number' : 'bullet', level: around.level + 1 }),
+    ...((tagName === 'PRE' || css.whiteSpace.startsWith('pre')) && { keepsSpaces: true }),
+  };
+}
