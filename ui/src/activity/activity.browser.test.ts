@@ -114,3 +114,17 @@ test('the bar sends only what can be sent, and tells which way of working was ch
   expect(onChoose).toHaveBeenCalledExactlyOnceWith('deep');
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument();
 });
+
+test('however narrow the bar is, what sends the message stays within it', async () => {
+  const acts = { onstop: vi.fn(), stopLabel: 'Stop', onvoice: vi.fn(), voiceLabel: 'Dictate' };
+  const { container } = await render(ComposerBar, {
+    canSend: true,
+    onsend: vi.fn(),
+    sendLabel: 'Send',
+    work: { icon: thinking, label: 'Way', sections: [] },
+    ...acts,
+  });
+  container.style.width = '160px';
+  const { right } = page.getByRole('button', { name: 'Send' }).element().getBoundingClientRect();
+  expect(right).toBeLessThanOrEqual(container.getBoundingClientRect().right);
+});

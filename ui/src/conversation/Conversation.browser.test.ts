@@ -147,3 +147,17 @@ test('above the text being read waits its question', async () => {
   await settled();
   await expect.element(back).not.toBeInTheDocument();
 });
+
+test('a field of a long question is not reached under the buttons at its foot', async () => {
+  const fields = '<input style="display: block; height: 40px">'.repeat(12);
+  const foot = '<div data-footer style="position: sticky; bottom: 0; height: 80px"></div>';
+  await open({ question: snippet(`<div>${fields}${foot}</div>`) });
+  const [first] = document.querySelectorAll('input');
+  first?.focus();
+  for (let field = 1; field < 12; field += 1) {
+    await userEvent.keyboard('{Tab}');
+    const bottom = document.activeElement?.getBoundingClientRect().bottom;
+    const covered = document.querySelector('[data-footer]')?.getBoundingClientRect().top;
+    expect(bottom).toBeLessThanOrEqual(covered ?? 0);
+  }
+});

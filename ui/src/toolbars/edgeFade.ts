@@ -11,6 +11,9 @@ export const FADE_SCROLLER = `overflow-x-auto overscroll-x-contain [scrollbar-wi
 const CURRENT =
   '[aria-current="page"], [aria-current="true"], [aria-selected="true"], label:has(:checked)';
 
+/** How much of an edge fades, in pixels. */
+const FADED = 40;
+
 /**
  * Attaches to a strip that scrolls sideways: tells the style on which edges more lies beyond, and keeps the current item
  * in view until the person moves the strip. Attached anew, it brings the current item into view again.
@@ -18,12 +21,11 @@ const CURRENT =
 export function edgeFade(strip: HTMLElement): () => void {
   let touched = false;
 
-  function reveal() {
-    const item = strip.querySelector(CURRENT);
+  function reveal(item: Element | null, edge = 0) {
     if (!item || strip.scrollWidth <= strip.clientWidth) return;
     const { left, width } = item.getBoundingClientRect();
     const start = left - strip.getBoundingClientRect().left - strip.clientLeft;
-    const cutOff = start < 0 || start + width > strip.clientWidth;
+    const cutOff = start < edge || start + width > strip.clientWidth - edge;
     if (cutOff) strip.scrollLeft += start - (strip.clientWidth - width) / 2;
   }
 
@@ -38,7 +40,7 @@ export function edgeFade(strip: HTMLElement): () => void {
   }
 
   function settle() {
-    if (!touched) reveal();
+    if (!touched) reveal(strip.querySelector(CURRENT));
     fade();
   }
 
@@ -48,6 +50,10 @@ export function edgeFade(strip: HTMLElement): () => void {
   for (const touch of ['pointerdown', 'wheel', 'keydown']) {
     strip.addEventListener(touch, () => (touched = true), listen);
   }
+
+  // Browsers leave an item that is in sight by a few pixels where it is. Under a finger nothing may move.
+  const followFocus = () => reveal(strip.querySelector(':focus-visible'), FADED);
+  strip.addEventListener('focusin', followFocus, listen);
 
   const sizes = new ResizeObserver(settle);
   for (const element of [strip, ...strip.children]) sizes.observe(element);

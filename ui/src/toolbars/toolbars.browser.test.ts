@@ -83,7 +83,7 @@ function strip(width: number, current = 9) {
   const items = Array.from(
     { length: 10 },
     (_, index) =>
-      `<a ${index === current ? 'aria-current="page"' : ''} style="flex: 0 0 60px">${index}</a>`,
+      `<a href="#${index}" ${index === current ? 'aria-current="page"' : ''} style="flex: 0 0 60px">${index}</a>`,
   );
   const box = put(
     `<div class="${FADE_SCROLLER}" style="display: flex; width: ${width}px">${items.join('')}</div>`,
@@ -123,4 +123,12 @@ test('a strip that a person has moved stays where it is', async () => {
   await vi.waitFor(() => expect(box.dataset['fade']).toBe('end'));
   await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)));
   expect(box.scrollLeft).toBe(0);
+});
+
+test('a strip brings an item that is reached by keyboard out of its fading edge', async () => {
+  const box = strip(200, 0);
+  await userEvent.keyboard('{Tab}{Tab}{Tab}');
+  expect(box.scrollLeft).toBe(50);
+  await userEvent.keyboard('{Tab}');
+  expect(box.scrollLeft).toBe(110);
 });
