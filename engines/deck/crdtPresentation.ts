@@ -118,9 +118,14 @@ export class CrdtPresentation extends DeckTogether {
   async toWholeDvo(): Promise<Uint8Array<ArrayBuffer>> {
     const { sha256, bytes } = await this.source();
     if (this.outside.size === 0) return writeDvo(this.document, sha256, bytes);
-    using whole = CrdtPresentation.branchOf(this, this.document.branch());
-    for (const [name, file] of this.outside) whole.holdMedia(name, file);
-    return writeDvo(whole.document, sha256, bytes);
+    const whole = CrdtPresentation.branchOf(this, this.document.branch());
+    // Not `using`, which some browsers in use can't do yet.
+    try {
+      for (const [name, file] of this.outside) whole.holdMedia(name, file);
+      return writeDvo(whole.document, sha256, bytes);
+    } finally {
+      whole.free();
+    }
   }
 
   /** `language` is that of new text, such as "de-CH". What lies beside the deck and was not handed in is missing there. */

@@ -82,6 +82,13 @@ test('the tip keeps out of the way of an open menu', async () => {
   await vi.waitFor(() => expect(opacity(tip)).toBe('1'));
   await rerender({ 'aria-expanded': true });
   expect(tip && getComputedStyle(tip).visibility).toBe('hidden');
+
+  // Nor does it lie under a menu that a right click opens, wherever the focus goes.
+  await rerender({ 'aria-expanded': false });
+  expect(tip && getComputedStyle(tip).visibility).toBe('visible');
+  await userEvent.click(page.getByRole('button'), { button: 'right' });
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  expect(tip && getComputedStyle(tip).visibility).toBe('hidden');
 });
 
 test('at the edge of a phone the tip stays on screen', async () => {

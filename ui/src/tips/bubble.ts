@@ -55,7 +55,7 @@ function followHost(host: HTMLElement, first: Event): void {
 
   function release(event: Event) {
     if (event.type === 'pointerleave') over = false;
-    host.removeAttribute('data-dismissed');
+    if (!over) host.removeAttribute('data-dismissed');
     settle();
   }
 
@@ -63,6 +63,8 @@ function followHost(host: HTMLElement, first: Event): void {
   host.addEventListener('focusin', engage);
   host.addEventListener('pointerleave', release);
   host.addEventListener('focusout', release);
+  // The menu that opens there would lie over it, and takes the focus away.
+  host.addEventListener('contextmenu', () => host.setAttribute('data-dismissed', ''));
   engage(first);
 }
 

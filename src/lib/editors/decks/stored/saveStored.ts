@@ -14,10 +14,12 @@ export async function saveStored(
   title: string,
   ending: 'dvo' | 'pptx',
 ): Promise<void> {
+  // Not `using`, which some browsers in use can't do yet.
+  let deck: Awaited<ReturnType<typeof openStored>> | undefined;
   try {
     const stored = await read(DECK_FILE);
     if (!stored) throw new Error(`${DECK_FILE} is not there`);
-    using deck = await openStored(stored, read);
+    deck = await openStored(stored, read);
     let missing = 0;
     for (const name of deck.outsideNames()) {
       const file = await read(name).catch(() => null);
@@ -37,5 +39,7 @@ export async function saveStored(
   } catch (error) {
     console.warn('[slides]', error);
     toast(t('artifactPanel.versionUnreadable'), 'bad');
+  } finally {
+    deck?.free();
   }
 }
