@@ -91,3 +91,20 @@ for (const width of [360, 1440]) {
 }
 
 const digestOf = (bytes: string | Uint8Array) => createHash('sha256').update(bytes).digest('hex');
+
+test('the way back closes a file over the page first, and leaves the page then', async ({
+  signedIn: page,
+}) => {
+  const address = await begin(page, 'Prepare a lesson about volcanoes');
+  await page
+    .getByRole('button', { name: /^lesson-volcanoes/ })
+    .last()
+    .click();
+  const file = page.getByRole('dialog', { name: /^lesson-volcanoes/ });
+  await expect(file).toBeVisible();
+  await page.goBack();
+  await expect(file).toBeHidden();
+  expect(page.url()).toBe(address);
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});

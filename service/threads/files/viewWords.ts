@@ -81,38 +81,39 @@ export const MISSING: Words = {
   pt: 'Não há nenhum ficheiro {{name}}.',
 };
 
+/** From here on why a file gives nothing: its row in the feed says so too, without bold letters. */
 export const OTHER_KIND: Words = {
-  fr: '**{{name}}** : je ne peux pas lire ce type de fichier',
-  en: '**{{name}}**: I can’t read this kind of file',
-  de: '**{{name}}**: Diese Art von Datei kann ich nicht lesen',
-  it: '**{{name}}**: non so leggere questo tipo di file',
-  es: '**{{name}}**: no puedo leer este tipo de archivo',
-  pt: '**{{name}}**: não consigo ler este tipo de ficheiro',
+  fr: '{{name}} : je ne peux pas lire ce type de fichier',
+  en: '{{name}}: I can’t read this kind of file',
+  de: '{{name}}: Diese Art von Datei kann ich nicht lesen',
+  it: '{{name}}: non so leggere questo tipo di file',
+  es: '{{name}}: no puedo leer este tipo de archivo',
+  pt: '{{name}}: não consigo ler este tipo de ficheiro',
 };
 
 export const TOO_LARGE: Words = {
-  fr: '**{{name}}** : {{size}}, c’est trop pour moi ; je lis des fichiers jusqu’à {{most}}',
-  en: '**{{name}}**: {{size}} is too much for me; I read files of up to {{most}}',
-  de: '**{{name}}**: {{size}} sind mir zu viel; ich lese Dateien bis {{most}}',
-  it: '**{{name}}**: {{size}} sono troppi per me; leggo file fino a {{most}}',
-  es: '**{{name}}**: {{size}} es demasiado para mí; leo archivos de hasta {{most}}',
-  pt: '**{{name}}**: {{size}} é demasiado para mim; leio ficheiros até {{most}}',
+  fr: '{{name}} : {{size}}, c’est trop pour moi ; je lis des fichiers jusqu’à {{most}}',
+  en: '{{name}}: {{size}} is too much for me; I read files of up to {{most}}',
+  de: '{{name}}: {{size}} sind mir zu viel; ich lese Dateien bis {{most}}',
+  it: '{{name}}: {{size}} sono troppi per me; leggo file fino a {{most}}',
+  es: '{{name}}: {{size}} es demasiado para mí; leo archivos de hasta {{most}}',
+  pt: '{{name}}: {{size}} é demasiado para mim; leio ficheiros até {{most}}',
 };
 
 export const BROKEN: Words = {
-  fr: '**{{name}}** : son contenu est illisible, le fichier semble abîmé',
-  en: '**{{name}}**: I can’t make out what is in it; the file seems to be damaged',
-  de: '**{{name}}**: Der Inhalt ist unlesbar, die Datei scheint beschädigt zu sein',
-  it: '**{{name}}**: il contenuto è illeggibile, il file sembra danneggiato',
-  es: '**{{name}}**: el contenido es ilegible, el archivo parece dañado',
-  pt: '**{{name}}**: o conteúdo é ilegível, o ficheiro parece danificado',
+  fr: '{{name}} : son contenu est illisible, le fichier semble abîmé',
+  en: '{{name}}: I can’t make out what is in it; the file seems to be damaged',
+  de: '{{name}}: Der Inhalt ist unlesbar, die Datei scheint beschädigt zu sein',
+  it: '{{name}}: il contenuto è illeggibile, il file sembra danneggiato',
+  es: '{{name}}: el contenido es ilegible, el archivo parece dañado',
+  pt: '{{name}}: o conteúdo é ilegível, o ficheiro parece danificado',
 };
 
 export const EMPTY: Words = {
-  fr: '**{{name}}** : le fichier est vide',
-  en: '**{{name}}**: the file is empty',
-  de: '**{{name}}**: Die Datei ist leer',
-  it: '**{{name}}**: il file è vuoto',
-  es: '**{{name}}**: el archivo está vacío',
-  pt: '**{{name}}**: o ficheiro está vazio',
+  fr: '{{name}} : le fichier est vide',
+  en: '{{name}}: the file is empty',
+  de: '{{name}}: Die Datei ist leer',
+  it: '{{name}}: il file è vuoto',
+  es: '{{name}}: el archivo está vacío',
+  pt: '{{name}}: o ficheiro está vazio',
 };

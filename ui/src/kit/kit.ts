@@ -11,6 +11,8 @@ export interface UiKit {
   preloadData: (url: string) => Promise<unknown>;
   /** Says that the code of what a person asked for did not come. */
   tellLostPart?: (() => void) | undefined;
+  /** To be called as a component is made: it hears of each navigation, "popstate" being the way back, and may stop it. */
+  beforeNavigate?: (hear: (navigation: { type: string; cancel: () => void }) => void) => void;
 }
 
 export interface GotoOptions {

@@ -20,7 +20,7 @@ import { joinOlderWindow } from '../history/joinOlderWindow.ts';
 import { createOlderWindowReader } from '../history/olderWindowReader.ts';
 import { DEFAULT_TURNS, readThreadWindow } from '../history/readThreadWindow.ts';
 import type { RefreshRefusal } from '../refresh/refreshScheduler.ts';
-import { readSayOf } from '../says/pendingSays.ts';
+import { clientSayId, readSayOf, type PendingSay } from '../says/pendingSays.ts';
 import { WaitingSays } from '../says/waitingSays.svelte.ts';
 import { takePreparedWindow } from './preparedWindow.ts';
 import type { ReadingPlace } from './readingPlace.ts';
@@ -169,7 +169,13 @@ export class OpenThread {
     const read = readSayOf(event);
     if (!read) return this.#drawn.feed.hear(event);
     this.says.remove(read.messageId);
+    this.says.remove(clientSayId(read.messageId));
     this.showMessage(read);
+  }
+
+  /** The words are with the agent, which may have read them before the answer to their sending was here. */
+  addSay(say: PendingSay): void {
+    if (!this.#shows(say.messageId)) this.says.add(say);
   }
 
   /** A run goes on in the thread. */
@@ -227,6 +233,10 @@ export class OpenThread {
     );
   }
 
+  #shows(messageId: string): boolean {
+    return this.#drawn.feed.get(`msg:${messageId}`) !== undefined;
+  }
+
   async #readNewest(): Promise<void> {
     this.#reading = true;
     const saidBefore = this.says.all;
@@ -240,8 +250,7 @@ export class OpenThread {
     this.#refusal = kind && { kind, retryAfterMs };
     this.#failure = failure;
     if (failure === null) {
-      const { feed } = this.#drawn;
-      this.says.join(fresh.messages, saidBefore, (id) => feed.get(`msg:${id}`) !== undefined);
+      this.says.join(fresh.messages, saidBefore, (id) => this.#shows(id));
       this.#show(joinOlderWindow(fresh, this.#window));
     } else console.warn(`[chat] thread ${this.id}: rebuild failed — ${failure}`);
     this.#older.retry(this.id);

@@ -195,3 +195,21 @@ it('asks for one agent, however often the words are sent and however fast others
   expect(called('agent:say')).toMatchObject([['agent:say', { agentId: 'r1', message: 'Two' }]]);
   expect(draft.text).toBe('Three');
 });
+
+it('shows words once that the agent reads before the answer to their sending is here', async () => {
+  const thread = new OpenThread(crypto.randomUUID());
+  thread.beginRun('r1');
+  const message = { ...READ, said: { runId: 'r1', readAt: READ.createdAt } };
+  const readFirst = () => {
+    thread.hear({ eventType: 'say.read', payload: { message } });
+    return SAID;
+  };
+  answers = { 'draft:get': [null], 'agent:say': [readFirst] };
+  const draft = new ComposerDrafts(createDraftStore(bridgeDrafts)).of(thread.id);
+  draft.text = 'Hello';
+  const sending = sendFromComposer(thread, draft);
+  await vi.advanceTimersByTimeAsync(1_000);
+  await sending;
+  expect(thread.says.all).toEqual([]);
+  expect([...thread.drawn.feed.all()]).toMatchObject([{ kind: 'user', content: 'Hello' }]);
+});

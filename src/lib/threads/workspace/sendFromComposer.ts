@@ -159,7 +159,7 @@ async function sayInto(thread: OpenThread, runId: string, turn: Turn): Promise<b
       words.arrived(draftEtag);
       thread.signInAgain = false;
       const waiting = deliveredSay(result);
-      if (waiting) thread.says.add(waiting);
+      if (waiting) thread.addSay(waiting);
       else thread.showMessage(result.message);
       return true;
     }
