@@ -104,11 +104,11 @@ it.each(SUPPORTED_LOCALES)(
     expect(answer).toContain('30 × 20');
     expect(answer).toContain('14:05');
     expect(answer).toMatch(/- Plan\n {2}- Next\n/);
-    expect(answer).toContain('**scan.pdf**');
+    expect(answer).toMatch(/^scan\.pdf/m);
     expect(answer).toMatch(
       /- \p{L}+ 1\n {2}- Why \\\*two\\\* tides\n- \p{L}+ 2\n {2}- The moon\n {2}- It pulls twice\n {2}- Height\n {2}- 4 m\n {2}- Show the ball\.\n/u,
     );
-    expect(answer).toContain('**torn.pptx**');
+    expect(answer).toMatch(/^torn\.pptx/m);
     expect(answer).not.toContain('{{');
     expect((await file(table)).toString()).toBe(
       [
