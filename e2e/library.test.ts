@@ -53,9 +53,12 @@ test('files are brought in, found, renamed, moved, deleted and taken back by key
   await page.keyboard.press('ControlOrMeta+f');
   await page.keyboard.press('Delete');
 
-  // A range of two, the newest first.
+  // A range of two; they came together, so either may be the newer one.
   const last = page.getByRole('link', { name: 'meter.md' });
-  await last.focus();
+  await page
+    .getByRole('link', { name: /^(keys|meter)\.md$/ })
+    .first()
+    .focus();
   await page.keyboard.press('Shift+ArrowDown');
   await expect(page.getByText('2 chosen')).toBeVisible();
   await page.keyboard.press('Delete');
