@@ -34,8 +34,6 @@ test('each conversation opens at its newest end, or where it was left', async ({
   const read = page.getByText('Question 55:');
   await read.evaluate((question) => question.scrollIntoView({ block: 'center' }));
   await expect(page.getByRole('button', { name: 'Go to the end' })).toBeVisible();
-  // It names the question as long as that is above.
-  await expect(page.getByRole('button', { name: 'Back to your question' })).toBeHidden();
   const place = await placeOf(page, 'Question 55:');
 
   await openFromMenu(page, second);
@@ -78,7 +76,8 @@ test('earlier turns that arrive late move nothing, and Home leads to the first',
 
 /** How far below the top of the window the words stand. */
 async function placeOf(page: Page, words: string): Promise<number> {
-  const box = await page.getByText(words).boundingBox();
+  // The way back to a question has its words too.
+  const box = await page.locator('.dv-msg-moi', { hasText: words }).boundingBox();
   return box?.y ?? Number.NaN;
 }
 
