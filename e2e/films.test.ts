@@ -120,7 +120,13 @@ test('what two windows make of one film is joined', async ({ signedIn: page }) =
   await edit(page);
   await expect(clips(page)).toHaveCount(1);
   const other = await page.context().newPage();
-  await other.goto(page.url());
+  // The draft with the film is on its way to the service.
+  await expect(async () => {
+    await other.goto(page.url());
+    await expect(other.getByRole('button', { name: 'Edit sea.mp4' })).toBeVisible({
+      timeout: 5000,
+    });
+  }).toPass();
   await edit(other);
   await expect(clips(other)).toHaveCount(1);
 
