@@ -9,6 +9,7 @@ import { frameScripts } from './scripts/vite/frameScripts.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { illustrationFiles } from './scripts/vite/illustrationFiles.ts';
 import { importsByName } from './scripts/vite/importsByName.ts';
+import { packingFiles } from './scripts/vite/packedFiles.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
 import { namingPictureHosts, pictureServices } from './scripts/vite/pictureServices.ts';
 import { routesDirect } from './scripts/vite/routesDirect.ts';
@@ -72,7 +73,10 @@ export default defineConfig({
     tailwindcss(),
     sveltekit({
       adapter: namingPictureHosts(
-        namingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/index.html'),
+        namingFiles(
+          packingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/_app'),
+          'build/index.html',
+        ),
         'build/index.html',
       ),
       files: { routes: 'pages', appTemplate: 'src/index.html' },

@@ -7,12 +7,14 @@ import { DECK_FILE } from '../src/lib/bridge/wire/deckFiles.ts';
 import { signIn } from '../service/testService.ts';
 import { deckOfShapes } from './decks/manyShapes.ts';
 import { median, type Topic } from './figures.ts';
+import { lettersAcross } from './lettersAcross.ts';
 import { longestTask } from './longestTask.ts';
 import { startSignedInService, type SignedInService } from './signedInService.ts';
 
 const PEOPLE = 5;
 const SLIDES = 200;
-const LETTERS = 30;
+/** Where what others write is seen. */
+const TEXT = '[data-deck-stage] [role=region].sr-only';
 const MISSED = 1000;
 
 /** What it costs to change a deck together: for who writes, who reads along and who comes back. */
@@ -29,7 +31,7 @@ const decksTogether: Topic = async (browser) => {
   );
   const [ada, bo] = pages;
   if (!ada || !bo) throw new Error('Nobody has it open.');
-  const seen = await lettersFrom(ada, bo);
+  const seen = await lettersAcross(ada, bo, TEXT);
   await browser.startTracing(ada, { categories: ['toplevel'] });
   const writing = pages.map((page) => page.keyboard.type('word '.repeat(20), { delay: 150 }));
   await Promise.all(writing);
@@ -77,29 +79,6 @@ async function openDeck(
   await page.getByLabel(/^Slide \d+ of/).click({ position: { x: 2, y: 2 } });
   for (const key of ['Tab', 'Enter', 'End']) await page.keyboard.press(key);
   return page;
-}
-
-/** How long each letter of one takes to the other, in milliseconds. */
-async function lettersFrom(one: Page, other: Page): Promise<number[]> {
-  const taken: number[] = [];
-  for (let letter = 0; letter < LETTERS; letter += 1) {
-    const mark = `<${letter}>`;
-    const seen = other.waitForFunction(
-      (mark) => {
-        const text = document.querySelector('[data-deck-stage] [role=region].sr-only');
-        return text?.textContent.includes(mark) && performance.timeOrigin + performance.now();
-      },
-      mark,
-      { polling: 'raf' },
-    );
-    const typed = await one.evaluate((mark) => {
-      const at = performance.timeOrigin + performance.now();
-      document.execCommand('insertText', false, mark);
-      return at;
-    }, mark);
-    taken.push(Number(await (await seen).jsonValue()) - typed);
-  }
-  return taken;
 }
 
 /** How much of a deck its room sends for what was done while somebody was away. */

@@ -5,10 +5,12 @@ import type { Browser, Page } from 'playwright';
 import { startOwnService } from '../e2e/service.ts';
 import { signIn } from '../e2e/signIn.ts';
 import { median, type Topic } from './figures.ts';
+import { lettersAcross } from './lettersAcross.ts';
 import { longestTask } from './longestTask.ts';
 
 const PEOPLE = 10;
-const LETTERS = 30;
+/** Where what others write is seen. */
+const TEXT = '[data-code-editor] .cm-content';
 const MISSED = 500;
 const ROOMS = 50;
 /** As many letters as a long report has. */
@@ -24,10 +26,10 @@ const together: Topic = async (browser) => {
   const seats = Array.from({ length: PEOPLE }, (_, at) => sitDown(browser, service.address, at));
   const [ada, bo, ...others] = await Promise.all(seats);
   if (!ada || !bo) throw new Error('Nobody sits at the table.');
-  const alone = await lettersFrom(ada, bo);
+  const alone = await lettersAcross(ada, bo, TEXT);
   await browser.startTracing(bo, { categories: ['toplevel'] });
   const writing = others.map((page) => page.keyboard.type('word '.repeat(20), { delay: 150 }));
-  const amongAll = await lettersFrom(ada, bo);
+  const amongAll = await lettersAcross(ada, bo, TEXT);
   await Promise.all(writing);
   const task = longestTask(await browser.stopTracing());
   await Promise.all([ada, bo, ...others].map((page) => page.context().close()));
@@ -51,29 +53,6 @@ async function sitDown(browser: Browser, baseURL: string, at: number): Promise<P
   await page.goto('/gallery/together');
   await page.getByRole('textbox', { name: 'notes.md' }).press('Control+End');
   return page;
-}
-
-/** How long each letter of one takes to the other, in milliseconds. */
-async function lettersFrom(one: Page, other: Page): Promise<number[]> {
-  const taken: number[] = [];
-  for (let letter = 0; letter < LETTERS; letter += 1) {
-    const mark = `<${performance.now()}>`;
-    const seen = other.waitForFunction(
-      (mark) => {
-        const area = document.querySelector('[data-code-editor] .cm-content');
-        return area?.textContent.includes(mark) && performance.timeOrigin + performance.now();
-      },
-      mark,
-      { polling: 'raf' },
-    );
-    const typed = await one.evaluate((mark) => {
-      const at = performance.timeOrigin + performance.now();
-      document.execCommand('insertText', false, mark);
-      return at;
-    }, mark);
-    taken.push(Number(await (await seen).jsonValue()) - typed);
-  }
-  return taken;
 }
 
 /** What a room sends for what two people wrote in turns, in kilobytes. */

@@ -1,7 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test';
 import { startOwnService, type OwnService } from './service.ts';
 import { watchShownKeys } from './shownKeys.ts';
-import { signIn } from './signIn.ts';
+import { newAddress, signIn } from './signIn.ts';
 
 export { expect } from '@playwright/test';
 
@@ -32,7 +32,7 @@ export const test = base.extend<Journey, Worker>({
     await use(context);
     expect([...shownKeys], 'keys that a page showed in place of their texts').toEqual([]);
   },
-  email: ({}, use) => use(`ada-${crypto.randomUUID()}@example.org`),
+  email: ({}, use) => use(newAddress('ada')),
   signedIn: async ({ page, email }, use) => {
     await page.goto('/native/sign-in');
     await signIn(page, email);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey.ts';
-import { signIn } from './signIn.ts';
+import { newAddress, signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
 
 const SIZES = [
@@ -22,7 +22,7 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   baseURL,
 }) => {
   const bob = await (await browser.newContext({ baseURL: baseURL ?? '', locale: 'en' })).newPage();
-  const email = `bob-${crypto.randomUUID()}@example.com`;
+  const email = newAddress('bob');
   await bob.goto('/native/sign-in');
   await signIn(bob, email);
 

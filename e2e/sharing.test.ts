@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { say } from './conversation.ts';
 import { expect, test } from './journey.ts';
-import { signIn } from './signIn.ts';
+import { newAddress, signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
 
 /** Has a handout written; answers its id. */
@@ -34,7 +34,7 @@ test('a colleague comments in a shared folder, cannot write, and loses it while 
   const { folderId } = await send(ada, '/v1/folders', { name: 'Course' });
   await ada.request.put(`/v1/library-artifacts/${id}/folder`, { data: { folderId } });
   const bob = await newBrowser(browser, baseURL);
-  const email = `bob-${crypto.randomUUID()}@example.com`;
+  const email = newAddress('bob');
   await bob.goto('/native/sign-in');
   await signIn(bob, email);
 

@@ -19,6 +19,10 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await page.waitForURL((url) => url.pathname !== '/onboarding');
 }
 
+/** Of somebody whom the service does not know. People are named after their addresses, so nothing random in it is a letter. */
+export const newAddress = (name: string) =>
+  `${name}-${crypto.getRandomValues(new Uint32Array(3)).join('')}@example.org`;
+
 /** Signs out as a person does, from the account menu. */
 export async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^Account/ }).click();

@@ -1,5 +1,5 @@
 import { expect, settingsLink, test } from './journey.ts';
-import { signIn, signOut } from './signIn.ts';
+import { newAddress, signIn, signOut } from './signIn.ts';
 
 test('a service that answers nothing but errors leaves a page that can be used and recovers', async ({
   signedIn: page,
@@ -110,7 +110,7 @@ test('who signs in next on a tab finds nothing of the person before', async ({
   await words.fill('A surprise for Grace');
   await signOut(page);
   await expect(page).toHaveURL('/login');
-  await signIn(page, `grace-${crypto.randomUUID()}@example.org`);
+  await signIn(page, newAddress('grace'));
   await expect(page.getByRole('heading', { name: 'Hello Grace' })).toBeVisible();
   await expect(words).toHaveValue('');
 });

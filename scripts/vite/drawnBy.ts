@@ -44,6 +44,7 @@ export function drawnBy(modules: Modules): DrawnBy {
     ...fetchedBy(load.flatMap((id) => [id, ...importsOf(id)])).filter((id) =>
       id.endsWith('.svelte'),
     ),
+    // What areas hand in as `readsAhead`: it is to run before the code of their pages is there.
     ...ids.filter((id) => id.endsWith('/readAhead.ts')),
   ];
   // What languages are put together with comes before them.

@@ -1,5 +1,4 @@
 import { readFile, writeFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
 import type { Adapter } from '@sveltejs/kit';
 import type { Plugin, Rolldown } from 'vite';
 import { SIGNED_IN_MARKER } from '../../src/lib/bridge/api/tokenStore.ts';
@@ -135,14 +134,13 @@ export function namingFiles(adapter: Adapter, page: string): Adapter {
     ...adapter,
     async adapt(builder) {
       await adapter.adapt(builder);
-      // As small as can be, which takes too long for each answer.
-      await builder.compress(join(dirname(page), '_app'));
       const html = await readFile(page, 'utf8');
       const icon = await readFile('static/favicon.svg', 'utf8');
       await writeFile(
         page,
         html
           .replace(/(?:<link href=".+" rel="modulepreload">\s*)+/, largestFirst)
+          // As a file it would take the place of one that the page waits for.
           .replace('/favicon.svg', `data:image/svg+xml,${encodeURIComponent(icon)}`)
           // A script waits for the style sheets before it.
           .replace(/<link .+ rel="stylesheet">/, (styles) => `${script(named)}\n    ${styles}`),

@@ -148,6 +148,31 @@ test('above the text being read waits its question', async () => {
   await expect.element(back).not.toBeInTheDocument();
 });
 
+test('the way to a question arrives although that is drawn anew meanwhile', async () => {
+  const { rows, scroller, rerender } = await open();
+  const [first, second] = [2, 30].map((index) => rows.children[index]);
+  if (!first || !second) throw new Error('There are fewer rows');
+  const ask = (anchor: Element) =>
+    rerender({
+      questions: [
+        { anchor, text: 'first' },
+        { anchor: second, text: 'second' },
+      ],
+    });
+  await ask(first);
+  rows.children[25]?.scrollIntoView({ block: 'start' });
+  await back.click();
+  await vi.waitFor(() => expect(scroller.scrollTop).toBeLessThan(-700));
+
+  const again = row('stored', 50);
+  first.replaceWith(again);
+  rows.prepend(row('older', 400));
+  await ask(again);
+  const top = () => again.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+  await vi.waitFor(() => expect(top()).toBeCloseTo(0, 0));
+  await expect.element(back).not.toBeInTheDocument();
+});
+
 test('a field of a long question is not reached under the buttons at its foot', async () => {
   const fields = '<input style="display: block; height: 40px">'.repeat(12);
   const foot = '<div data-footer style="position: sticky; bottom: 0; height: 80px"></div>';

@@ -1,4 +1,5 @@
 import type { Attachment } from 'svelte/attachments';
+import { whenIdle } from '#lib/core/whenIdle.ts';
 
 /** Slides that can be drawn small, by their keys. */
 export interface DrawnSlides {
@@ -58,7 +59,7 @@ export class SlidesInSight {
   /** Something may have changed. */
   renew(pauseMs: number): void {
     clearTimeout(this.#timer);
-    this.#timer = setTimeout(() => whenIdle(() => void this.#drawNext()), pauseMs);
+    this.#timer = setTimeout(() => whenIdle(() => void this.#drawNext(), 1000), pauseMs);
   }
 
   free(): void {
@@ -89,10 +90,4 @@ function scrollerAround(element: HTMLElement): HTMLElement | null {
   while (found && !/auto|scroll/.test(getComputedStyle(found).overflowY))
     found = found.parentElement;
   return found;
-}
-
-/** Some browsers do not tell when that is. */
-function whenIdle(act: () => void): void {
-  if ('requestIdleCallback' in window) requestIdleCallback(act, { timeout: 1000 });
-  else act();
 }
