@@ -108,7 +108,9 @@ it('takes the comments of a file once, and reads a long list to its end', async 
   }));
   expect(await store.importFromFile(file)).toBe(true);
   expect(await store.importFromFile(file)).toBe(true);
-  expect(store.state.comments).toHaveLength(621);
+  // All are as old as each other: they stand as the file has them.
+  const read = store.state.comments.filter(({ parentId }) => parentId === null);
+  expect(read.map(({ body }) => body)).toEqual(file.map(({ body }) => body));
   expect(store.state.comments.find(({ body }) => body === 'Yes')).toMatchObject({
     fileAuthor: 'Di',
     author: null,

@@ -22,6 +22,9 @@ export const commentMigrations: Migrations = {
     CREATE INDEX comments_as_changed ON comments (artifact_id, changed);
     CREATE UNIQUE INDEX comments_of_clients ON comments (artifact_id, client_id);
     CREATE UNIQUE INDEX comments_of_files ON comments (artifact_id, import_key);`,
+    // Comments of the same millisecond stand as they were written, which only the row's number tells.
+    `DROP INDEX comments_of_artifact;
+    CREATE INDEX comments_of_artifact ON comments (artifact_id, created_at);`,
   ],
 };
 
@@ -70,8 +73,9 @@ export function listComments(
   const { createdAt, id } = after ?? { createdAt: Number.MIN_SAFE_INTEGER, id: '' };
   const rows = sql.all`SELECT id, parent_id AS parentId, client_id AS clientId, data, deleted,
       created_at AS createdAt, changed FROM comments
-    WHERE artifact_id = ${artifactId} AND deleted = 0 AND (created_at, id) > (${createdAt}, ${id})
-    ORDER BY created_at, id LIMIT ${limit}`;
+    WHERE artifact_id = ${artifactId} AND deleted = 0 AND (created_at, rowid)
+      > (${createdAt}, coalesce((SELECT rowid FROM comments WHERE id = ${id}), 0))
+    ORDER BY created_at, rowid LIMIT ${limit}`;
   return v.parse(v.array(rowSchema), rows);
 }
 

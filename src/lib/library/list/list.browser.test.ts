@@ -125,6 +125,15 @@ test.each([
   expect(onrename).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ key: 'a3' }), name);
 });
 
+test('a list that is read anew leaves the name alone that somebody writes', async () => {
+  const { rerender } = await draw({ view: 'grid' });
+  link('Harbour.jpg').element().focus();
+  await keyboard('{F2}New');
+  await rerender({ rows: sampleRows(9) });
+  await keyboard(' name{Tab}');
+  expect(onrename).toHaveBeenCalledExactlyOnceWith(expect.anything(), 'New name.jpg');
+});
+
 test('what is dragged into a folder takes the other chosen rows along', async () => {
   const moved: unknown[] = [];
   const onmove = (rows: readonly LibraryRow[], scope: ActScope, folderId: string | null) =>
