@@ -2,13 +2,18 @@
 export interface Clock {
   /** Epoch milliseconds. */
   now(): number;
+  /** The same, but later than all that it gave before: what is made one after the other is listed in that order. */
+  next(): number;
   advance(milliseconds: number): void;
 }
 
 export function createClock(): Clock {
   let ahead = 0;
+  let latest = 0;
+  const now = () => Date.now() + ahead;
   return {
-    now: () => Date.now() + ahead,
+    now,
+    next: () => (latest = Math.max(latest + 1, now())),
     advance(milliseconds) {
       ahead += milliseconds;
     },

@@ -113,7 +113,7 @@ export function recordKind<Data>(
   };
 
   const create = (service: Service, accountId: string, data: Data, id: string = randomUUID()) => {
-    const at = service.clock.now();
+    const at = service.clock.next();
     const dated = { id, version: 1, createdAt: at, updatedAt: at, data };
     return service.database.transaction(() =>
       store(service, accountId, { ok: true, etag: etagOf(dated), ...dated }),

@@ -36,12 +36,10 @@ const listed = async (sources: string, person = ada) =>
   Object(await person.json('GET', `${sources}?start=0&limit=25&sort=-createdAt`)).items;
 const read = (sources: string, person = ada) =>
   expect
-    .poll(
-      async () =>
-        (await listed(sources, person)).every(({ status }: { status: string }) =>
-          ['indexed', 'failed'].includes(status),
-        ),
-      { timeout: 10_000 },
+    .poll(async () =>
+      (await listed(sources, person)).every(({ status }: { status: string }) =>
+        ['indexed', 'failed'].includes(status),
+      ),
     )
     .toBe(true);
 
@@ -49,7 +47,7 @@ async function answer(projectId: string, objective: string, locale = 'en', perso
   const { id: threadId } = Object(await person.json('POST', '/v1/threads', { projectId }));
   await person.json('POST', '/v1/runs', { threadId, objective, locale });
   const last = async () => Object(await person.json('GET', `/v1/thread/${threadId}/messages`))[0];
-  await expect.poll(last, { timeout: 10_000 }).toMatchObject({ role: 'assistant' });
+  await expect.poll(last).toMatchObject({ role: 'assistant' });
   return String((await last()).content);
 }
 

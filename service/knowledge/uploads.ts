@@ -87,7 +87,7 @@ export function complete(
     sql.run`DELETE FROM knowledge_uploads WHERE source_id = ${sourceId}`;
     sql.run`INSERT INTO knowledge_sources (id, base_id, name, mime_type, size, sha256, created_at)
       VALUES (${sourceId}, ${baseId}, ${name}, ${mimeType}, ${size}, ${sha256},
-        ${service.clock.now()})
+        ${service.clock.next()})
       ON CONFLICT DO UPDATE SET version = version + 1, name = excluded.name,
         mime_type = excluded.mime_type, size = excluded.size, sha256 = excluded.sha256,
         created_at = excluded.created_at, status = 'queued', error = NULL`;

@@ -62,7 +62,7 @@ describe.each([
     await running.stop();
     running = await startTestService({ port: Number(port), data });
     tell('before the page is back');
-    await vi.waitFor(() => expect(frames.at(-1)).toBe('before the page is back'), 5_000);
+    await vi.waitFor(() => expect(frames.at(-1)).toBe('before the page is back'));
     expect(frames.slice(2)).toEqual(['live', 'live.ready', 'before the page is back']);
   });
 
@@ -77,7 +77,7 @@ describe.each([
     const { frames, reader } = follow(transport(ada), null);
     await vi.waitFor(() => expect(frames).toEqual(['live.ready']));
     await ada.send('POST', '/auth/logout');
-    await vi.waitFor(() => expect(reader.stats().refusedWith).toBe(401), 5_000);
+    await vi.waitFor(() => expect(reader.stats().refusedWith).toBe(401));
   });
 });
 

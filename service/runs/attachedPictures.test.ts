@@ -34,7 +34,7 @@ async function sendPicture(): Promise<string> {
   const { id } = (await ada.json('POST', '/v1/runs', asked)) as { id: string };
   const status = async () =>
     ((await ada.json('GET', `/v1/run/${id}`)) as { status: string }).status;
-  await expect.poll(status, { timeout: 10_000 }).not.toMatch(/queued|in_progress/);
+  await expect.poll(status).not.toMatch(/queued|in_progress/);
   return await status();
 }
 

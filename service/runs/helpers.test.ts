@@ -14,7 +14,7 @@ const agents = async () =>
   (await read<{ agents: ThreadAgent[] }>(`/v1/thread/${threadId}/agents`)).agents;
 const named = async (title: string) => (await agents()).find((agent) => agent.title === title);
 const until = async <Value>(look: () => Promise<Value>, meets: (value: Value) => boolean) =>
-  expect.poll(async () => meets(await look()), { timeout: 10_000 }).toBe(true);
+  expect.poll(async () => meets(await look())).toBe(true);
 const statusOf = async (runId: string) => (await read<WireRun>(`/v1/run/${runId}`)).status;
 const start = async (objective: string) => {
   const asked = { threadId, objective, locale: 'en' };

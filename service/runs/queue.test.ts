@@ -28,12 +28,12 @@ test('no more agents work at once than the person wants', async () => {
   const read = async ({ id }: { id: string }) =>
     v.parse(runSchema, await ada.json('GET', `/v1/run/${id}`));
 
-  await vi.waitFor(async () => expect((await read(first)).startedAt).not.toBeNull(), 3000);
+  await vi.waitFor(async () => expect((await read(first)).startedAt).not.toBeNull());
   expect(await ada.json('GET', '/v1/runs?active=true')).toMatchObject([
     { id: first.id, status: 'running' },
     { id: second.id, status: 'queued', queuePosition: 1 },
   ]);
   await ada.send('POST', `/v1/run/${first.id}/kill`);
-  await vi.waitFor(async () => expect((await read(second)).startedAt).not.toBeNull(), 3000);
+  await vi.waitFor(async () => expect((await read(second)).startedAt).not.toBeNull());
   await service.stop();
 });

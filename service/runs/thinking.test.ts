@@ -76,8 +76,7 @@ async function ask(objective: string, answers: Reply[], more: object = {}) {
 }
 type Asked = Awaited<ReturnType<typeof ask>>;
 
-const ended = (run: Asked, status = 'completed') =>
-  expect.poll(run.status, { timeout: 10_000 }).toBe(status);
+const ended = (run: Asked, status = 'completed') => expect.poll(run.status).toBe(status);
 const history = async () =>
   ((await ada.json('GET', `/v1/thread/${threadId}/messages`)) as ThreadMessage[]).toReversed();
 const said = async () =>

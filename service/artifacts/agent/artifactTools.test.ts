@@ -17,7 +17,7 @@ async function run(threadId: string, objective: string, about: object = {}) {
   const asked = { threadId, objective, locale: 'en', ...about };
   const { id } = Object(await ada.json('POST', '/v1/runs', asked));
   await expect
-    .poll(async () => Object(await ada.json('GET', `/v1/run/${id}`)).status, { timeout: 10_000 })
+    .poll(async () => Object(await ada.json('GET', `/v1/run/${id}`)).status)
     .not.toMatch(/queued|in_progress/);
   return id as string;
 }

@@ -95,7 +95,7 @@ it('stops when its words are taken back while it writes, and says so', async () 
   const { ada, bob } = await atTable({ instant: false });
   const before = ada.text();
   await ask(ada, 'Water the beans');
-  await vi.waitFor(() => expect(bob.text()).toMatch(/## Water the/), 10_000);
+  await vi.waitFor(() => expect(bob.text()).toMatch(/## Water the/));
   undoRun(bob.table, runsOf(bob.table)[0]?.key ?? '');
   expect((await answer(ada.person))?.body).toMatch(/taken back/);
   await equal(ada, bob);
@@ -107,7 +107,7 @@ it.each(['killed', 'stopped'])('goes on with its sentence when the service was %
   stops.push(() => rmSync(folder, { recursive: true }));
   const { running, ada } = await atTable({ instant: false, data: folder });
   await ask(ada, 'Water the beans');
-  await vi.waitFor(() => expect(ada.text()).toMatch(/What we/), 10_000);
+  await vi.waitFor(() => expect(ada.text()).toMatch(/What we/));
   const data = how === 'killed' ? dataOfKilled(running) : folder;
   if (how === 'stopped') await running.stop();
   else stops.push(() => rmSync(data, { recursive: true }));

@@ -41,7 +41,7 @@ it.each(SUPPORTED_LOCALES)(
       await vi.waitFor(async () => {
         const found = await list(`q=${encodeURIComponent(words ?? '')}`);
         expect(found.artifacts[0]?.title).toBe(title);
-      }, 10_000);
+      });
     }
   },
 );

@@ -25,7 +25,7 @@ it.each([
   const { id: threadId } = Object(await ada.json('POST', '/v1/threads', {}));
   await ada.json('POST', '/v1/runs', { threadId, objective, locale });
   const last = async () => Object(await ada.json('GET', `/v1/thread/${threadId}/messages`))[0];
-  await expect.poll(last, { timeout: 5000 }).toMatchObject({
+  await expect.poll(last).toMatchObject({
     role: 'assistant',
     content: expect.stringMatching(answer),
   });

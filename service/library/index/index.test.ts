@@ -71,7 +71,7 @@ it.each([
   ['a file with a wrong name', 'a.txt', contract, 'drei monate'],
 ])('finds %s by words in it', async (title, path, content, words) => {
   const { id } = store(title, path, content);
-  await vi.waitFor(async () => expect(await found(words)).toContain(title), 5000);
+  await vi.waitFor(async () => expect(await found(words)).toContain(title));
   running.service.database.sql.run`DELETE FROM artifacts WHERE id = ${id}`;
   expect(await found(words)).not.toContain(title);
 });
@@ -79,16 +79,16 @@ it.each([
 it('finds titles at once, new names too, and never loses the text meanwhile', async () => {
   const artifact = store('Œuvre d’été 2027', 'a.md', 'Something about lighthouses');
   expect(await found('oeuvre ete 20')).toEqual(['Œuvre d’été 2027']);
-  await vi.waitFor(async () => expect(await found('lighthouses')).toHaveLength(1), 5000);
+  await vi.waitFor(async () => expect(await found('lighthouses')).toHaveLength(1));
   await ada.json('PATCH', `/v1/library-artifacts/${artifact.id}`, { title: 'Towers' });
   expect([await found('towe'), await found('lighthouses')]).toEqual([['Towers'], ['Towers']]);
-  await vi.waitFor(async () => expect(await found('towers lighthouses')).toHaveLength(1), 5000);
+  await vi.waitFor(async () => expect(await found('towers lighthouses')).toHaveLength(1));
   expect(await found('oeuvre')).toEqual([]);
 
   const bytes = Buffer.from('Now about windmills');
   const file = { path: 'a.md', sha256: keepContent(running.service, bytes), size: bytes.length };
   writeArtifactFiles(running.service, artifact.id, [file], null);
-  await vi.waitFor(async () => expect(await found('windmills')).toEqual(['Towers']), 5000);
+  await vi.waitFor(async () => expect(await found('windmills')).toEqual(['Towers']));
   expect(await found('lighthouses')).toEqual([]);
 });
 
@@ -111,7 +111,7 @@ it('goes on with what a killed service had not read', async () => {
     [],
     ['Kept'],
   ]);
-  await vi.waitFor(async () => expect(await found('heliotrope', sameAda)).toEqual(['Kept']), 5000);
+  await vi.waitFor(async () => expect(await found('heliotrope', sameAda)).toEqual(['Kept']));
   await again.stop();
   rmSync(data, { recursive: true });
 });

@@ -41,7 +41,7 @@ it('neither skips nor repeats a row while others come and go', async () => {
   });
   // Until their texts are read, what fits best changes.
   const isRead = () => service.database.sql.get`SELECT 1 FROM indexed_artifacts WHERE waits`;
-  await expect.poll(isRead, { timeout: 10_000 }).toBeUndefined();
+  await expect.poll(isRead).toBeUndefined();
   const wholeWay = [...LIBRARY_SORTS, undefined].flatMap((sort) =>
     SORT_DIRECTIONS.map((dir) => (sort ? `orderBy=${sort}&order=${dir}` : `q=plan&order=${dir}`)),
   );

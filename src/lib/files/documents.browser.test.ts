@@ -65,11 +65,11 @@ test('a PDF is read page by page: its words are there, its links lead on', async
   expect(outside?.getAttribute('rel')).toContain('noopener');
   (within as HTMLElement).click();
   await expect.element(screen.getByText('Hello page 12')).toBeInTheDocument();
-  await vi.waitFor(() => expect(controls()?.position?.n).toBe(12), 5000);
+  await vi.waitFor(() => expect(controls()?.position?.n).toBe(12));
   expect(controls()?.secondary[1]?.disabled).toBe(true);
 
   controls()?.tools[3]?.onclick();
-  await vi.waitFor(() => expect(controls()?.tools[3]?.checked).toBe(true), 5000);
+  await vi.waitFor(() => expect(controls()?.tools[3]?.checked).toBe(true));
   await screen.unmount();
   expect(onControls).toHaveBeenLastCalledWith(null);
 });

@@ -27,7 +27,7 @@ test.each(entries)(
 
     expect(document.documentElement.scrollWidth).toBe(320);
     // What scrolls takes the keyboard once it has been measured.
-    await vi.waitFor(async () => expect(await violations(container, 'light')).toEqual([]), 10_000);
+    await vi.waitFor(async () => expect(await violations(container, 'light')).toEqual([]));
     expect(await violations(container, 'dark', COLOURS)).toEqual([]);
     expect(await violations(container, 'amber', COLOURS)).toEqual([]);
   },

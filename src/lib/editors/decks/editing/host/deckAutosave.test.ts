@@ -104,8 +104,9 @@ it('writes over what others in the room have stored, until that begins anew', as
   await save('mine');
   Object.assign(file, { text: 'theirs', etag: await digestOf('theirs') });
   await save('both');
-  await vi.waitFor(() => expect(file.text).toBe('both'));
-  expect(writes.at(-1)).toEqual(['both', { createOnly: false, roomEpoch: 1 }]);
+  await vi.waitFor(() =>
+    expect(writes.at(-1)).toEqual(['both', { createOnly: false, roomEpoch: 1 }]),
+  );
   file.roomEpoch = 2;
   await save('too late');
   await save('again');
