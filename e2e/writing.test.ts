@@ -61,7 +61,7 @@ test('a letter is written by keyboard alone, and all of it is there again', asyn
   }
 });
 
-test('what two people write at once is kept, whichever text stands in the end', async ({
+test('of what two people write in one place at once, both texts are kept', async ({
   signedIn: page,
 }) => {
   await begin(page);
@@ -83,16 +83,41 @@ test('what two people write at once is kept, whichever text stands in the end', 
   await expect(other.locator('[data-sheet="0"]')).toContainText('First mine');
 
   await other.route('**/asset/**', (route) => route.abort());
-  await other.keyboard.type('Lost ');
+  await other.keyboard.type('Aside ');
   await page.getByRole('textbox', { name: 'Text of the document' }).focus();
   await page.keyboard.type(' again');
   await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine again');
   await other.unroute('**/asset/**');
   await other.getByRole('button', { name: 'Open the other version' }).click();
-  const question = other.getByRole('dialog');
-  await question.getByRole('button', { name: 'Open the other version' }).click();
   await expect(other.locator('[data-sheet="0"]')).toContainText('First mine again');
-  await expect(other.locator('[data-sheet="0"]')).not.toContainText('Lost');
+  const [, id] = /artifact\/([^/?]+)/.exec(page.url()) ?? [];
+  const versions = await page.request.get(`/v1/library-artifacts/${id}/versions`);
+  const texts = (await versions.json()).map(async ({ version }: { version: number }) =>
+    (await storedIn(page, version)).paragraphText(0),
+  );
+  expect(await Promise.all(texts)).toContainEqual(expect.stringContaining('Aside '));
+});
+
+test('what two people write in different places at once is joined', async ({ signedIn: page }) => {
+  await begin(page);
+  await page.keyboard.type('First\nSecond');
+  await page.locator('[data-save="saved"]').waitFor();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(other.locator('[data-sheet="0"]')).toContainText('Second');
+  await other.getByRole('textbox', { name: 'Text of the document' }).focus();
+  await other.keyboard.press('Control+Home');
+  await Promise.all([
+    page.keyboard.type(' is written here', { delay: 50 }),
+    other.keyboard.type('There: ', { delay: 50 }),
+  ]);
+  // One saves, the other joins that with their own and saves both, and the first one hears of it.
+  for (const one of [page, other]) {
+    const sheet = one.locator('[data-sheet="0"]');
+    await expect(sheet).toContainText('There: First', { timeout: 30_000 });
+    await expect(sheet).toContainText('Second is written here', { timeout: 30_000 });
+    await expect(one.getByRole('button', { name: 'Keep my text' })).toBeHidden();
+  }
 });
 
 test('a passage is commented on, and recorded changes are decided', async ({ signedIn: page }) => {
@@ -172,9 +197,9 @@ async function begin(page: Page) {
 }
 
 /** The document as others would open it. */
-async function storedIn(page: Page): Promise<CrdtEditor> {
+async function storedIn(page: Page, version?: number): Promise<CrdtEditor> {
   const [, id = ''] = /artifact\/([^/?]+)/.exec(page.url()) ?? [];
   const address = `/v1/library-artifacts/${id}/asset/Untitled%20document.docx`;
-  const answer = await page.request.get(address);
+  const answer = await page.request.get(version ? `${address}?version=${version}` : address);
   return CrdtEditor.fromDocx(new Uint8Array(await answer.body()));
 }

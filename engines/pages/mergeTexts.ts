@@ -1,4 +1,5 @@
 import { diffArrays } from 'diff';
+import { changesOf, type Change } from '../together/changesOf.ts';
 import { WORDS } from '../together/text.ts';
 
 /** Two people have changed the same text; what either did stays. Where both changed one word, the first one's stays. */
@@ -16,35 +17,9 @@ export function mergeTexts(base: string, mine: string, theirs: string): string {
   return merged.map((line, at) => (at < merged.length - 1 ? endLine(line) : line)).join('');
 }
 
-/** Some tokens of a list, and what stands in their place; an insertion has as many as none. */
-export interface Change {
-  from: number;
-  gone: readonly string[];
-  put: readonly string[];
-}
-
 export const linesOf = (text: string) => text.match(/[^\n]*\n|[^\n]+/g) ?? [];
 export const wordsOf = (text: string) => text.match(WORDS) ?? [];
 const endLine = (line: string) => (line.endsWith('\n') ? line : `${line}\n`);
-
-/** With more changes than that, comparing takes too long, and the whole counts as one. */
-const MOST_CHANGES = 4000;
-
-export function changesOf(from: readonly string[], to: readonly string[]): Change[] {
-  const parts = diffArrays([...from], [...to], { maxEditLength: MOST_CHANGES });
-  if (!parts) return [{ from: 0, gone: from, put: to }];
-  const changes: Change[] = [];
-  let at = 0;
-  for (const { added, removed, value } of parts) {
-    const last = changes.at(-1);
-    const touches = last && last.from + last.gone.length === at;
-    if (removed) changes.push({ from: at, gone: value, put: [] });
-    else if (added && touches) last.put = value;
-    else if (added) changes.push({ from: at, gone: [], put: value });
-    if (!added) at += value.length;
-  }
-  return changes;
-}
 
 /** Beyond so many lines in one change, nobody looks which of them are alike. */
 const MOST_COMPARED = 400;

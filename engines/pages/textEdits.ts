@@ -1,5 +1,6 @@
+import { changesOf } from '../together/changesOf.ts';
 import type { Delta } from '../together/loro.ts';
-import { changesOf, linesOf, wordsOf } from './mergeTexts.ts';
+import { linesOf, wordsOf } from './mergeTexts.ts';
 
 /** What makes one text of another, by lines and within them by words: carets and comments hold on to what stays. */
 export function editsBetween(from: string, to: string): Delta<string>[] {

@@ -58,6 +58,21 @@ it('makes a version of each write that changes something, and keeps all of them'
   });
 });
 
+it('saves the main file under the title that lists show, and others under their own names', async () => {
+  const id = own();
+  const nameOf = async () => {
+    const answer = await ada.send('GET', `${assetOf(id)}?download=1`);
+    return answer.headers.get('content-disposition')?.replace(/^.*''/, '');
+  };
+  await put(id, 'one');
+  expect(await nameOf()).toBe('Plan.md');
+  await ada.send('PATCH', `/v1/library-artifacts/${id}`, { title: 'Trip to Bern.md' });
+  expect(await nameOf()).toBe('Trip%20to%20Bern.md');
+  const other = `/v1/library-artifacts/${id}/asset/more.md`;
+  await ada.send('PUT', other, { contentBase64: base64('two') });
+  expect(await nameOf()).toBe('plan%20%23.md');
+});
+
 it.each([
   ['on an older state', { headers: ifMatch('0'.repeat(64)) }, 412, 'etag_mismatch'],
   ['to create what is there', { headers: { 'if-none-match': '*' } }, 412, 'etag_mismatch'],

@@ -16,18 +16,25 @@ import type { Env, Service } from '../common/service.ts';
 import { uploadedSize } from '../uploads/uploads.ts';
 import { accessTo, type Access } from './access.ts';
 import {
+  filesOfArtifact,
   findArtifact,
   findArtifactFile,
   isArtifactPath,
   raiseRoomEpoch,
   writeArtifactFiles,
   type Artifact,
+  type ArtifactFile,
 } from './artifacts.ts';
-import { endingOf } from './fileNames.ts';
+import { endingOf, nameOfFile } from './fileNames.ts';
+import { mainFileOf } from './mainFile.ts';
 import { sendExport } from './sendExport.ts';
-import { keepVersion } from './versions.ts';
+import { authorOfVersion, keepVersion, type ArtifactAuthor } from './versions.ts';
 
-const more = { roomEpoch: v.optional(v.number()), keepsBefore: v.optional(v.boolean(), false) };
+const more = {
+  roomEpoch: v.optional(v.number()),
+  keepsBefore: v.optional(v.boolean(), false),
+  isAside: v.optional(v.boolean(), false),
+};
 /** Films and other large files are uploaded before, and only named here. */
 const writeSchema = v.union([
   v.object({ contentBase64: v.pipe(v.string(), v.base64()), ...more }),
@@ -48,12 +55,17 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
       return sendExport(c, service, found.artifact, { format: endingOf(path).slice(1), version });
     }
     const file = found && findArtifactFile(service, found.artifact.id, path, version);
-    return file ? sendContent(c, service, file) : problem(c, notFound('file'));
+    if (!file) return problem(c, notFound('file'));
+    const { artifact } = found;
+    const saved =
+      c.req.query('download') === undefined ? [] : filesOfArtifact(service, artifact.id);
+    const isMain = mainFileOf(artifact, saved)?.path === path;
+    return sendContent(c, service, isMain ? { ...file, name: nameOfFile(artifact, file) } : file);
   });
   app.put(address, async (c) => {
     const read = await readBody(c, writeSchema, LONGEST_WRITE);
     if ('refused' in read) return read.refused;
-    const { roomEpoch, keepsBefore } = read.body;
+    const { roomEpoch, keepsBefore, isAside } = read.body;
     const { id, path } = c.req.param();
     const found = reachable(service, c.get('account').id, id);
     if (!found) return problem(c, notFound('artefact'));
@@ -65,13 +77,28 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     const content = contentOf(service, c.get('account').id, read.body);
     if (!content) return problem(c, notFound('upload'));
     if (keepsBefore) keepVersion(service, found.artifact.id);
-    const etag = content.sha256;
     const author = { kind: 'person', id: c.get('account').id } as const;
-    const written = writeArtifactFiles(service, found.artifact.id, [{ path, ...content }], author);
+    const file = { path, ...content };
+    const written = isAside
+      ? writeAside(service, found.artifact.id, file, author)
+      : writeArtifactFiles(service, found.artifact.id, [file], author);
+    const etag = findArtifactFile(service, found.artifact.id, path)?.sha256;
     // What takes the place of something else is written in a room of its own.
     if (keepsBefore && written.changed) raiseRoomEpoch(service, found.artifact.id);
     c.header('ETag', `"${etag}"`);
     return c.json({ etag, ...written });
+  });
+}
+
+/** Puts a file among the versions for good; the one that stands there stays the newest. */
+function writeAside(service: Service, id: string, file: ArtifactFile, author: ArtifactAuthor) {
+  return service.database.transaction(() => {
+    const { headVersion = 0 } = findArtifact(service, id) ?? {};
+    const before = findArtifactFile(service, id, file.path) ?? { path: file.path, sha256: null };
+    const written = writeArtifactFiles(service, id, [file], author);
+    if (!written.changed) return written;
+    keepVersion(service, id);
+    return writeArtifactFiles(service, id, [before], authorOfVersion(service, id, headVersion));
   });
 }
 

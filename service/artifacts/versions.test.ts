@@ -95,6 +95,32 @@ it('keeps the text over which a save was refused, also when one person wrote bot
   expect(versions).toMatchObject([{ kept: false }, { kept: true }, { kept: false }]);
 });
 
+it('keeps a text aside for good, while the other one stays the newest', async () => {
+  const { id, write, address, me, listed } = made();
+  write('theirs', AGENT);
+  const asset = `${address}/asset/plan.md`;
+  const stored = await ada.send('GET', asset);
+  const body = { contentBase64: btoa('mine'), isAside: true };
+  const ifMatch = { 'if-match': stored.headers.get('etag') ?? '' };
+  expect((await ada.send('PUT', asset, body, ifMatch)).headers.get('etag')).toBe(
+    stored.headers.get('etag'),
+  );
+  write('theirs, later', me);
+  expect(listed()).toEqual([5, 4, 3, 2, 1]);
+  const textAt = async (version: number) =>
+    (await ada.send('GET', `${asset}?version=${version}`)).text();
+  expect([await textAt(3), await textAt(4)]).toEqual(['mine', 'theirs']);
+  const versions = await ada.json('GET', `${address}/versions`);
+  expect(versions).toMatchObject([
+    {},
+    { by: { kind: 'agent' } },
+    { by: { kind: 'person' } },
+    {},
+    {},
+  ]);
+  expect(listVersions(running.service, id)).toHaveLength(5);
+});
+
 it('tells who has written what, and what the reader may do', async () => {
   const { write, address, me } = made();
   write('mine', me);

@@ -14,6 +14,8 @@ export interface SentFile {
   /** Its name says what it is. */
   path: string;
   sha256: string;
+  /** What it is called once it is saved; the last name of its path when nobody says it. */
+  name?: string;
 }
 
 /**
@@ -24,7 +26,7 @@ export interface SentFile {
 export async function sendContent(
   c: Context<Env>,
   service: Service,
-  { path, sha256 }: SentFile,
+  { path, sha256, name = path.split('/').at(-1) ?? '' }: SentFile,
 ): Promise<Response> {
   const type = sentTypeOf(path);
   const width = Number(c.req.query('width'));
@@ -55,7 +57,7 @@ export async function sendContent(
   c.header('Content-Type', type.startsWith('text/') ? `${type}; charset=utf-8` : type);
   if (/html|xml/.test(type)) c.header('Content-Security-Policy', STRANGER);
   if (c.req.query('download') !== undefined) {
-    c.header('Content-Disposition', savedAs(path.split('/').at(-1) ?? ''));
+    c.header('Content-Disposition', savedAs(name));
   }
   return sendPart(c, service, sha256, size);
 }

@@ -225,3 +225,31 @@ it('leaves a list at its empty entry', () => {
   expect(caret.state).toMatchObject({ block: 1, list: '' });
   expect([document.blockCount(), document.paragraphListJson(0)]).toEqual([2, expect.any(String)]);
 });
+
+it('puts the rows of a pasted table into a table, beside the text around the caret', () => {
+  const runs = (text: string) => [{ text, marks: ['bold'] as const }];
+  const row = (table: number, ...texts: string[]) => ({
+    runs: runs(texts.join('\t')),
+    row: { table, cells: texts.map(runs) },
+  });
+  const pasted = [row(0, 'Who', 'What'), row(0, 'Bo', 'Tea'), row(2, 'Next', '')];
+  for (const [text, at, expected] of [
+    ['', 0, ['', 'table', '', 'table', '>']],
+    ['One two', 4, ['One ', 'table', '', 'table', '>two']],
+    ['One', 3, ['One', 'table', '', 'table', '>']],
+  ] as const) {
+    const { caret, document, texts } = open(p(text));
+    const kinds = () =>
+      texts().map((one, block) => (document.blockKind(block) === 'table' ? 'table' : one));
+    caret.select(0, at, at);
+    caret.pasteStyled(pasted);
+    caret.type('>');
+    expect(kinds()).toEqual(expected);
+    expect(document.tableDims(1)).toBe('2,2');
+    expect([document.cellText(1, 0, 0), document.cellText(1, 1, 1)]).toEqual(['Who', 'Tea']);
+    expect(JSON.parse(document.cellRunsJson(1, 1, 1))).toMatchObject([{ t: 'Tea', b: true }]);
+    caret.undo();
+    caret.undo();
+    expect(kinds()).toEqual([text]);
+  }
+});

@@ -90,9 +90,12 @@ export class CaretController extends CaretFinding {
 
   /** With the looks that it has elsewhere, where they can go. */
   pasteStyled(lines: readonly StyledLine[]): void {
-    const clean = lines.map((line) => ({
+    const cleaned = (runs: StyledLine['runs']) =>
+      runs.map((run) => ({ ...run, text: normalizePastedText(run.text) }));
+    const clean = lines.map(({ row, ...line }) => ({
       ...line,
-      runs: line.runs.map((run) => ({ ...run, text: normalizePastedText(run.text) })),
+      runs: cleaned(line.runs),
+      ...(row && { row: { ...row, cells: row.cells.map(cleaned) } }),
     }));
     const { field, readOnly } = this.state;
     const isPlain = field || readOnly || !this.at || this.at.cell || this.engine.editorTrackOn();

@@ -10,6 +10,8 @@ export interface StyledLine {
   list?: 'bullet' | 'number';
   /** Of its list, from 0. */
   level?: number;
+  /** A row of a table by its number; `runs` hold the same with tabs between the cells, for where no table can stand. */
+  row?: { table: number; cells: readonly (readonly StyledRun[])[] };
 }
 
 export interface StyledRun {
@@ -24,12 +26,18 @@ export const textOfLine = ({ runs }: StyledLine) => runs.map(({ text }) => text)
 
 export class StyledCommands extends TextCommands {
   /** Lines that become paragraphs; the first goes on where the caret is, and keeps its look there. */
-  editorInsertStyled(lines: readonly StyledLine[]): void {
+  editorInsertStyled(given: readonly StyledLine[]): void {
     const active = this.text;
     if (!active || active.at.cell) return;
     const { block } = active.at;
     const [from, to] = this.range();
     const isBehind = to < active.points.count;
+    // What stands beside a table is no part of its rows.
+    const lines = [
+      ...(from > 0 && given[0]?.row ? [{ runs: [] }] : []),
+      ...given,
+      ...(isBehind && given.at(-1)?.row ? [{ runs: [] }] : []),
+    ];
     const isNew = (index: number) =>
       index > 0 ? index < lines.length - 1 || !isBehind : active.points.count === 0;
     this.inOneStep(() => {
@@ -40,7 +48,49 @@ export class StyledCommands extends TextCommands {
         if (isNew(index)) this.#standLike(line, block + index);
       }
       this.reread();
+      this.#layTables(lines, block);
     });
+  }
+
+  /** Rows that stand there as lines become tables, the last ones first: the places before them stay. */
+  #layTables(lines: readonly StyledLine[], first: number): void {
+    const { document } = this;
+    const behind = document.blockCount() - this.editorActiveBlock();
+    const [point] = this.range();
+    const tables = Map.groupBy(lines.keys(), (at) => lines[at]?.row?.table);
+    tables.delete(undefined);
+    for (const rows of [...tables.values()].toReversed()) {
+      const cells = rows.map((at) => lines[at]?.row?.cells ?? []);
+      this.#layTable(cells, first + (rows[0] ?? 0));
+    }
+    if (tables.size === 0) return;
+    const block = document.blockCount() - behind;
+    const isText = document.blockKind(block) === 'paragraph';
+    this.enter({ block: isText ? block : block + 1, cell: null }, isText ? point : 0);
+  }
+
+  #layTable(rows: readonly (readonly (readonly StyledRun[])[])[], first: number): void {
+    const { document } = this;
+    const table = first + rows.length;
+    if (!document.insertTable(table - 1, rows.length, rows[0]?.length ?? 0)) return;
+    for (const [row, cells] of rows.entries()) {
+      for (const [column, runs] of cells.entries()) {
+        document.cellInsert(table, row, column, 0, textOfLine({ runs }));
+        let from = 0;
+        for (const { text, marks } of runs) {
+          const to = from + new CodePoints(text).count;
+          for (const mark of marks) {
+            document.cellApplyFormat(table, row, column, from, to, mark, 'true');
+          }
+          from = to;
+        }
+      }
+    }
+    for (let line = table - 1; line >= first; line -= 1) {
+      // One has to stay above a table that begins the text, and between two of them.
+      const { count } = new CodePoints(document.paragraphText(line));
+      if (!document.deleteBlock(line)) document.deleteText(line, 0, count);
+    }
   }
 
   #lookLike(runs: readonly StyledRun[], block: number, start: number): void {

@@ -2,11 +2,11 @@ import type { Hono } from 'hono';
 import { onArtifact } from '../../artifacts/assets.ts';
 import { filesOfArtifact } from '../../artifacts/artifacts.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
+import { mainFileOf } from '../../artifacts/mainFile.ts';
 import { findExport, sendExport, unreadable } from '../../artifacts/sendExport.ts';
 import { problem } from '../../common/refusal.ts';
 import { savedAs, sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
-import { mainFileOf } from '../making/mainFile.ts';
 import { sendZip } from './zipOf.ts';
 
 /** An artefact as a file to keep: its main one as it is, or all of them in one. */

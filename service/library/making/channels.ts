@@ -17,6 +17,7 @@ import {
 } from '../../artifacts/artifacts.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
+import { mainFileOf } from '../../artifacts/mainFile.ts';
 import { keepContent } from '../../common/contents.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { notFound, refuse } from '../../common/refusal.ts';
@@ -25,7 +26,6 @@ import { threads } from '../../threads/threads.ts';
 import { addUnsentFile } from '../../threads/unsentFiles.ts';
 import { markReceived, ticketFor } from '../../uploads/uploads.ts';
 import { importedFile, kindOfFile } from './importedFile.ts';
-import { mainFileOf } from './mainFile.ts';
 import { placeFor } from './place.ts';
 
 const id = v.nullable(v.string());

@@ -1,6 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
-import { changesOf, linesOf } from '@dovrane/engines/pages/mergeTexts.ts';
+import { linesOf } from '@dovrane/engines/pages/mergeTexts.ts';
 import { isSiteTextFile } from '@dovrane/engines/pages/siteFiles.ts';
+import { changesOf } from '@dovrane/engines/together/changesOf.ts';
 import { passageOf } from '@dovrane/engines/together/runs.ts';
 import type { ActingCall } from '../../area/tool.ts';
 import { agentNameFor } from '../../collab/agentComments.ts';

@@ -22,6 +22,8 @@ export interface AssetWriteOptions {
   createOnly?: boolean;
   /** What stands there now stays among the versions for good. */
   keepsBefore?: boolean;
+  /** It only goes among the versions, for good: what stands there stays. */
+  isAside?: boolean;
   /** The room that the contents come from: one that has begun anew refuses them. */
   roomEpoch?: number;
 }

@@ -3,6 +3,7 @@ import { libraryDownloadUrl } from '#lib/bridge/wire/artifactAddresses.ts';
 import { fileCategory } from '#lib/core/files/fileCategory.ts';
 import { isArtifactKind } from '../kinds.ts';
 import { primaryFileOf, type ArtifactRecord } from '../records.ts';
+import { savedName } from '../savedName.ts';
 
 /** What has joined to show an artefact beside a conversation. */
 export function viewSlotOf(artifact: ArtifactRecord): PanelViewSlot | undefined {
@@ -20,7 +21,9 @@ export async function saveMainFile(artifact: ArtifactRecord, file: string): Prom
     .then((view) => view.default.save?.(artifact, file))
     .catch((error: unknown) => console.warn('[artifacts] the plain file is saved:', error));
   if (isSaved) return;
-  const name = file.slice(file.lastIndexOf('/') + 1);
   const { deviceAdapter } = await import('#lib/bridge/device/deviceAdapter.ts');
-  await deviceAdapter.saveFile(libraryDownloadUrl(artifact.artifactId, file), name);
+  await deviceAdapter.saveFile(
+    libraryDownloadUrl(artifact.artifactId, file),
+    savedName(artifact.title, file),
+  );
 }

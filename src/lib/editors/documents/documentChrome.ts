@@ -4,6 +4,7 @@ import { download } from '@dovrane/ui/icons/roles.ts';
 import { online } from 'svelte/reactivity/window';
 import { marginActs } from '#lib/artifacts/marginActs.ts';
 import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
+import { savedName } from '#lib/artifacts/savedName.ts';
 import type { ReviewModel, StageChrome, StageHost } from '#lib/artifacts/stage.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
@@ -68,11 +69,11 @@ export function documentChrome(shown: Shown): StageChrome {
 async function save({ host, file, writing }: Shown): Promise<void> {
   await writing?.saving.saveNow();
   const bytes = await writing?.getBytes();
-  if (bytes) return saveDocx(bytes, file);
+  if (bytes) return saveDocx(bytes, savedName(host.title, file));
   const address = host.transport.mediaUrl(file);
   // What writes in documents is large.
   const isSaved = await import('./saving/saveWithComments.ts')
-    .then(({ saveWithComments }) => saveWithComments(host.artifactId, file, address))
+    .then(({ saveWithComments }) => saveWithComments(host, file, address))
     .catch((error: unknown) => console.warn('[document] the plain file is saved:', error));
   if (!isSaved) await deviceAdapter.openExternal(withDownloadFlag(address));
 }

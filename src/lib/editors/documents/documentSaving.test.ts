@@ -1,3 +1,6 @@
+import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
+import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import { paragraph, run } from '@dovrane/engines/document/samples/writeIn.ts';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { documentSaving } from './documentSaving.ts';
@@ -9,32 +12,57 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-const bytesOf = (text: string) => new TextEncoder().encode(text);
+/** Each line is a paragraph. */
+const bytesOf = (text: string) =>
+  new Uint8Array(
+    documentOf(
+      text
+        .split('\n')
+        .map((line) => paragraph(run(line)))
+        .join(''),
+    ),
+  );
+function textOf(bytes: Uint8Array | null): string {
+  const letter = bytes && CrdtEditor.fromDocx(bytes);
+  const lines = Array.from({ length: letter?.blockCount() ?? 0 }, (_, at) =>
+    letter?.paragraphText(at),
+  );
+  return lines.join('\n');
+}
 
 /** A letter that two people have open; what is typed here is `text`. */
-async function openLetter() {
-  const file = { text: 'old', etag: await sha256Hex(bytesOf('old')), writes: [] as string[] };
-  const store = async (text: string) =>
-    void Object.assign(file, { text, etag: await sha256Hex(bytesOf(text)) });
+async function openLetter(first = 'old') {
+  const file = { text: '', bytes: bytesOf(first), etag: '', writes: [] as string[], aside: '' };
+  const put = async (bytes: Uint8Array) =>
+    void Object.assign(file, { text: textOf(bytes), bytes, etag: await sha256Hex(bytes.slice()) });
+  await put(file.bytes);
   const transport = {
     mediaUrl: () => '/letter',
-    readAsset: async () => bytesOf(file.text),
-    async writeAsset(_path: string, bytes: Uint8Array, etag?: string | null) {
+    readAsset: async () => file.bytes,
+    async writeAsset(
+      _path: string,
+      bytes: Uint8Array,
+      etag?: string | null,
+      _leaving?: boolean,
+      options?: { isAside?: boolean },
+    ) {
       if (etag !== file.etag)
         return { status: 412, etag: file.etag, changed: false, reason: 'etag_mismatch' };
-      await store(new TextDecoder().decode(bytes));
-      file.writes.push(file.text);
+      if (options?.isAside) file.aside = textOf(bytes);
+      else await put(bytes);
+      if (!options?.isAside) file.writes.push(file.text);
       return { status: 200, etag: file.etag, changed: true, reason: null };
     },
   };
   vi.stubGlobal('fetch', async () => new Response('', { headers: { ETag: `"${file.etag}"` } }));
   const files = [{ relPath: 'NOTES.MD' }, { relPath: 'Letter.DOCX' }];
   const session = await openDocumentSession({ canWrite: false, transport }, files);
-  const editor = { text: 'old' };
+  const editor = { text: first, isBusy: false };
   const saving = documentSaving({
     session,
     transport,
     canWrite: () => true,
+    isBusy: () => editor.isBusy,
     getBytes: async () => bytesOf(editor.text),
     getLastBytes: () => bytesOf(editor.text),
   });
@@ -42,7 +70,12 @@ async function openLetter() {
     editor.text = text;
     saving.changed();
   };
-  return { session, saving, file, store, type };
+  /** The editor has opened what it was given. */
+  const show = () => {
+    editor.text = textOf(session.bytes);
+    saving.opened();
+  };
+  return { session, saving, file, store: (text: string) => put(bytesOf(text)), type, show, editor };
 }
 
 /** Files get their digests in real time, and on a busy computer one may overtake another. */
@@ -66,14 +99,49 @@ it('saves by itself, and on leaving what is left', async () => {
   expect(file.text).toBe('one two three');
 });
 
-it('asks whose text counts when others have written, and loses neither', async () => {
+it('joins what others have stored with what waits here, whoever hears of it first', async () => {
+  const { session, saving, file, store, type, show, editor } = await openLetter('one\ntwo\nthree');
+  type('one, mine\ntwo\nthree');
+  await store('one\ntwo\nthree, theirs');
+  await saving.follow();
+  expect([textOf(session.bytes), saving.isOpening]).toEqual([
+    'one, mine\ntwo\nthree, theirs',
+    true,
+  ]);
+  show();
+  await vi.waitFor(() => expect(file.text).toBe('one, mine\ntwo\nthree, theirs'));
+
+  // No news has come, and somebody writes in a header.
+  editor.isBusy = true;
+  await store('one, mine\nTWO\nthree, theirs');
+  type('one, mine, more\ntwo\nthree, theirs');
+  await pass(4000);
+  expect([file.text, saving.isOpening]).toEqual(['one, mine\nTWO\nthree, theirs', false]);
+  editor.isBusy = false;
+  saving.catchUp();
+  await vi.waitFor(() => expect(saving.isOpening).toBe(true));
+  await vi.waitFor(() => expect(textOf(session.bytes)).toContain('more'));
+  show();
+  await vi.waitFor(() => expect(file.text).toBe('one, mine, more\nTWO\nthree, theirs'));
+  expect(saving.conflict).toBeNull();
+});
+
+it('joins also what somebody leaves behind', async () => {
+  const { saving, file, store, type } = await openLetter('one\ntwo');
+  type('one, mine\ntwo');
+  await store('one\ntwo, theirs');
+  saving.close();
+  await vi.waitFor(() => expect(file.text).toBe('one, mine\ntwo, theirs'));
+});
+
+it('asks whose text counts where both have written in one place, and loses neither', async () => {
   const { session, saving, file, store, type } = await openLetter();
   type('mine');
   await store('theirs');
   // Their news must not take away what waits here.
   await saving.follow();
-  await pass(4000);
-  expect([saving.conflict, file.text]).toEqual([{ etag: file.etag }, 'theirs']);
+  await vi.waitFor(() => expect(saving.conflict).toEqual({ etag: file.etag }));
+  expect(file.text).toBe('theirs');
   type('mine, longer');
   await pass(4000);
   expect(file.text).toBe('theirs');
@@ -82,23 +150,22 @@ it('asks whose text counts when others have written, and loses neither', async (
 
   type('mine again');
   await store('theirs again');
-  await pass(4000);
+  await vi.waitFor(() => expect(saving.conflict).not.toBeNull());
   await saving.openNewer();
-  expect([session.bytes, saving.conflict]).toEqual([bytesOf('theirs again'), null]);
+  expect([textOf(session.bytes), saving.conflict]).toEqual(['theirs again', null]);
   await pass(4000);
-  expect(file.text).toBe('theirs again');
+  expect([file.text, file.aside]).toEqual(['theirs again', 'mine again']);
 });
 
 it('shows what others have written where nothing waits, and decides an open conflict on leaving', async () => {
-  const { session, saving, file, store, type } = await openLetter();
+  const { session, saving, file, store, type, show } = await openLetter();
   await store('theirs');
   await saving.follow();
-  expect(session.bytes).toEqual(bytesOf('theirs'));
-  saving.isOpening = false;
+  expect(textOf(session.bytes)).toBe('theirs');
+  show();
   type('mine');
   await store('theirs again');
-  await pass(4000);
+  await vi.waitFor(() => expect(saving.conflict).not.toBeNull());
   saving.close();
-  await pass(4000);
-  expect(file.text).toBe('mine');
+  await vi.waitFor(() => expect(file.text).toBe('mine'));
 });

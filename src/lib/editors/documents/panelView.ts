@@ -4,10 +4,11 @@ import DocumentZone from './DocumentZone.svelte';
 
 const panelView: PanelView = {
   View: DocumentZone,
-  async save({ artifactId, headVersion }, file) {
+  async save(artifact, file) {
     // What writes in documents is large.
     const { saveWithComments } = await import('./saving/saveWithComments.ts');
-    return saveWithComments(artifactId, file, libraryAssetUrl(artifactId, file, headVersion));
+    const { artifactId, headVersion } = artifact;
+    return saveWithComments(artifact, file, libraryAssetUrl(artifactId, file, headVersion));
   },
 };
 export default panelView;

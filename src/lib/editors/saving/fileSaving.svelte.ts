@@ -20,6 +20,21 @@ interface Options {
   getLastBytes(): Uint8Array | null;
   /** Shows what others have written in place of what is there. */
   open(bytes: Uint8Array): void;
+  /** For files in which two can write at once. */
+  together?: Together;
+}
+
+export interface Together {
+  /** What is opened first, with its ETag. */
+  first: { bytes: Uint8Array; etag: string } | null;
+  /** Both texts in one, each of which began as `base`; null where somebody has to decide. */
+  join(base: Uint8Array, ours: Uint8Array, theirs: Uint8Array): Promise<Uint8Array | null>;
+  /** Whether the newer text differs from `base` in nothing that is shown as the text. Rejects for broken files. */
+  isNoNews(base: Uint8Array, theirs: Uint8Array): Promise<boolean>;
+  /** Puts a text among the versions, while the one with that ETag stays. Rejects when it cannot. */
+  keepAside(bytes: Uint8Array, etag: string): Promise<void>;
+  /** Somebody is in the middle of something that another file would end. */
+  isBusy(): boolean;
 }
 
 type Told = Required<
@@ -31,21 +46,33 @@ export class FileSaving {
   status = $state<WriterStatus>('saved');
   /** Others have written the file; what was written here is on this page alone. */
   conflict = $state.raw<{ etag: string | null } | null>(null);
-  /** The newer file is being opened: what is typed now would go with the older one. */
+  /** A newer file is being opened: what is typed now would go with the older one. */
   isOpening = $state(false);
   readonly #options: Options;
   readonly #writer: PendingWriter;
   #last: Uint8Array | null = null;
   #isLeft = false;
+  /** What others may have gone on from, by its ETag. */
+  readonly #known = new Map<string | null, Uint8Array>();
+  /** A save was refused, and nothing is decided yet. */
+  #refused: { etag: string | null } | null = null;
+  /** Others have written while somebody was busy here. */
+  #isBehind = false;
 
   constructor(options: Options) {
     this.#options = options;
+    const { first } = options.together ?? {};
+    if (first) this.#known.set(first.etag, first.bytes);
     this.#writer = options.writer({
-      getBytes: async () => this.#last ?? options.getBytes(),
+      getBytes: async () => {
+        const bytes = this.#last ?? (await options.getBytes());
+        if (bytes) await this.#remember(bytes);
+        return bytes;
+      },
       // Once the page is left, nobody there can be asked any more.
-      isEnabled: () => this.#isLeft || options.canWrite(),
+      isEnabled: () => this.#isLeft || (options.canWrite() && !this.isOpening),
       onStatus: (status) => (this.status = status),
-      onConflict: ({ etag }) => (this.conflict = { etag }),
+      onConflict: ({ etag }) => void this.#meet({ etag }),
     });
   }
 
@@ -64,29 +91,50 @@ export class FileSaving {
   async keepMine(): Promise<void> {
     const { conflict } = this;
     if (!conflict) return;
-    this.#writer.rebase(conflict.etag ?? (await this.#newest())?.etag ?? null);
-    this.conflict = null;
+    this.#rebase(conflict.etag ?? (await this.#newest())?.etag ?? null);
     await this.#writer.flush();
   }
 
-  /** What was written here since goes. Rejects when the other text cannot be read. */
+  /** Rejects when the other text cannot be read, or the one that was written here cannot be kept where it can be. */
   async openNewer(): Promise<void> {
+    const { together, getBytes } = this.#options;
     const newest = await this.#newest();
     if (!newest) throw new Error('The file is gone');
+    const own = together && this.status !== 'saved' ? await getBytes() : null;
+    if (own) await together?.keepAside(own, newest.etag);
     this.#open(newest);
   }
 
-  /** Others may have written: where nothing waits to be saved, their text is shown. */
+  /** Others may have written: their text is shown, with what waits here to be saved where the two can be joined. */
   async follow(): Promise<void> {
-    const { transport, file } = this.#options;
-    const isClean = () => this.status === 'saved' && !this.isOpening;
-    if (!isClean()) return;
-    const answer = await fetch(transport.mediaUrl(file), { method: 'HEAD' }).catch(() => null);
+    const { transport, file, together } = this.#options;
+    const isFree = () =>
+      !this.isOpening && !this.#refused && !this.#isLeft && (together || this.status === 'saved');
+    this.#isBehind = this.isOpening;
+    if (!isFree()) return;
+    // One's own saves are no news.
+    await this.#writer.settle();
     const etag = this.#writer.getEtag();
+    const answer = await fetch(transport.mediaUrl(file), { method: 'HEAD' }).catch(() => null);
     if (!answer?.ok || answer.headers.get('ETag') === quoteEtag(etag ?? '')) return;
     const newest = await this.#newest().catch(() => null);
+    const isNews = newest && (await this.#isNews(newest));
+    await this.#writer.settle();
     // Somebody may have written here meanwhile; the next save then tells of the others.
-    if (newest && newest.etag !== this.#writer.getEtag() && isClean()) this.#open(newest);
+    if (!newest || newest.etag === etag || this.#writer.getEtag() !== etag || !isFree()) return;
+    if (!isNews) return this.#goOnFrom(newest);
+    this.#isBehind = together?.isBusy() ?? false;
+    if (this.#isBehind) return;
+    if (this.status === 'saved') this.#open(newest);
+    else await this.#join(newest);
+  }
+
+  /** Looks again at what others have written, where that had to wait. */
+  catchUp(): void {
+    if (!this.#isBehind) return;
+    this.#isBehind = false;
+    if (this.#refused) void this.#meet(this.#refused);
+    else void this.follow();
   }
 
   async #newest(): Promise<{ bytes: Uint8Array; etag: string } | null> {
@@ -94,19 +142,91 @@ export class FileSaving {
     return bytes && { bytes, etag: await sha256Hex(bytes) };
   }
 
+  async #remember(bytes: Uint8Array): Promise<void> {
+    if (!this.#options.together) return;
+    const etag = await sha256Hex(new Uint8Array(bytes));
+    const last = this.#writer.getEtag();
+    for (const known of this.#known.keys()) if (known !== last) this.#known.delete(known);
+    this.#known.set(etag, bytes);
+  }
+
+  #rebase(etag: string | null): void {
+    this.#refused = null;
+    this.conflict = null;
+    this.#writer.rebase(etag);
+  }
+
+  async #isNews({ bytes }: { bytes: Uint8Array }): Promise<boolean> {
+    const { together } = this.#options;
+    const base = this.#known.get(this.#writer.getEtag());
+    return !together || !base || !(await together.isNoNews(base, bytes).catch(() => false));
+  }
+
+  /** What stands here goes on from a newer version. */
+  #goOnFrom({ bytes, etag }: { bytes: Uint8Array; etag: string }): void {
+    this.#rebase(etag);
+    if (this.#options.together) this.#known.set(etag, bytes);
+  }
+
   #open({ bytes, etag }: { bytes: Uint8Array; etag: string }): void {
     this.#writer.reset();
-    this.#writer.rebase(etag);
-    this.conflict = null;
+    this.#goOnFrom({ bytes, etag });
+    this.#last = null;
     this.isOpening = true;
     this.#options.open(bytes);
   }
 
+  /** A save was refused. Only where the texts cannot be joined, somebody has to decide. */
+  async #meet(refused: { etag: string | null }): Promise<void> {
+    const { together } = this.#options;
+    const wasLeft = this.#isLeft;
+    this.#refused = refused;
+    this.#isBehind = !wasLeft && (together?.isBusy() ?? false);
+    if (this.#isBehind) return;
+    const newest = together && (await this.#newest().catch(() => null));
+    const isNews = !newest || (await this.#isNews(newest));
+    // Whoever has left meanwhile has decided it.
+    if (this.#isLeft !== wasLeft) return;
+    if (newest && !isNews) this.#goOnFrom(newest);
+    else if (!newest || !(await this.#join(newest))) {
+      if (!this.#isLeft) this.conflict = refused;
+      if (!wasLeft || !together) return;
+      this.#rebase(refused.etag);
+    }
+    if (wasLeft) await this.#writer.flush();
+  }
+
+  async #join(newest: { bytes: Uint8Array; etag: string }): Promise<boolean> {
+    const { together, getBytes, open } = this.#options;
+    const base = this.#known.get(this.#writer.getEtag());
+    if (!together || !base) return false;
+    const wasLeft = this.#isLeft;
+    this.isOpening = !wasLeft;
+    const own = this.#last ?? (await getBytes().catch(() => null));
+    const joined = own && (await together.join(base, own, newest.bytes));
+    if (!joined || this.#isLeft !== wasLeft) {
+      this.isOpening = false;
+      return false;
+    }
+    this.#goOnFrom(newest);
+    this.#last = joined;
+    if (!wasLeft) open(joined);
+    return true;
+  }
+
+  /** What was opened is there, and one goes on in it. */
+  opened(): void {
+    this.isOpening = false;
+    this.#last = null;
+    this.catchUp();
+  }
+
   /** Before the document goes with its page. An open conflict is decided so that both texts are kept. */
   close(): void {
-    if (this.status !== 'saved') this.#last = this.#options.getLastBytes();
+    if (this.status !== 'saved') this.#last ??= this.#options.getLastBytes();
     this.#isLeft = true;
-    if (this.conflict) this.#writer.rebase(this.conflict.etag);
+    const refused = this.conflict ?? this.#refused;
+    if (refused) this.#writer.rebase(refused.etag);
     void this.#writer.dispose();
   }
 }

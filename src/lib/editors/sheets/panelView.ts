@@ -5,7 +5,11 @@ import { saveWithComments } from './saveWithComments.ts';
 
 const panelView: PanelView = {
   View: WorkbookZone,
-  save: ({ artifactId, headVersion }, file) =>
-    saveWithComments(artifactId, file, libraryAssetUrl(artifactId, file, headVersion)),
+  save: (artifact, file) =>
+    saveWithComments(
+      artifact,
+      file,
+      libraryAssetUrl(artifact.artifactId, file, artifact.headVersion),
+    ),
 };
 export default panelView;

@@ -1,3 +1,4 @@
+import { savedName } from '#lib/artifacts/savedName.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { openComments } from '#lib/collab/openComments.ts';
@@ -14,7 +15,7 @@ import {
  * says could not be taken over before: then the plain file is better.
  */
 export async function saveWithComments(
-  artifactId: string,
+  { artifactId, title }: { artifactId: string; title: string },
   file: string,
   address: string,
 ): Promise<boolean> {
@@ -33,6 +34,6 @@ export async function saveWithComments(
   const names = book.sheets.map(({ name }) => name);
   const whole = await workbookWithComments(bytes, comments, names);
   const blob = new Blob([new Uint8Array(whole)], { type: XLSX_MIME });
-  await deviceAdapter.saveFile(blob, file.slice(file.lastIndexOf('/') + 1));
+  await deviceAdapter.saveFile(blob, savedName(title, file));
   return true;
 }

@@ -1,6 +1,7 @@
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
+import { joinTexts, keepAside } from '../saving/besideOthers.ts';
 
 interface Options {
   assets(): Pick<AssetStore, 'readAsset' | 'writeAsset'>;
@@ -24,6 +25,8 @@ export class PanelEditing {
   status = $state<'saved' | 'conflict' | 'failed' | null>(null);
   saving = $state(false);
   unreadable = 0;
+  /** What others have written is being joined with what is written here. */
+  isJoining = $state(false);
   /** What the person has to decide first; `go` is where they wanted to. */
   leaving = $state.raw<{ go?: (() => void) | undefined } | null>(null);
 
@@ -81,15 +84,37 @@ export class PanelEditing {
         this.status = 'saved';
         return true;
       }
+      if (outcome.kind === 'conflict' && (await this.#saveJoined())) return true;
       this.status = outcome.kind === 'conflict' ? 'conflict' : 'failed';
     } catch (error) {
       console.warn('[document] it could not be saved:', error);
       this.status = 'failed';
+      this.isJoining = false;
     } finally {
       this.saving = false;
     }
     this.dirty = true;
     return false;
+  }
+
+  /** With what others have saved since. False where somebody has to decide. */
+  async #saveJoined(): Promise<boolean> {
+    const { assets, file, toDocx } = this.#options;
+    const theirs = await assets().readAsset(file());
+    this.isJoining = true;
+    const own = toDocx();
+    const joined = theirs && own && this.#saved && (await joinTexts(this.#saved, own, theirs));
+    const etag = theirs && (await sha256Hex(theirs));
+    const reply = joined && (await assets().writeAsset(file(), joined, etag));
+    if (!joined || reply?.status !== 200) {
+      this.isJoining = false;
+      return false;
+    }
+    this.show(joined);
+    this.#sent = [await sha256Hex(new Uint8Array(joined))];
+    this.dirty = false;
+    this.status = 'saved';
+    return true;
   }
 
   /** Over what others have written since, which stays among the versions. */
@@ -99,11 +124,14 @@ export class PanelEditing {
     await this.save();
   }
 
-  /** What was written here since the last save goes. */
+  /** What was written here goes among the versions. */
   async openNewer(): Promise<void> {
-    const newest = await this.#options.assets().readAsset(this.#options.file());
+    const { assets, file, toDocx } = this.#options;
+    const newest = await assets().readAsset(file());
     if (!newest) throw new Error('The file is gone');
     const etag = await sha256Hex(new Uint8Array(newest));
+    const own = toDocx();
+    if (own) await keepAside(assets(), file(), { bytes: own, etag });
     this.show(newest);
     // Once nothing waits to be saved, the same version is offered.
     this.#sent = [etag];

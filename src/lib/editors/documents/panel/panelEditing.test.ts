@@ -1,4 +1,8 @@
+import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
+import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import { paragraph, run } from '@dovrane/engines/document/samples/writeIn.ts';
 import { expect, it, vi } from 'vitest';
+import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { PanelEditing } from './panelEditing.svelte.ts';
 
 const bytesOf = (text: string) => new TextEncoder().encode(text);
@@ -62,4 +66,31 @@ it('keeps what could not be saved, until somebody discards it', async () => {
     expect([editing.bytes, editing.dirty, editing.mode]).toEqual([old, false, 'read']);
     expect(editing.bytes).not.toBe(old);
   }
+});
+
+it('joins what others have saved since with what is saved here', async () => {
+  const letter = (...lines: string[]) =>
+    new Uint8Array(documentOf(lines.map((line) => paragraph(run(line))).join('')));
+  const theirs = letter('One', 'Two, theirs');
+  const etag = await sha256Hex(theirs);
+  let stored = theirs;
+  const editing = new PanelEditing({
+    assets: () => ({
+      readAsset: async () => theirs,
+      async writeAsset(_path, bytes, known) {
+        if (known !== etag) return { status: 412, etag, changed: false, reason: 'etag_mismatch' };
+        stored = new Uint8Array(bytes);
+        return { status: 200, etag: 'new', changed: true, reason: null };
+      },
+    }),
+    file: () => 'letter.docx',
+    toDocx: () => letter('One, mine', 'Two'),
+    countUnreadable: () => 0,
+  });
+  editing.show(letter('One', 'Two'));
+  editing.changed();
+  expect(await editing.save()).toBe(true);
+  const joined = CrdtEditor.fromDocx(stored);
+  expect([joined.paragraphText(0), joined.paragraphText(1)]).toEqual(['One, mine', 'Two, theirs']);
+  expect([editing.bytes, editing.dirty, editing.status]).toEqual([stored, false, 'saved']);
 });

@@ -1,6 +1,7 @@
 import { readOnlyReason } from '@dovrane/engines/document/readOnlyReason.ts';
 import { checkDocxArchive } from '@dovrane/engines/office/archiveGuard.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
+import { savedName } from '#lib/artifacts/savedName.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { openComments } from '#lib/collab/openComments.ts';
 import { documentWithComments } from '../comments/documentWithComments.ts';
@@ -8,7 +9,7 @@ import { saveDocx } from './saveDocx.ts';
 
 /** Saves a document with what was said about it. False when the plain file is as good, or may not be changed. */
 export async function saveWithComments(
-  artifactId: string,
+  { artifactId, title }: { artifactId: string; title: string },
   file: string,
   address: string,
 ): Promise<boolean> {
@@ -24,6 +25,6 @@ export async function saveWithComments(
   await loadTogether();
   const whole = await documentWithComments(bytes, store);
   if (!whole) return false;
-  saveDocx(whole, file);
+  saveDocx(whole, savedName(title, file));
   return true;
 }

@@ -9,6 +9,7 @@ it('reads paragraphs with their looks from what web pages and programs copy', ()
     <p>By <b>train</b>,\n see <a href="https://example.org/">the plan</a>.</p><p>&nbsp;</p>
     <ul><li><p>Bread</p></li><li>Cheese<ol><li>hard</li></ol></li></ul>
     <table><tr><th>Who</th><td>What</td></tr><tr><td>Bo</td><td>Tea</td></tr></table>
+    <table><tr><td><p>In one cell</p></td></tr></table>
     <b style="font-weight: normal"><span style="font-weight: 700">one</span> two</b>
     <pre>a\n  b</pre><script>alert(1)</script></body></html>`);
   expect(lines.map((line) => [textOfLine(line), line.style ?? line.list, line.level])).toEqual([
@@ -19,6 +20,7 @@ it('reads paragraphs with their looks from what web pages and programs copy', ()
     ['hard', 'number', 1],
     ['Who\tWhat', undefined, undefined],
     ['Bo\tTea', undefined, undefined],
+    ['In one cell', undefined, undefined],
     ['one two', undefined, undefined],
     ['a', undefined, undefined],
     ['  b', undefined, undefined],
@@ -29,5 +31,16 @@ it('reads paragraphs with their looks from what web pages and programs copy', ()
     ['train', 'bold'],
     ['the plan', 'https://example.org/'],
     ['one', 'bold'],
+  ]);
+});
+
+it('reads the cells of tables, also where some are wider or higher than others', () => {
+  const lines = readHtml(`<table>
+    <tr><td rowspan="2">Mon</td><td colspan="2"><p>Train</p><p>and bus</p></td></tr>
+    <tr><td>Bo</td><td><table><tr><td>Tea</td><td>Cake</td></tr></table></td></tr></table>`);
+  const cells = lines.map(({ row }) => row?.cells.map((runs) => textOfLine({ runs })));
+  expect(cells).toEqual([
+    ['Mon', 'Train\nand bus', ''],
+    ['', 'Bo', 'Tea\tCake'],
   ]);
 });

@@ -36,11 +36,16 @@ const MARKS: Readonly<Record<string, TextMark>> = {
   SUB: 'subscript',
 };
 const LINES =
-  /^(?:ADDRESS|ARTICLE|BLOCKQUOTE|DD|DIV|DL|DT|FIGCAPTION|FIGURE|FOOTER|H[1-6]|HEADER|HR|LI|MAIN|NAV|OL|P|PRE|SECTION|TABLE|TR|UL)$/;
+  /^(?:ADDRESS|ARTICLE|BLOCKQUOTE|DD|DIV|DL|DT|FIGCAPTION|FIGURE|FOOTER|H[1-6]|HEADER|HR|LI|MAIN|NAV|OL|P|PRE|SECTION|TABLE|TD|TH|TR|UL)$/;
 const UNREAD = /^(?:HEAD|META|NOSCRIPT|SCRIPT|STYLE|TEMPLATE|TITLE)$/;
 
 /** Paragraphs with their looks, as web pages and other programs copy them; empty ones are only space there. */
 export function readHtml(html: string): StyledLine[] {
+  const { body } = new DOMParser().parseFromString(html, 'text/html');
+  return linesIn(body, { marks: new Set(), level: -1 });
+}
+
+function linesIn(root: Node, outside: Around): StyledLine[] {
   const lines: StyledLine[] = [];
   let runs: StyledRun[] = [];
   let look: Omit<StyledLine, 'runs'> = {};
@@ -79,19 +84,49 @@ export function readHtml(html: string): StyledLine[] {
     if (tagName === 'BR') return endLine();
     const isLine = LINES.test(tagName);
     if (isLine) endLine();
-    if ((tagName === 'TD' || tagName === 'TH') && node.previousElementSibling) {
-      runs.push({ text: '\t', marks: [] });
-    }
     const within = lookWithin(node, around);
+    const rows = node instanceof HTMLTableElement ? cellsOf(node, within) : [];
+    // Mails and old pages put all of their text into one cell.
+    if ((rows[0]?.length ?? 0) > 1) {
+      const table = lines.length;
+      lines.push(...rows.map((cells) => ({ runs: joined(cells, '\t'), row: { table, cells } })));
+      return;
+    }
     if (tagName === 'LI')
       entry = { list: within.list ?? 'bullet', level: Math.max(0, within.level) };
     for (const child of node.childNodes) read(child, within);
     if (isLine) endLine();
   }
 
-  read(new DOMParser().parseFromString(html, 'text/html').body, { marks: new Set(), level: -1 });
+  for (const child of root.childNodes) read(child, outside);
   endLine();
   return lines;
+}
+
+const joined = (parts: readonly (readonly StyledRun[])[], between: string): StyledRun[] =>
+  parts.flatMap((runs, at) => (at > 0 ? [{ text: between, marks: [] }, ...runs] : runs));
+
+/** The most that a cell can say it is wide or high. */
+const WIDEST = 100;
+
+/** All rows are equally long; what a cell covers beside itself is empty. */
+function cellsOf(table: HTMLTableElement, around: Around): StyledRun[][][] {
+  const rows: (StyledRun[] | undefined)[][] = Array.from(table.rows, () => []);
+  for (const [at, { cells }] of [...table.rows].entries()) {
+    for (const cell of cells) {
+      const row = rows[at] ?? [];
+      const free = row.findIndex((one) => one === undefined);
+      const from = free < 0 ? row.length : free;
+      const lines = linesIn(cell, lookWithin(cell, around)).map(({ runs }) => runs);
+      for (const covered of rows.slice(at, at + Math.min(cell.rowSpan || 1, WIDEST))) {
+        for (let next = 0; next < Math.min(cell.colSpan, WIDEST); next += 1) {
+          covered[from + next] = covered === row && next === 0 ? joined(lines, '\n') : [];
+        }
+      }
+    }
+  }
+  const longest = Math.max(0, ...rows.map(({ length }) => length));
+  return rows.map((row) => Array.from({ length: longest }, (_, column) => row[column] ?? []));
 }
 
 function lookWithin(element: HTMLElement, around: Around): Around {

@@ -7,6 +7,7 @@ import type { FontFaceName } from '@dovrane/engines/fonts/fontLoader.ts';
 import { untrack } from 'svelte';
 import type { OpenWord } from '../openWord.ts';
 import { untilLoaded } from '../untilLoaded.ts';
+import { placeOf, returnTo, type WritingPlace } from './writingPlace.ts';
 import { PageZones } from './zones/pageZones.svelte.ts';
 
 /** Signs of other scripts are shown soon after they were typed. */
@@ -14,8 +15,17 @@ const FONTS_MS = 300;
 /** The menu comes when the button is pressed, or when it is let go. */
 const MENU_MS = 1000;
 
+type Act = (caret: CaretController) => void;
+
 interface Told {
   onEdit: () => void;
+  /** What the version before has left, for whoever goes on writing in this one. */
+  before?: Left | undefined;
+}
+
+interface Left {
+  place: WritingPlace;
+  waiting: Act[];
 }
 
 /**
@@ -38,10 +48,14 @@ export class WritingSurface {
   /** The field had the focus, and another one is to come. */
   #isBetween = false;
   /** What has been done since writing was allowed, until it can begin. */
-  #waiting: ((caret: CaretController) => void)[] | null = null;
+  #waiting: Act[] | null = null;
   /** What has to be done before that. */
-  readonly #first: ((caret: CaretController) => void)[] = [];
+  #first: Act[] = [];
   #isAllowed = false;
+  #canBegin = false;
+  /** A newer version is on its way, for which everything waits. */
+  #isHeld = false;
+  readonly #before: Left | undefined;
   /** What is typed has to wait for longer than a moment. */
   isLate = $state(false);
   readonly #faces = new Set<string>();
@@ -49,8 +63,9 @@ export class WritingSurface {
   readonly #stop: () => void;
   #isOver = false;
 
-  constructor(open: OpenWord, { onEdit }: Told) {
+  constructor(open: OpenWord, { onEdit, before }: Told) {
     this.#open = open;
+    this.#before = before;
     const { document } = open.renderer.press;
     this.#document = document;
     const commands = new EditorCommands(document, { history: historyOf(document) });
@@ -74,7 +89,8 @@ export class WritingSurface {
   async allowWriting(): Promise<void> {
     if (this.#isAllowed) return;
     this.#isAllowed = true;
-    const waiting: ((caret: CaretController) => void)[] = (this.#waiting = []);
+    this.#waiting = this.#before?.waiting ?? [];
+    if (this.#before) returnTo(this.caret, this.#before.place);
     const startWriting = await untilLoaded(loadWriting, {
       isOver: () => this.#isOver,
       onLate: () => (this.isLate = true),
@@ -82,18 +98,38 @@ export class WritingSurface {
     if (!startWriting) return;
     this.#document.startWriting(startWriting);
     this.isLate = false;
+    this.#canBegin = true;
+    this.#begin();
+  }
+
+  #begin(): void {
+    if (!this.#canBegin || this.#isHeld) return;
+    const acts = [...this.#first, ...(this.#waiting ?? [])];
     this.#waiting = null;
-    for (const act of [...this.#first, ...waiting]) act(this.caret);
+    this.#first = [];
+    for (const act of acts) act(this.caret);
+  }
+
+  /** What is typed from now on waits for a newer version, or until it is clear that none comes. */
+  hold(isHeld: boolean): void {
+    this.#isHeld = isHeld;
+    if (!isHeld) this.#begin();
+    else if (this.#isAllowed) this.#waiting ??= [];
+  }
+
+  /** For the newer version. */
+  leave(): Left {
+    return { place: placeOf(this.caret), waiting: this.#waiting ?? [] };
   }
 
   /** As soon as one can write, and before anybody does. */
-  whenReady(act: (caret: CaretController) => void): void {
+  whenReady(act: Act): void {
     if (this.#waiting) this.#first.push(act);
     else act(this.caret);
   }
 
   /** What somebody does with the text, at once or as soon as it can be done. */
-  act(act: (caret: CaretController) => void): void {
+  act(act: Act): void {
     if (this.#waiting) this.#waiting.push(act);
     else act(this.caret);
   }

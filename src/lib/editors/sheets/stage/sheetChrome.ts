@@ -66,15 +66,11 @@ async function rename(artifactId: string, title: string) {
 }
 
 /** With what was typed a moment ago, and with what was said about the cells. */
-async function save(
-  { artifactId, transport }: StageHost,
-  session: SheetSession,
-  mayWrite: boolean,
-) {
-  const address = transport.mediaUrl(session.file);
+async function save(host: StageHost, session: SheetSession, mayWrite: boolean) {
+  const address = host.transport.mediaUrl(session.file);
   if (mayWrite) await session.saveNow();
-  const isSaved = await saveWithComments(artifactId, session.file, address).catch(
-    (error: unknown) => console.warn('[sheets] the plain file is saved:', error),
+  const isSaved = await saveWithComments(host, session.file, address).catch((error: unknown) =>
+    console.warn('[sheets] the plain file is saved:', error),
   );
   if (!isSaved) void deviceAdapter.openExternal(withDownloadFlag(address));
 }

@@ -5,11 +5,9 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Fertig', more: 'Weitere Aktionen' },
     conflict: {
-      text: 'Dieses Dokument wurde anderswo geändert. Ihr Text ist noch nicht gespeichert.',
+      text: 'An derselben Stelle wurde auch anderswo geschrieben. Wählen Sie, welcher Text dort steht; der andere bleibt in den Versionen.',
       keepMine: 'Meinen Text behalten',
       openNewer: 'Andere Fassung öffnen',
-      ask: 'Andere Fassung öffnen?',
-      lost: 'Was Sie hier seit dem letzten Speichern geschrieben haben, geht verloren.',
     },
     tools: 'Werkzeuge des Dokuments',
     further: {

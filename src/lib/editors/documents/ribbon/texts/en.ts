@@ -5,11 +5,9 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Done', more: 'More actions' },
     conflict: {
-      text: 'This document was changed elsewhere. Your text isn’t saved yet.',
+      text: 'Someone else has written in the same place. Choose whose text stands there; the other stays in the versions.',
       keepMine: 'Keep my text',
       openNewer: 'Open the other version',
-      ask: 'Open the other version?',
-      lost: 'What you have written here since it was last saved will be lost.',
     },
     tools: 'Document tools',
     further: {

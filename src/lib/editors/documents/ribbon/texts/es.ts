@@ -5,11 +5,9 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Listo', more: 'Más acciones' },
     conflict: {
-      text: 'Este documento se ha modificado en otro lugar. Tu texto aún no está guardado.',
+      text: 'El mismo pasaje se ha modificado en otro lugar. Elige qué texto queda; el otro permanece en las versiones.',
       keepMine: 'Conservar mi texto',
       openNewer: 'Abrir la otra versión',
-      ask: '¿Abrir la otra versión?',
-      lost: 'Se perderá lo que has escrito aquí desde la última vez que se guardó.',
     },
     tools: 'Herramientas del documento',
     further: {

@@ -2,11 +2,9 @@ export default {
   documentStage: {
     zone: { leave: 'Terminer', more: 'Autres actions' },
     conflict: {
-      text: 'Ce document a été modifié ailleurs. Votre texte n’est pas encore enregistré.',
+      text: 'Le même passage a été modifié ailleurs. Choisissez le texte qui reste ; l’autre est conservé dans les versions.',
       keepMine: 'Garder mon texte',
       openNewer: 'Ouvrir l’autre version',
-      ask: 'Ouvrir l’autre version ?',
-      lost: 'Ce que vous avez écrit ici depuis le dernier enregistrement sera perdu.',
     },
     tools: 'Outils du document',
     further: {

@@ -5,11 +5,9 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Fine', more: 'Altre azioni' },
     conflict: {
-      text: 'Questo documento è stato modificato altrove. Il tuo testo non è ancora salvato.',
+      text: 'Lo stesso passaggio è stato modificato altrove. Scegli quale testo resta; l’altro rimane nelle versioni.',
       keepMine: 'Tieni il mio testo',
       openNewer: 'Apri l’altra versione',
-      ask: 'Aprire l’altra versione?',
-      lost: 'Ciò che hai scritto qui dall’ultimo salvataggio andrà perso.',
     },
     tools: 'Strumenti del documento',
     further: {

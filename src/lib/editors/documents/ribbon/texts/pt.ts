@@ -5,11 +5,9 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Concluir', more: 'Mais ações' },
     conflict: {
-      text: 'Este documento foi alterado noutro lugar. O seu texto ainda não está guardado.',
+      text: 'A mesma passagem foi alterada noutro lugar. Escolha o texto que fica; o outro permanece nas versões.',
       keepMine: 'Manter o meu texto',
       openNewer: 'Abrir a outra versão',
-      ask: 'Abrir a outra versão?',
-      lost: 'O que escreveu aqui desde a última vez que foi guardado vai perder-se.',
     },
     tools: 'Ferramentas do documento',
     further: {

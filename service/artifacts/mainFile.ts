@@ -1,4 +1,4 @@
-import type { Artifact, ArtifactFile } from '../../artifacts/artifacts.ts';
+import type { Artifact, ArtifactFile } from './artifacts.ts';
 
 /** The file that stands for an artefact: the one that it names itself, or else its only one. */
 export function mainFileOf(
