@@ -178,7 +178,9 @@ test('what is typed survives a reload, and links are completed', async ({ signed
   await expect(page.getByRole('option', { name: /^timetable/ })).toBeVisible();
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByRole('alert')).toContainText('Enter a name, a summary and a text.');
+  await expect(page.getByText('Enter a name, a summary and a text.')).toBeVisible();
+  await expect(page.getByLabel('Summary')).toBeFocused();
+  await expect(page.getByLabel('Summary')).toHaveAccessibleDescription('Fill in this field.');
   await expectNoViolations(page);
 
   await page.reload();

@@ -105,6 +105,24 @@ test('words written offline are there after a look at a page that could not open
   await expect(composerOf(page)).toHaveValue('In the tunnel');
 });
 
+test('a conversation that is deleted in another window leaves the words that were not sent', async ({
+  signedIn: page,
+  context,
+}) => {
+  await begin(page, 'How do I learn to read music?');
+  await expectEachOnce(page);
+  await composerOf(page).fill('I play the violin.');
+  const other = await context.newPage();
+  await other.goto('/threads');
+  const row = other.getByRole('main').getByRole('listitem').filter({ hasText: 'read music' });
+  await row.getByRole('button', { name: /^Actions/ }).click();
+  await other.getByRole('menuitem', { name: 'Delete' }).click();
+  await other.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await page.waitForURL((url) => url.pathname === '/');
+  await expect(page.getByText('This conversation is no longer available.').last()).toBeVisible();
+  await expect(composerOf(page)).toHaveValue('I play the violin.');
+});
+
 test('two short messages in a row go to one agent, also when the line is slow', async ({
   page,
 }) => {

@@ -85,7 +85,7 @@ export function finishReport(work: Work, report: Report, stoppedByPerson: boolea
     pagesRead: read.completed.length,
     pagesUnread: read.failed.length,
     domains: new Set(read.completed.map((url) => new URL(url).host)).size,
-    ms: service.clock.now() - (run.stepSince ?? 0),
+    ms: service.clock.now() - (run.startedAt ?? run.createdAt),
     path,
     sources,
   });

@@ -18,14 +18,25 @@ export const threadActions: ThreadActions = {
   create: () => void goto(startHref(null)),
 };
 
+/** Threads that are archived or deleted, as the person knows already. */
+export const knownAway = new Set<string>();
+
 /** Archives threads, which can be taken back for a moment, or brings them back. */
 export async function archiveThreads(ids: readonly string[], archived: boolean): Promise<void> {
+  for (const id of ids) {
+    if (archived) knownAway.add(id);
+    else knownAway.delete(id);
+  }
   const changed = await changeThreads(ids, { action: archived ? 'archive' : 'unarchive' });
-  if (!archived || changed.length === 0) return;
-  toast(translate('threads.archived', { n: changed.length }), 'good', {
+  if (archived && changed.length > 0) tellArchived(changed);
+}
+
+export function tellArchived(ids: readonly string[], sticky = false): void {
+  const bringBack = {
     label: translate('contextMenu.unarchive'),
-    run: () => void archiveThreads(changed, false),
-  });
+    run: () => void archiveThreads(ids, false),
+  };
+  toast(translate('threads.archived', { n: ids.length }), 'good', bringBack, { sticky });
 }
 
 /** Puts threads into a project, or with null out of theirs. */
@@ -44,6 +55,7 @@ export async function renameThread(threadId: string, title: string): Promise<voi
 
 /** As `renameThread`: whoever was asked need not wait for the lists. */
 export async function deleteThread(threadId: string): Promise<void> {
+  knownAway.add(threadId);
   await getBridge().invoke('thread:delete', { threadId });
   void editThreadMenu((menu) => removeThreadFromMenu(menu, threadId), refreshLists);
 }

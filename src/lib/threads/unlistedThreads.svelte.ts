@@ -50,8 +50,9 @@ export async function isThreadGone(threadId: string): Promise<boolean> {
   const wasListed = shown.id === threadId && shown.listed;
   shown = { id: threadId, listed: isListed || wasListed };
   if (isListed) return false;
-  if (wasListed && rows.length > 0 && !hasMoreThreads()) return true;
-  return (await readRecord(threadId)) === 'gone' && wasListed;
+  const record = await readRecord(threadId);
+  const isComplete = rows.length > 0 && !hasMoreThreads();
+  return wasListed && (record === 'gone' || (record === 'unknown' && isComplete));
 }
 
 async function readRecord(threadId: string): Promise<'there' | 'gone' | 'unknown'> {

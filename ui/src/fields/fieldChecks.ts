@@ -1,5 +1,8 @@
 import { validityMessage, type Control, type MessagesProvider } from './messages.ts';
 
+/** Never shown: the page has its own words for what is missing. */
+const BLANK = 'blank';
+
 /**
  * Attaches to a control: what the browser finds wrong with it is reported in the words of the page, and taken back as
  * soon as the value will do. Of several controls that fail together, the first takes the focus.
@@ -18,7 +21,15 @@ export function fieldChecks(provider: MessagesProvider, report: (message: string
       if (!first || first === control) control.focus();
     }
 
+    /** Spaces alone fill nothing in, but for a password. */
+    function findBlank() {
+      const isText = control instanceof HTMLTextAreaElement || control.type === 'text';
+      const isBlank = isText && control.required && /^\s+$/.test(control.value);
+      control.setCustomValidity(isBlank ? BLANK : '');
+    }
+
     function relent() {
+      findBlank();
       // A field that goes while somebody writes in it is heard too, when there is nothing to take back any more.
       if (!isWrong || !control.validity.valid) return;
       isWrong = false;
@@ -30,6 +41,7 @@ export function fieldChecks(provider: MessagesProvider, report: (message: string
     // A radio button is also put right by choosing another one of its group, which tells this one nothing.
     const heard = control.type === 'radio' ? (control.form ?? control) : control;
     control.dataset['dvChecked'] = '';
+    findBlank();
     control.addEventListener('invalid', complain, listen);
     heard.addEventListener('input', relent, listen);
     heard.addEventListener('change', relent, listen);

@@ -71,6 +71,26 @@ test('each field of a form says what is wrong with it, until it is mended', asyn
   await expect.element(places).toBeInvalid();
 });
 
+test.each([
+  ['<input required />', 'required'],
+  ['<textarea required></textarea>', 'required'],
+  ['<input />', ''],
+  ['<input type="password" required />', ''],
+])('spaces alone in %s are: %s', async (html, found) => {
+  const form = draw(html);
+  const control = form.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
+  if (!control) throw new Error('no field');
+  const report = vi.fn();
+  fieldChecks(() => sampleMessages, report)(control);
+  await userEvent.type(control, '  ');
+  expect(form.reportValidity()).toBe(found === '');
+  if (found === '') return;
+  expect(report).toHaveBeenLastCalledWith(sampleMessages.required);
+  await userEvent.type(control, 'a');
+  expect(report).toHaveBeenLastCalledWith('');
+  expect(form.reportValidity()).toBe(true);
+});
+
 test('of a group of radio buttons one speaks, and any choice puts it right', () => {
   const form = draw(
     '<input type="radio" name="r" required /><input type="radio" name="r" required />',

@@ -39,6 +39,7 @@ export function validityMessage(control: Control, messages: FieldMessages): stri
     max: control.getAttribute('max') ?? '',
   };
   if (validity.valueMissing) return isChoice(control) ? messages.choose : messages.required;
+  if (validity.customError) return messages.required;
   if (validity.badInput) return messages.number;
   if (validity.typeMismatch) {
     return control.type === 'email' || control.type === 'url'

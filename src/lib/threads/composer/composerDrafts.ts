@@ -42,6 +42,16 @@ export class ComposerDrafts {
     await Promise.all(Array.from(this.#drafts.values(), (draft) => draft.save(leaving)));
   }
 
+  /** Moves what was written to another composer, when its own is no more. Answers whether there was any. */
+  moveWords(from: string, to: string): boolean {
+    const draft = this.#drafts.get(from);
+    const text = draft?.text ?? '';
+    draft?.forget();
+    if (text.trim() === '') return false;
+    this.of(to).putIn({ text });
+    return true;
+  }
+
   /** For a page that is no longer the person's who wrote. */
   forget(): void {
     for (const draft of this.#drafts.values()) draft.forget();

@@ -60,6 +60,7 @@ export default translationOf<typeof french>()({
       llmPreflightFailed: '{{agent}} ist nicht erreichbar: {{why}}',
       runStartFailed: 'Der Agent konnte nicht beginnen: {{why}}',
       threadWithdrawn: 'Diese Unterhaltung ist nicht mehr zugänglich.',
+      wordsKept: 'Was Sie gerade schrieben, steht im Textfeld.',
       unknownCommand: 'Den Befehl «{{command}}» gibt es nicht.',
       answeredAlready: 'Diese Frage ist schon beantwortet. Ihr Text steht wieder im Feld.',
       stopFailed: 'Der Agent konnte nicht gestoppt werden. Versuchen Sie es gleich noch einmal.',

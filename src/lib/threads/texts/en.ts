@@ -57,6 +57,7 @@ export default translationOf<typeof french>()({
       llmPreflightFailed: '{{agent}} can’t be reached: {{why}}',
       runStartFailed: 'The agent couldn’t start: {{why}}',
       threadWithdrawn: 'This conversation is no longer available.',
+      wordsKept: 'What you were writing is in the text field.',
       unknownCommand: 'There’s no command “{{command}}”.',
       answeredAlready: 'This question has already been answered. Your text is back in the field.',
       stopFailed: 'The agent couldn’t be stopped. Try again in a moment.',

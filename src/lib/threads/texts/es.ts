@@ -58,6 +58,7 @@ export default translationOf<typeof french>()({
       llmPreflightFailed: 'No se puede contactar con {{agent}}: {{why}}',
       runStartFailed: 'El agente no ha podido empezar: {{why}}',
       threadWithdrawn: 'Esta conversación ya no está disponible.',
+      wordsKept: 'Lo que estabas escribiendo está en el campo de texto.',
       unknownCommand: 'El comando «{{command}}» no existe.',
       answeredAlready: 'Esta pregunta ya tiene respuesta. Tu texto vuelve a estar en el campo.',
       stopFailed: 'No se ha podido detener al agente. Inténtalo de nuevo en un momento.',

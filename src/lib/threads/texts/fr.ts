@@ -57,6 +57,7 @@ export default {
       llmPreflightFailed: '{{agent}} n’est pas joignable : {{why}}',
       runStartFailed: 'L’agent n’a pas pu commencer : {{why}}',
       threadWithdrawn: 'Cette conversation n’est plus accessible.',
+      wordsKept: 'Ce que vous écriviez est dans le champ de texte.',
       unknownCommand: 'La commande « {{command}} » n’existe pas.',
       answeredAlready:
         'Cette question a déjà reçu une réponse. Votre texte est de retour dans le champ.',

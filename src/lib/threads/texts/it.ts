@@ -58,6 +58,7 @@ export default translationOf<typeof french>()({
       llmPreflightFailed: '{{agent}} non è raggiungibile: {{why}}',
       runStartFailed: 'L’agente non ha potuto iniziare: {{why}}',
       threadWithdrawn: 'Questa conversazione non è più accessibile.',
+      wordsKept: 'Quello che stavi scrivendo è nel campo di testo.',
       unknownCommand: 'Il comando «{{command}}» non esiste.',
       answeredAlready: 'Questa domanda ha già avuto risposta. Il testo è di nuovo nel campo.',
       stopFailed: 'Non è stato possibile fermare l’agente. Riprova tra un momento.',

@@ -58,6 +58,7 @@ export default translationOf<typeof french>()({
       llmPreflightFailed: 'Não é possível contactar {{agent}}: {{why}}',
       runStartFailed: 'O agente não conseguiu começar: {{why}}',
       threadWithdrawn: 'Esta conversa já não está acessível.',
+      wordsKept: 'O que estava a escrever está no campo de texto.',
       unknownCommand: 'O comando «{{command}}» não existe.',
       answeredAlready: 'Esta pergunta já tem resposta. O texto está de novo no campo.',
       stopFailed: 'Não foi possível parar o agente. Tente novamente dentro de momentos.',
