@@ -11,7 +11,7 @@ const USUAL_ROW_POINTS = 15;
 
 const fromPoints = (points: number) => Math.round((points * 4) / 3);
 /** Files count in letters, and parts of them in 256ths. */
-const fromLetters = (letters: number) =>
+export const fromLetters = (letters: number) =>
   Math.trunc(((256 * letters + Math.trunc(128 / LETTER)) / 256) * LETTER);
 
 const isTrue = (value: string | undefined) => value === '1' || value === 'true';

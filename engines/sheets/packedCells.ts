@@ -145,7 +145,7 @@ export class PackedCells implements SheetCells {
   #record(cell: number): WorkbookCell {
     const { styles, types, typeNames, starts, ends, text, formulas } = this.#of;
     const type = typeNames[types[cell] ?? 0] ?? 'n';
-    const { numFmt = 'General', horizontal } = this.#styles[styles[cell] ?? 0] ?? {};
+    const { numFmt = 'General', horizontal, look } = this.#styles[styles[cell] ?? 0] ?? {};
     const [start = 0, end = 0] = [starts[cell], ends[cell]];
     const formula = this.#formula(cell);
     const arrayRef = formulas.arrays.get(cell);
@@ -155,6 +155,7 @@ export class PackedCells implements SheetCells {
       ...(end >= start && { value: (type === 's' ? this.#shared : text).slice(start, end) }),
       ...(formula !== undefined && { formula }),
       ...(horizontal && { horizontal }),
+      ...(look && { look }),
       ...(arrayRef !== undefined && { arrayRef }),
     };
   }

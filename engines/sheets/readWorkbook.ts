@@ -1,8 +1,10 @@
+import { readTheme } from '../document/formats/theme.ts';
 import { OfficePackage } from '../office/officePackage.ts';
 import { parseXml } from '../office/parseXml.ts';
 import { decodeXml } from '../office/xmlBytes.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { readSheetLayout } from './layout.ts';
+import { readLooks } from './looks.ts';
 import { PackedCells, type CellColumns } from './packedCells.ts';
 import type { CellStyle, SheetLayout, Workbook } from './records.ts';
 import { scanSheet, type SharedTexts } from './scanSheet.ts';
@@ -41,7 +43,6 @@ export function packWorkbook(bytes: Uint8Array): PackedWorkbook {
   const file = new OfficePackage(bytes);
   const { part, root } = workbookPart(file);
   const texts = sharedTexts(file, part);
-  const styles = file.related('styles', part);
   const properties = child(root, 'workbookPr');
   return {
     sheets: listedSheets(file).map(({ name, part: sheet }) => ({
@@ -51,11 +52,23 @@ export function packWorkbook(bytes: Uint8Array): PackedWorkbook {
         texts,
       ),
     })),
-    styles: readCellStyles(styles === undefined ? undefined : file.xml(styles)),
+    styles: stylesOf(file, part),
     texts: texts.text,
     date1904: ['1', 'true'].includes(properties?.get('date1904') ?? ''),
     isOutdated: ['0', 'false'].includes(child(root, 'calcPr')?.get('calcCompleted') ?? ''),
   };
+}
+
+function stylesOf(file: OfficePackage, workbook: string): CellStyle[] {
+  const [styles, theme] = ['styles', 'theme'].map((type) => {
+    const part = file.related(type, workbook);
+    return part === undefined ? undefined : file.xml(part);
+  });
+  const looks = readLooks(styles, readTheme(theme));
+  return readCellStyles(styles).map((style, index) => {
+    const look = looks[index];
+    return look ? { ...style, look } : style;
+  });
 }
 
 /** The part that lists the sheets. */

@@ -24,6 +24,8 @@ export interface WorkbookCell {
   /** The code of its format. */
   numFmt: string;
   horizontal?: 'left' | 'center' | 'right';
+  /** Absent for a plain one. */
+  look?: CellLook;
   /** The range that its array formula fills. */
   arrayRef?: string;
 }
@@ -60,4 +62,21 @@ export interface SheetLayout {
 export interface CellStyle {
   numFmt: string;
   horizontal?: 'left' | 'center' | 'right';
+  look?: CellLook;
+}
+
+/** What is seen of a cell beside its text. Colours are six digits. */
+export interface CellLook {
+  isBold?: boolean;
+  isItalic?: boolean;
+  /** Of its letters. */
+  colour?: string;
+  fill?: string;
+  lines?: Partial<Record<'top' | 'right' | 'bottom' | 'left', CellLine>>;
+}
+
+export interface CellLine {
+  /** In pixels. */
+  width: number;
+  colour: string;
 }

@@ -55,6 +55,38 @@ test('cells are changed, added, cleared and given back, and nothing else moves',
   expect(cellsOf(back, 1)).toEqual({ A1: '=Trip!B4' });
 });
 
+test('a cell takes on another number format, its column more room, and both look as before beside', () => {
+  const look = 'moneyTotal';
+  const widths = [20, 9, 9];
+  const book = newWorkbook([{ name: 'A', rows: [[{ value: 1, look }, { value: 2 }]], widths }]);
+  const value = { kind: 'number', text: '0.5' } as const;
+  const formatted = applyEdits(book, [
+    { sheet: 0, ref: 'A1', value, numFmt: '"CHF "#,##0' },
+    { sheet: 0, ref: 'B1', value, numFmt: '0%', letters: 12 },
+    { sheet: 0, ref: 'E7', value, numFmt: '"CHF "#,##0', letters: 8 },
+  ]);
+  const [before, after] = [book, formatted].map(
+    (bytes) => readWorkbookAndProperties(bytes).sheets[0],
+  );
+  const cells = ['A1', 'B1', 'E7'].map((ref) => after?.cells.get(ref));
+  expect(cells.map((cell) => cell?.numFmt)).toEqual(['"CHF "#,##0', '0%', '"CHF "#,##0']);
+  expect(cells.map((cell) => cell?.look)).toEqual([
+    { isBold: true, lines: { top: { width: 1, colour: '8a877e' } } },
+    undefined,
+    undefined,
+  ]);
+  const widthsOf = (sheet: typeof before) =>
+    sheet?.layout.columns.map(({ first, last, width }) => [first, last, width]);
+  const [first, , third] = widthsOf(before) ?? [];
+  expect(widthsOf(after)).toEqual([first, [2, 2, 84], third, [5, 5, 56]]);
+
+  // Given back, it has no more styles than before.
+  const back = applyEdits(formatted, [
+    { sheet: 0, ref: 'E7', value: { kind: 'empty' }, numFmt: 'General' },
+  ]);
+  expect(cellsOf(back)).toEqual({ A1: '0.5', B1: '0.5' });
+});
+
 /** Files as other programs write them. */
 const sample = (name: string) =>
   new Uint8Array(readFileSync(new URL(`../office/samples/${name}`, import.meta.url)));

@@ -33,6 +33,12 @@ const BUILT_IN: Readonly<Record<number, string>> = {
   49: '@',
 };
 
+/** The number under which files know a format without naming its code. */
+export function builtInFormat(code: string): number | undefined {
+  const known = Object.entries(BUILT_IN).find(([, one]) => one === code);
+  return known && Number(known[0]);
+}
+
 const ALIGNMENTS: Readonly<Record<string, CellStyle['horizontal']>> = {
   left: 'left',
   fill: 'left',

@@ -5,8 +5,10 @@ import { XmlElement } from '../../office/xmlNodes.ts';
 import { listedSheets, workbookPart } from '../readWorkbook.ts';
 import { placeOfRef, rangeOf } from '../references.ts';
 import { editCell } from './cellSource.ts';
+import { withWiderColumns } from './columnWidths.ts';
 import type { CellEdit } from './edits.ts';
 import { withReferences } from './namedCells.ts';
+import { numberFormats } from './numberFormats.ts';
 import { openedCells } from './openedCells.ts';
 import { CellChanges, writeRows } from './rows.ts';
 import { ownFormulasFor } from './sharedFormulas.ts';
@@ -27,6 +29,7 @@ export function applyEdits(
   const file = new OfficePackage(bytes);
   const sheets = listedSheets(file);
   const wasThere = openedCells(opened);
+  const formatted = numberFormats(file);
   for (const [index, ofSheet] of Map.groupBy(edits, ({ sheet }) => sheet)) {
     const { part, name } = sheets[index] ?? {};
     if (part === undefined || name === undefined) continue;
@@ -36,7 +39,7 @@ export function applyEdits(
     const source = withReferences(read);
     const changes = new CellChanges();
     const tables = tablesOf(file, part);
-    for (const { ref, value } of ofSheet) {
+    for (const { ref, value, numFmt } of ofSheet) {
       const place = placeOfRef(firstOfMerge(source, ref));
       if (!place) continue;
       const headed = tables.heading(place, value, () => wasThere.text(name, ref));
@@ -45,10 +48,14 @@ export function applyEdits(
           ? wasThere.cell(name, at, source.prefix, cell)
           : editCell(cell, at, headed, source.prefix),
       );
+      if (numFmt !== undefined) {
+        changes.add(place, (cell = '', at) => formatted(cell, at, numFmt, source.prefix));
+      }
     }
     const replaced = ofSheet.filter(({ value }) => value.kind !== 'result');
     ownFormulasFor(source, replaced, changes);
-    file.put(part, encodeXml({ ...encoded, text: writeRows(source, changes) }));
+    const text = withWiderColumns(writeRows(source, changes), source.prefix, ofSheet);
+    file.put(part, encodeXml({ ...encoded, text }));
     tables.rename();
   }
   forgetOrder(file);

@@ -23,4 +23,8 @@ export interface CellEdit {
   sheet: number;
   ref: string;
   value: CellValue;
+  /** The code of its number format from now on; without one, the cell keeps what it has. */
+  numFmt?: string;
+  /** So many letters wide its column has to be at least. */
+  letters?: number;
 }

@@ -9,6 +9,8 @@ export interface SheetConflict {
   mine: string;
   /** Digits that are no number. */
   isText?: boolean;
+  /** The format that goes with one's own value. */
+  numFmt?: string;
   /** Absent when the cell is empty there, or its sheet gone. */
   theirs?: WorkbookCell;
 }
@@ -40,8 +42,8 @@ export function rebaseSheetEdits(
   const clean: SheetEdit[] = [];
   const conflicts: SheetConflict[] = [];
   for (const edit of last.values()) {
-    const { sheet, ref, value, isText } = edit;
-    const mine = { sheet, ref, mine: value, ...(isText && { isText }) };
+    const { sheet, ref } = edit;
+    const mine = mineOf(edit);
     if (!sameSheet(base, newer, sheet)) {
       conflicts.push({ ...mine, reason: 'sheet' });
       continue;
@@ -54,6 +56,14 @@ export function rebaseSheetEdits(
   }
   return { clean, conflicts };
 }
+
+export const mineOf = ({ sheet, ref, value, isText, numFmt }: SheetEdit) => ({
+  sheet,
+  ref,
+  mine: value,
+  ...(isText && { isText }),
+  ...(numFmt !== undefined && { numFmt }),
+});
 
 /** Whether somebody has written the same into both, whatever was calculated from it. */
 export const sameWriting = (one: WorkbookCell | undefined, other: WorkbookCell | undefined) =>

@@ -11,22 +11,29 @@ export interface SheetEdit {
   value: string;
   /** Digits that are no number, such as "0041". */
   isText?: boolean;
+  /** The number format that the cell takes on, as for a typed percentage; without one, it keeps its own. */
+  numFmt?: string;
   /** Takes the cell back to what the opened file has there, with all that only the file knows of it. */
   opened?: { cell: WorkbookCell | undefined };
 }
+
+/** What an edit writes, wherever it is. */
+export type Written = Omit<SheetEdit, 'sheet' | 'ref'>;
 
 const typed = ({ value, isText }: Pick<SheetEdit, 'value' | 'isText'>) =>
   isText && value !== '' ? ({ kind: 'text', value } as const) : typedCell(value);
 
 /** The cell that an edit makes, in place of the one that was there; undefined for none. */
 export function inputToCell(
-  input: string | Pick<SheetEdit, 'value' | 'isText' | 'opened'>,
+  input: string | Written,
   replaced?: WorkbookCell,
 ): WorkbookCell | undefined {
-  if (typeof input !== 'string' && input.opened) return input.opened.cell;
-  const { numFmt = 'General', horizontal } = replaced ?? {};
-  const look = { numFmt, ...(horizontal && { horizontal }) };
-  const read = typed(typeof input === 'string' ? { value: input } : input);
+  const edit = typeof input === 'string' ? { value: input } : input;
+  const { numFmt = replaced?.numFmt ?? 'General', opened } = edit;
+  if (opened) return opened.cell && { ...opened.cell, numFmt: edit.numFmt ?? opened.cell.numFmt };
+  const { horizontal, look: own } = replaced ?? {};
+  const look = { numFmt, ...(horizontal && { horizontal }), ...(own && { look: own }) };
+  const read = typed(edit);
   switch (read.kind) {
     case 'empty':
       return undefined;
@@ -53,17 +60,22 @@ export function overlaySheetEdits(book: Workbook, edits: readonly SheetEdit[]): 
       const now = new Map<string, WorkbookCell | undefined>();
       for (const edit of ofSheet) {
         const replaced = now.has(edit.ref) ? now.get(edit.ref) : sheet.cells.get(edit.ref);
-        now.set(edit.ref, inputToCell(edit, replaced));
+        now.set(edit.ref, inputToCell(edit, replaced) ?? emptied(replaced));
       }
       return { ...sheet, cells: new EditedCells(sheet.cells, now) };
     }),
   };
 }
 
+/** An emptied cell keeps its ground and its lines, as it does in the file. */
+const emptied = (cell: WorkbookCell | undefined): WorkbookCell | undefined =>
+  cell?.look && { type: 'n', numFmt: cell.numFmt, look: cell.look };
+
 /** The same edit as it is written into the file. */
 export function writtenEdit(edit: SheetEdit): CellEdit {
-  const { sheet, ref } = edit;
-  return { sheet, ref, value: edit.opened ? { kind: 'opened' } : valueOf(edit) };
+  const { sheet, ref, numFmt, opened } = edit;
+  const value: CellValue = opened ? { kind: 'opened' } : valueOf(edit);
+  return { sheet, ref, value, ...(numFmt !== undefined && { numFmt }) };
 }
 
 function valueOf(edit: SheetEdit): CellValue {

@@ -1,5 +1,5 @@
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
-import { decimalsOf, numFmtClass, withoutLetters } from './numberFormats.ts';
+import { decimalsOf, lettersAround, numFmtClass, withoutLetters } from './numberFormats.ts';
 
 interface DisplayOptions {
   date1904?: boolean;
@@ -21,8 +21,11 @@ export function cellDisplayText(
   switch (numFmtClass(format)) {
     case 'percent':
       return written(number, language, decimalsOf(format), true, 'percent');
-    case 'number':
-      return written(number, language, decimalsOf(format), withoutLetters(format).includes(','));
+    case 'number': {
+      const isGrouped = withoutLetters(format).includes(',');
+      const digits = written(Math.abs(number), language, decimalsOf(format), isGrouped);
+      return (number < 0 ? '-' : '') + lettersAround(format).join(digits);
+    }
     case 'date':
       return dateText(number, format, date1904, language);
     case 'time':
@@ -88,6 +91,9 @@ export function decimalSign(locale: string): string {
   signs.set(locale, known);
   return known;
 }
+
+/** What stands between thousands. */
+export const groupSign = (locale: string): string => written(1e5, locale, 0, true).charAt(3);
 
 /** Days are counted from the last of December 1899; the file format has a 29 February 1900, which never was. */
 export function dateOfSerial(serial: number, date1904: boolean): Date {

@@ -30,8 +30,8 @@ export interface GridModel {
 /** What texts are measured with. */
 export interface Measurer {
   text(cell: WorkbookCell): string;
-  /** In pixels. */
-  width(text: string): number;
+  /** In pixels, as the cell has it. */
+  width(text: string, cell?: WorkbookCell): number;
   /** What a cell needs beside its text. */
   padding: number;
   isNumber(cell: WorkbookCell): boolean;
@@ -112,7 +112,7 @@ const columnAxis = (layout: SheetLayout, count: number) =>
     axisOf(count, (column) => columnWidth(layout, column)),
   );
 
-function columnWidth({ columns, defaultColumnWidth }: SheetLayout, column: number): number {
+export function columnWidth({ columns, defaultColumnWidth }: SheetLayout, column: number): number {
   const own = columns.find(({ first, last }) => column >= first && column <= last);
   return own ? (own.hidden ? 0 : own.width) : defaultColumnWidth;
 }
@@ -184,7 +184,7 @@ export function overflowColumns(
       );
     const shown = text(cell);
     if (beyond(shown.length * widest + padding) <= most) continue;
-    most = Math.max(most, beyond(width(shown) + padding));
+    most = Math.max(most, beyond(width(shown, cell) + padding));
   }
   return most;
 }

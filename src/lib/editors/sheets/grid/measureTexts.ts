@@ -1,4 +1,5 @@
 import { cellDisplayText } from './cellDisplayText.ts';
+import { fontOf } from './cellLooks.ts';
 import type { Measurer } from './gridModel.ts';
 import { FONT_SIZE } from './paintGrid.ts';
 
@@ -16,13 +17,15 @@ export function measureTexts(options: { date1904: boolean; locale: string }): Me
   const widths = new Map<string, number>();
   return {
     text: (cell) => cellDisplayText(cell, options).slice(0, LONGEST),
-    width(text) {
-      const known = widths.get(text);
+    width(text, cell) {
+      const own = fontOf(cell?.look, font);
+      const key = own === font ? text : `${own} ${text}`;
+      const known = widths.get(key);
       if (known !== undefined) return known;
-      context.font = font;
+      context.font = own;
       const measured = context.measureText(text).width;
       if (widths.size > 20_000) widths.clear();
-      widths.set(text, measured);
+      widths.set(key, measured);
       return measured;
     },
     padding: 12,

@@ -28,3 +28,17 @@ function classOf(code: string): NumFmtClass {
 /** How many digits behind the point it asks for. */
 export const decimalsOf = (code: string): number =>
   /\.([0#?]+)/.exec(withoutLetters(code))?.[1]?.length ?? 0;
+
+/** What a format writes before and behind its digits, such as a currency. */
+export function lettersAround(code: string): [before: string, behind: string] {
+  const around: [string, string] = ['', ''];
+  let at: 0 | 1 = 0;
+  // What follows an underscore or a star is room, and not written.
+  for (const [, digit, ...letters] of code.matchAll(
+    /[_*].|([0#?])|\\(.)|"([^"]*)(?:"|$)|([ $€£])/g,
+  )) {
+    if (digit) at = 1;
+    else around[at] += letters.find((one) => one !== undefined) ?? '';
+  }
+  return around;
+}

@@ -1,4 +1,6 @@
+import type { CellLook } from '@dovrane/engines/sheets/records.ts';
 import { colName } from '@dovrane/engines/sheets/references.ts';
+import { fontOf, letterColour, lineColour } from './cellLooks.ts';
 import type { GridModel, Measurer } from './gridModel.ts';
 import { mergeAt } from './gridPlaces.ts';
 import type { LaidCell, LaidMerge, Viewport, VisibleItems } from './visibleItems.ts';
@@ -9,6 +11,7 @@ export const FONT_SIZE = 13;
 const PADDING = 6;
 
 export interface GridColours {
+  isDark: boolean;
   ground: string;
   head: string;
   line: string;
@@ -44,6 +47,7 @@ function gridColours(element: HTMLElement): GridColours {
   const style = getComputedStyle(element);
   const token = (name: string) => style.getPropertyValue(`--dv-${name}`).trim();
   return {
+    isDark: style.colorScheme === 'dark',
     ground: token('volet'),
     head: token('surface-2'),
     line: token('trait'),
@@ -81,20 +85,34 @@ export function paintGrid(context: CanvasRenderingContext2D, painted: Painted): 
   context.clip();
   context.translate(HEAD.width - view.left, HEAD.height - view.top);
   paintLines(context, painted);
+  const looks = looksInSight(painted);
+  for (const { look, box } of looks) {
+    if (!look.fill) continue;
+    context.fillStyle = `#${look.fill}`;
+    context.fillRect(box.x - 1, box.y - 1, box.width + 1, box.height + 1);
+  }
+  for (const { cell, left, top, width, height } of items.merges) {
+    const fill = cell?.look?.fill;
+    context.fillStyle = fill ? `#${fill}` : colours.ground;
+    context.fillRect(left, top, width - 1, height - 1);
+  }
+  for (const { look, box } of looks) paintBorders(context, look, box, colours);
   for (const cell of items.cells) {
     const top = rows.offsets[cell.row - 1] ?? 0;
     paintText(context, painted, cell, top, (rows.offsets[cell.row] ?? 0) - top);
   }
-  for (const merge of items.merges) {
-    context.fillStyle = colours.ground;
-    context.fillRect(merge.left + 1, merge.top + 1, merge.width - 2, merge.height - 2);
-    paintText(context, painted, merge, merge.top, merge.height);
-  }
+  for (const merge of items.merges) paintText(context, painted, merge, merge.top, merge.height);
   const box = cellRect(model, painted.chosen.column, painted.chosen.row);
   if (box) {
-    context.strokeStyle = colours.chosen;
-    context.lineWidth = 2;
-    context.strokeRect(box.x - HEAD.width, box.y - HEAD.height, box.width, box.height);
+    // Seen on a ground of any colour.
+    for (const [colour, width] of [
+      [colours.ground, 4],
+      [colours.chosen, 2],
+    ] as const) {
+      context.strokeStyle = colour;
+      context.lineWidth = width;
+      context.strokeRect(box.x - HEAD.width, box.y - HEAD.height, box.width, box.height);
+    }
     context.lineWidth = 1;
   }
   context.restore();
@@ -129,12 +147,48 @@ function paintLines(
   context.stroke();
 }
 
+/** The cells in sight that have more to show than their texts. */
+function looksInSight({ model, items }: Painted): { look: CellLook; box: Rectangle }[] {
+  const { rows, columns } = model;
+  return items.rows.flatMap((row) =>
+    items.columns.flatMap((column) => {
+      const look = model.at(row, column)?.look;
+      if (!look?.fill && !look?.lines) return [];
+      const [x, y] = [columns.offsets[column - 1] ?? 0, rows.offsets[row - 1] ?? 0];
+      const width = (columns.offsets[column] ?? 0) - x;
+      return [{ look, box: { x, y, width, height: (rows.offsets[row] ?? 0) - y } }];
+    }),
+  );
+}
+
+/** In place of the thin lines between all cells. */
+function paintBorders(
+  context: CanvasRenderingContext2D,
+  { lines = {} }: CellLook,
+  { x, y, width, height }: Rectangle,
+  colours: GridColours,
+): void {
+  const edges = {
+    top: (size: number) => [x - 1, y - Math.ceil((size + 1) / 2), width + 1, size],
+    bottom: (size: number) => [x - 1, y + height - Math.ceil((size + 1) / 2), width + 1, size],
+    left: (size: number) => [x - Math.ceil((size + 1) / 2), y - 1, size, height + 1],
+    right: (size: number) => [x + width - Math.ceil((size + 1) / 2), y - 1, size, height + 1],
+  } as const;
+  for (const side of ['top', 'right', 'bottom', 'left'] as const) {
+    const line = lines[side];
+    if (!line) continue;
+    const [left = 0, top = 0, wide = 0, high = 0] = edges[side](line.width);
+    context.fillStyle = lineColour(line, colours);
+    context.fillRect(left, top, wide, high);
+  }
+}
+
 /** The first letter of a text says how it is read. */
 const RIGHT_TO_LEFT = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
 
 function paintText(
   context: CanvasRenderingContext2D,
-  { colours, isStale }: Painted,
+  { colours, font, isStale }: Painted,
   laid: LaidCell | LaidMerge,
   top: number,
   height: number,
@@ -146,7 +200,8 @@ function paintText(
   context.rect(left, top, width, height);
   context.clip();
   const isWrong = cell?.type === 'e' || ('row' in laid && isStale(laid.row, laid.column));
-  context.fillStyle = isWrong ? colours.wrong : colours.text;
+  context.fillStyle = isWrong ? colours.wrong : letterColour(cell?.look, colours);
+  context.font = fontOf(cell?.look, font);
   context.textAlign = align;
   const x =
     align === 'left'

@@ -119,7 +119,7 @@ function layMerges(
 /** A number that does not fit would be read as another one. */
 function fitted(cell: WorkbookCell, text: string, width: number, measurer: Measurer): string {
   const { padding, isNumber } = measurer;
-  if (!isNumber(cell) || measurer.width(text) + padding <= width) return text;
+  if (!isNumber(cell) || measurer.width(text, cell) + padding <= width) return text;
   const shorter = withFewerDecimals(cell, text, width - padding, measurer);
   if (shorter !== undefined) return shorter;
   return '#'.repeat(Math.max(1, Math.floor((width - padding) / measurer.width('#'))));
@@ -127,17 +127,17 @@ function fitted(cell: WorkbookCell, text: string, width: number, measurer: Measu
 
 /** In the general format, as many decimals are shown as there is room for. */
 function withFewerDecimals(
-  { value, numFmt }: WorkbookCell,
+  cell: WorkbookCell,
   text: string,
   room: number,
   { width }: Measurer,
 ): string | undefined {
   const point = /^-?\d+([.,])\d+$/.exec(text)?.[1];
-  if (!point || numFmtClass(numFmt) !== 'general') return undefined;
+  if (!point || numFmtClass(cell.numFmt) !== 'general') return undefined;
   const most = Math.floor(room / width('0')) - text.indexOf(point);
   for (let decimals = Math.min(most, 15); decimals >= 0; decimals -= 1) {
-    const shorter = String(Number(Number(value).toFixed(decimals))).replace('.', point);
-    if (width(shorter) <= room) return shorter;
+    const shorter = String(Number(Number(cell.value).toFixed(decimals))).replace('.', point);
+    if (width(shorter, cell) <= room) return shorter;
   }
   return undefined;
 }
@@ -209,7 +209,7 @@ class Row {
     let [left, right] = [this.#start(column), this.#end(column)];
     const own = right - left;
     const text = fitted(cell, measurer.text(cell), own, measurer);
-    const missing = measurer.width(text) + measurer.padding - own;
+    const missing = measurer.width(text, cell) + measurer.padding - own;
     if (missing > 0 && !measurer.isNumber(cell)) {
       const half = align === 'center' ? missing / 2 : missing;
       if (align !== 'right') right = this.#reach(column, 1, half);

@@ -21,12 +21,18 @@ it.each([
   expect(Object.fromEntries(pasted.map(({ ref, value }) => [ref, value]))).toEqual(cells);
 });
 
-it('moves a formula with its cell, and leaves digits a text', () => {
+it('moves a formula with its copy, leaves digits a text, and takes the number format along', () => {
   const data = clipboard();
-  const look = { numFmt: 'General' };
-  copyCell(data, { ref: 'B4', cell: { type: 'n', formula: 'SUM(B2:B$3)', ...look }, shown: '5' });
-  expect(data.getData('text/plain')).toBe('5');
-  expect(pastedCells(data, 'C5', asTyped)).toEqual([{ ref: 'C5', value: '=SUM(C3:C$3)' }]);
+  const look = { numFmt: '0%' };
+  const formula = { ref: 'B4', cell: { type: 'n', formula: 'SUM(B2:B$3)', ...look }, shown: '5 %' };
+  copyCell(data, formula);
+  expect(data.getData('text/plain')).toBe('5 %');
+  expect(pastedCells(data, 'C5', asTyped)).toEqual([{ ref: 'C5', value: '=SUM(C3:C$3)', ...look }]);
+  // What was cut is the same formula at another place.
+  copyCell(data, { ...formula, isCut: true });
+  expect(pastedCells(data, 'C5', asTyped)).toEqual([{ ref: 'C5', value: '=SUM(B2:B$3)', ...look }]);
   copyCell(data, { ref: 'B4', cell: { type: 's', value: '0041', ...look }, shown: '0041' });
-  expect(pastedCells(data, 'C5', asTyped)).toEqual([{ ref: 'C5', value: '0041', isText: true }]);
+  expect(pastedCells(data, 'C5', asTyped)).toEqual([
+    { ref: 'C5', value: '0041', isText: true, ...look },
+  ]);
 });

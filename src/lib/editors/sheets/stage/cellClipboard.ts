@@ -1,40 +1,64 @@
-import type { SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
+import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { placeOfRef, refOf } from '@dovrane/engines/sheets/references.ts';
 import { shiftFormula } from '@dovrane/engines/sheets/shiftFormula.ts';
+import * as v from 'valibot';
+import { jsonIn } from '#lib/core/jsonIn.ts';
 import { formulaBarText } from '../cellPlaces.ts';
 
-/** What this program alone understands: a formula moves with its cell, and digits can be a text. */
+/** What this program alone understands: formulas, texts of digits, and number formats. */
 const OWN_TYPE = 'application/x-dovrane-cell';
-const OWN = /^([A-Z]+\d+)\n(text|typed)\n(.*)$/s;
+const ownCell = v.object({
+  ref: v.string(),
+  /** It is gone there: its formula goes on to mean the same cells. */
+  isCut: v.boolean(),
+  value: v.string(),
+  isText: v.boolean(),
+  numFmt: v.string(),
+});
+
+interface Copied {
+  ref: string;
+  cell: WorkbookCell | undefined;
+  shown: string;
+  isCut?: boolean;
+}
 
 /** What is written in a cell goes along with what it shows, which is all that other programs take. */
 export function copyCell(
   data: Pick<DataTransfer, 'setData'>,
-  { ref, cell, shown }: { ref: string; cell: WorkbookCell | undefined; shown: string },
+  { ref, cell, shown, isCut = false }: Copied,
 ): void {
   const isText = cell?.formula === undefined && !['n', 'b'].includes(cell?.type ?? 'n');
+  const own = {
+    ref,
+    isCut,
+    isText,
+    value: formulaBarText(cell),
+    numFmt: cell?.numFmt ?? 'General',
+  };
   data.setData('text/plain', shown);
-  data.setData(OWN_TYPE, [ref, isText ? 'text' : 'typed', formulaBarText(cell)].join('\n'));
+  data.setData(OWN_TYPE, JSON.stringify(own));
 }
 
-type Written = Pick<SheetEdit, 'ref' | 'value' | 'isText'>;
+export type PastedCell = Written & { ref: string };
 
 /** The cells that a paste fills, from the chosen one on. `read` takes what other programs show as if it was typed. */
 export function pastedCells(
   data: Pick<DataTransfer, 'getData'>,
   ref: string,
-  read: (text: string, ref: string) => Omit<Written, 'ref'>,
-): Written[] {
+  read: (text: string, ref: string) => Written,
+): PastedCell[] {
   const from = placeOfRef(ref);
   if (!from) return [];
-  const [, copied = '', kind, value = ''] = OWN.exec(data.getData(OWN_TYPE)) ?? [];
-  const source = placeOfRef(copied);
+  const copied = v.safeParse(ownCell, jsonIn(data.getData(OWN_TYPE)));
+  const source = copied.success && placeOfRef(copied.output.ref);
   if (source) {
-    const isText = kind === 'text';
-    const isFormula = !isText && value.startsWith('=');
+    const { isText, isCut, numFmt, value } = copied.output;
+    if (isText) return [{ ref, value, isText, numFmt }];
+    const isMoved = !isCut && value.startsWith('=');
     const moved = () => shiftFormula(value, from.row - source.row, from.column - source.column);
-    return [{ ref, value: isFormula ? moved() : value, ...(isText && { isText }) }];
+    return [{ ref, value: isMoved ? moved() : value, numFmt }];
   }
   const text = data.getData('text/plain');
   if (text === '') return [];

@@ -1,66 +1,87 @@
-import type { SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
-import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
+import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import { typedCell } from '@dovrane/engines/sheets/typedCell.ts';
-import { dateOfSerial, decimalSign, wordFor } from '../grid/cellDisplayText.ts';
-import { numFmtClass } from '../grid/numberFormats.ts';
-
-interface TypedOptions {
-  locale: string;
-  date1904: boolean;
-}
+import { decimalSign, groupSign, wordFor } from '../grid/cellDisplayText.ts';
+import { lettersAround, numFmtClass } from '../grid/numberFormats.ts';
+import { momentOf, type TypedNumber, type TypedOptions } from './readMoment.ts';
 
 /**
- * What somebody typed, in the form of files: numbers with a point, dates as their days. In a cell for texts, and with a
- * zero before it, a number stays the text that it is.
+ * What somebody typed, in the form of files: numbers with a point, days counted. A cell takes on the format in which its
+ * number is written; `numFmt` is what it has. In a cell for texts, and where digits would be lost, a number stays a text.
  */
-export function readTyped(
-  typed: string,
-  cell: WorkbookCell | undefined,
-  { locale, date1904 }: TypedOptions,
-): Pick<SheetEdit, 'value' | 'isText'> {
-  if (cell?.numFmt === '@' && !typed.startsWith('=')) return { value: typed, isText: true };
-  if (/^\s*0\d+\s*$/.test(typed)) return { value: typed.trim(), isText: true };
-  if (typedCell(typed).kind !== 'text') return { value: typed };
+export function readTyped(typed: string, numFmt: string, options: TypedOptions): Written {
+  if (typed.startsWith('=')) return { value: typed };
+  if (numFmt === '@') return { value: typed, isText: true };
   const text = typed.trim();
-  const date = numFmtClass(cell?.numFmt ?? '') === 'date' ? serialOf(text, locale, date1904) : null;
-  const number = date ?? numberOf(text, locale);
-  if (number !== null) return { value: String(number) };
+  if (/^(?:0\d+|\d{16,})$/.test(text)) return { value: text, isText: true };
+  const read = momentOf(text, options) ?? numberOf(text, options.locale);
+  if (read) {
+    const { number, numFmt: written } = read;
+    if (written !== undefined) {
+      return { value: String(number), ...(isNews(written, numFmt) && { numFmt: written }) };
+    }
+    // Whoever writes 15 among percentages means 15 %.
+    const isPercent = numFmtClass(numFmt) === 'percent' && Math.abs(number) >= 1;
+    return { value: String(isPercent ? hundredth(number) : number) };
+  }
   for (const isTrue of [true, false]) {
-    if (text.toUpperCase() === wordFor(isTrue, locale)) return { value: isTrue ? 'TRUE' : 'FALSE' };
+    if (text.toUpperCase() === wordFor(isTrue, options.locale)) {
+      return { value: isTrue ? 'TRUE' : 'FALSE' };
+    }
   }
   return { value: typed };
 }
 
-/** "1.234,5" in German, "12 %" everywhere. */
-function numberOf(text: string, locale: string): number | null {
-  const point = decimalSign(locale);
-  const [, sign = '', digits = '', percent = ''] =
-    /^([+-]?)\s*([\d.,'’\s]*\d)\s*(%?)$/.exec(text) ?? [];
-  if (digits === '') return null;
-  const [whole = '', part, more] = digits.split(point);
-  // Thousands are three digits long.
-  const groups = whole.split(/[.,'’\s]/);
-  const isGrouped = groups.every((group, at) => (at === 0 ? /^\d{1,3}$/ : /^\d{3}$/).test(group));
-  const isPlain = groups.length === 1 && /^\d*$/.test(whole);
-  if (more !== undefined || !(isPlain || isGrouped) || !/^\d*$/.test(part ?? '')) return null;
-  const number = Number(`${sign}${groups.join('')}.${part ?? 0}`);
-  // A hundredth, without the traces of binary fractions.
-  return percent ? Number((number / 100).toPrecision(15)) : number;
+/** A cell that shows such numbers already goes on as it did. */
+function isNews(written: string, now: string): boolean {
+  const kindOf = (format: string) => {
+    const kind = numFmtClass(format);
+    return kind === 'elapsed' ? 'time' : kind;
+  };
+  const [kind, before] = [kindOf(written), kindOf(now)];
+  if (before === 'general' || kind !== 'number') return kind !== before;
+  const isNamed = (format: string) => lettersAround(format).some((letters) => letters !== '');
+  return before === kind && isNamed(written) && !isNamed(now);
 }
 
-/** A day as the language writes it, or as "2027-01-31". */
-function serialOf(text: string, locale: string, date1904: boolean): number | null {
-  const iso = /^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(text);
-  const parts = iso ?? /^(\d{1,2})[./\s-]+(\d{1,2})[./\s-]+(\d{4}|\d{2})$/.exec(text);
-  if (!parts) return null;
-  const [first = 0, second = 0, third = 0] = parts.slice(1).map(Number);
-  const monthFirst = new Intl.DateTimeFormat(locale).formatToParts()[0]?.type === 'month';
-  const [year, month, day] = iso
-    ? [first, second, third]
-    : [third < 100 ? 2000 + third : third, ...(monthFirst ? [first, second] : [second, first])];
-  const at = Date.UTC(year, (month ?? 0) - 1, day);
-  const isReal =
-    new Date(at).getUTCDate() === day && new Date(at).getUTCMonth() === (month ?? 0) - 1;
-  const zero = dateOfSerial(1000, date1904).getTime();
-  return isReal ? 1000 + (at - zero) / 86_400_000 : null;
+const CURRENCY = String.raw`CHF|S?Fr\.|EUR|USD|GBP|[€$£]`;
+const NUMBER = new RegExp(
+  String.raw`^([+-]?)((?:${CURRENCY})\s*)?(-?)([\d.,'’\s]*\d)(\s*(?:%|${CURRENCY}))?$`,
+  'i',
+);
+
+/** "1.234,5" in German, "12 %" and "CHF 20.50" everywhere. */
+function numberOf(text: string, locale: string): TypedNumber | undefined {
+  const [, sign = '', before = '', inner = '', digits = '', behind = ''] = NUMBER.exec(text) ?? [];
+  const read =
+    digitsOf(digits, decimalSign(locale), groupSign(locale)) ?? digitsOf(digits, '.', '');
+  const isPercent = behind.endsWith('%');
+  // With a plus before its groups, it is the number of a telephone.
+  if (!read || (sign && inner) || (before && behind) || (sign === '+' && read.isGrouped)) {
+    const plain = typedCell(text);
+    return plain.kind === 'number' ? { number: Number(plain.value) } : undefined;
+  }
+  const { isGrouped, decimals } = read;
+  const number = sign === '-' || inner ? -read.number : read.number;
+  const isMoney = before !== '' || (behind !== '' && !isPercent);
+  if (!isMoney && !isPercent && !isGrouped) return { number };
+  const shape =
+    (isMoney || isGrouped ? '#,##0' : '0') + (decimals > 0 ? `.${'0'.repeat(decimals)}` : '');
+  if (isPercent) return { number: hundredth(number), numFmt: `${shape}%` };
+  const quoted = (letters: string) => letters && `"${letters}"`;
+  return { number, numFmt: quoted(before) + shape + quoted(behind) };
 }
+
+function digitsOf(digits: string, point: string, group: string) {
+  const [whole = '', part = '', more] = digits.split(point);
+  // Thousands are three digits long.
+  const groups = whole.split(new RegExp(`[${group}'’\\s]`));
+  const isGrouped = groups.length > 1;
+  const isWhole = isGrouped
+    ? groups.every((one, at) => (at === 0 ? /^[1-9]\d{0,2}$/ : /^\d{3}$/).test(one))
+    : /^\d*$/.test(whole);
+  if (digits === '' || more !== undefined || !isWhole || !/^\d*$/.test(part)) return undefined;
+  return { number: Number(`${groups.join('')}.${part || 0}`), isGrouped, decimals: part.length };
+}
+
+/** Without the traces of binary fractions. */
+const hundredth = (number: number) => Number((number / 100).toPrecision(15));

@@ -1,5 +1,6 @@
 import {
   editKey,
+  mineOf,
   rebaseSheetEdits,
   sameSheet,
   sameWriting,
@@ -25,6 +26,7 @@ import type { StageHost } from '#lib/artifacts/stage.ts';
 import { formulaBarText } from '../cellPlaces.ts';
 import { applyCellEdits, readWorkbook } from '../engine/workbookEngine.ts';
 import { lacksResults, resultEdits, withResults } from './calculation.ts';
+import { roomFor, withRoom } from './columnRoom.ts';
 import { Recalculation } from './recalculation.svelte.ts';
 import { UndoSteps } from './undoSteps.svelte.ts';
 
@@ -94,12 +96,21 @@ export class SheetSession {
     if (this.#host.canWrite) this.formulas.prepare();
   }
 
-  /** As it is shown: the file, what was typed since, and what formulas make of both. */
-  readonly book = $derived.by(() => {
-    if (!this.#base) return null;
+  readonly #calculated = $derived.by(() => {
     const { judged } = this.formulas;
     return judged ? withResults(this.#edited, judged) : this.#edited;
   });
+
+  /** What columns need for the numbers that the file does not hold yet. */
+  readonly #room = $derived.by(() => {
+    const results = (this.formulas.judged?.results ?? []).flatMap((ofSheet, sheet) =>
+      Array.from(ofSheet.keys(), (ref) => ({ sheet, ref })),
+    );
+    return roomFor(this.#calculated, [...this.#pending.values(), ...results]);
+  });
+
+  /** As it is shown: the file, what was typed since, and what formulas make of both. */
+  readonly book = $derived(this.#base ? withRoom(this.#calculated, this.#room) : null);
 
   /** Whether a cell shows what its formula gave before something changed. */
   isStale = (sheet: number, ref: string): boolean =>
@@ -107,6 +118,12 @@ export class SheetSession {
 
   cellAt({ sheet, ref }: Pick<SheetEdit, 'sheet' | 'ref'>): WorkbookCell | undefined {
     return this.book?.sheets[sheet]?.cells.get(ref);
+  }
+
+  /** The number format of a cell, also of an empty one. */
+  formatAt(cell: Pick<SheetEdit, 'sheet' | 'ref'>): string {
+    const ofFile = this.#base?.book.sheets[cell.sheet]?.cells.get(cell.ref);
+    return this.#pending.get(editKey(cell))?.numFmt ?? ofFile?.numFmt ?? 'General';
   }
 
   /** The range of a formula that fills several cells, this one among them: none can be changed alone. */
@@ -129,8 +146,7 @@ export class SheetSession {
   type(edit: SheetEdit, begunOn?: { cell: WorkbookCell | undefined }): void {
     const theirs = this.cellAt(edit);
     if (begunOn && !sameWriting(begunOn.cell, theirs)) {
-      const { sheet, ref, value: mine, isText } = edit;
-      const met = { sheet, ref, mine, ...(isText && { isText }), ...(theirs && { theirs }) };
+      const met = { ...mineOf(edit), ...(theirs && { theirs }) };
       return this.#addConflicts([{ ...met, reason: 'cell' }]);
     }
     this.typeAll([edit]);
@@ -151,10 +167,8 @@ export class SheetSession {
   /** One's own value counts, or that of the other. */
   settle(conflict: SheetConflict, keepMine: boolean): void {
     this.conflicts = this.conflicts.filter((one) => one !== conflict);
-    const { sheet, ref, mine, isText, reason } = conflict;
-    if (keepMine && reason === 'cell') {
-      this.type({ sheet, ref, value: mine, ...(isText && { isText }) });
-    }
+    const { mine: value, reason, theirs: _theirs, ...edit } = conflict;
+    if (keepMine && reason === 'cell') this.type({ ...edit, value });
   }
 
   /** Somebody else has written the file: what was typed here goes on where it still fits. */
@@ -170,7 +184,7 @@ export class SheetSession {
   }
 
   /** An edit that makes the cell what it is now. */
-  #asEdit({ sheet, ref }: SheetEdit): SheetEdit {
+  #asEdit({ sheet, ref, numFmt }: SheetEdit): SheetEdit {
     const cell = this.cellAt({ sheet, ref });
     const name = this.book?.sheets[sheet]?.name;
     const ofFile = this.opened?.book.sheets.find((one) => one.name === name);
@@ -181,16 +195,21 @@ export class SheetSession {
       ref,
       value: formulaBarText(cell),
       ...(isText && { isText }),
+      ...(numFmt !== undefined && { numFmt: this.formatAt({ sheet, ref }) }),
       ...(ofFile && sameWriting(cell, opened.cell) && { opened }),
     };
   }
 
   #change(edits: readonly SheetEdit[]): SheetEdit | undefined {
     if (edits.length === 0) return undefined;
-    this.#pending = new Map([
-      ...this.#pending,
-      ...edits.map((edit) => [editKey(edit), edit] as const),
-    ]);
+    const pending = new Map(this.#pending);
+    for (const edit of edits) {
+      const key = editKey(edit);
+      // A number that follows a percentage is one too.
+      const numFmt = edit.numFmt ?? pending.get(key)?.numFmt;
+      pending.set(key, numFmt === undefined ? edit : { ...edit, numFmt });
+    }
+    this.#pending = pending;
     this.#writer.schedule();
     for (const edit of edits) this.formulas.begin(edit);
     return edits[0];
@@ -204,7 +223,11 @@ export class SheetSession {
     const edits = [...this.#pending.values()];
     const results = judged && !isLate ? resultEdits(this.#edited, judged) : [];
     this.#sent = { base, edits: new Set(edits), isLate };
-    const all = [...edits.map(writtenEdit), ...results];
+    const room = this.#room;
+    const all = [...edits.map(writtenEdit), ...results].map((edit) => {
+      const letters = room.get(edit.sheet)?.get(placeOfRef(edit.ref)?.column ?? 0);
+      return letters === undefined ? edit : { ...edit, letters };
+    });
     return applyCellEdits(base.bytes, all, this.opened?.bytes, !isLate && !failed);
   }
 

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { applyEdits } from '@dovrane/engines/sheets/editing/applyEdits.ts';
 import type { CellEdit } from '@dovrane/engines/sheets/editing/edits.ts';
 import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
@@ -10,6 +11,10 @@ import type { SheetHost } from './sheetSession.svelte.ts';
 /** How long formulas take. */
 let calculates = 0;
 
+// Digests take no time of their own: only the clock of the test says what comes first.
+vi.mock('#lib/bridge/api/hex.ts', () => ({
+  sha256Hex: async (bytes: Uint8Array) => createHash('sha256').update(bytes).digest('hex'),
+}));
 // The engines work in the test itself, in place of their workers.
 vi.mock('../engine/workbookEngine.ts', () => ({
   readWorkbook: async (bytes: Uint8Array) => readWorkbookAndProperties(bytes),
@@ -72,12 +77,8 @@ async function openFile(bytes = tripWith(240)) {
   return { session, file, stored, change };
 }
 
-/** Files get their digests in real time. */
 async function pass(ms: number) {
-  for (let passed = 0; passed < ms; passed += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    await sha256Hex(new Uint8Array());
-  }
+  for (let passed = 0; passed < ms; passed += 100) await vi.advanceTimersByTimeAsync(100);
 }
 
 const edit = (ref: string, value: string) => ({ sheet: 0, ref, value });
@@ -106,6 +107,25 @@ it('takes back at once what was pasted at once', async () => {
   expect(session.undo()?.ref).toBe('B2');
   await pass(2000);
   expect([stored('B2'), stored('C2'), session.steps.canUndo]).toEqual(['120', undefined, false]);
+});
+
+it('keeps the format of what was typed over saves, and takes it back too', async () => {
+  const { session, file } = await openFile();
+  const formats = () => [
+    session.formatAt(edit('D2', '')),
+    readWorkbookAndProperties(file.bytes).sheets[0]?.cells.get('D2')?.numFmt,
+  ];
+  session.type({ ...edit('D2', '0.15'), numFmt: '0%' });
+  session.type(edit('D2', '0.2'));
+  expect(session.cellAt(edit('D2', ''))).toMatchObject({ value: '0.2', numFmt: '0%' });
+  await pass(2000);
+  expect(formats()).toEqual(['0%', '0%']);
+  session.undo();
+  session.undo();
+  await pass(2000);
+  expect(formats()).toEqual(['General', undefined]);
+  session.redo();
+  expect(session.cellAt(edit('D2', ''))).toMatchObject({ value: '0.15', numFmt: '0%' });
 });
 
 it('does not wait for long calculations, and sends their results after them', async () => {

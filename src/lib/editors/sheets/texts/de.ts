@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     filled: 'Eine Formel füllt {{range}}. Diese Zellen lassen sich nicht einzeln ändern.',
     unreadable:
       'Diese Arbeitsmappe kann hier nicht gelesen werden. Ihre Datei lässt sich herunterladen.',
+    printedInPart: 'Gedruckt bis Zeile {{row}}. Die Tabelle geht weiter.',
     conflict: '{{cell}} wurde zweimal geändert: hier «{{mine}}», anderswo «{{theirs}}».',
     sheetGone:
       'Die Tabelle von {{cell}} ist nicht mehr dieselbe. Sie hatten dort «{{mine}}» geschrieben.',

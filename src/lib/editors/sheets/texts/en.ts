@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     notCalculated: 'Not calculated',
     filled: 'One formula fills {{range}}. Its cells can’t be changed one by one.',
     unreadable: 'This workbook can’t be read here. Its file can be downloaded.',
+    printedInPart: 'Printed up to row {{row}}. The sheet goes on.',
     conflict: '{{cell}} was changed twice: “{{mine}}” here, “{{theirs}}” elsewhere.',
     sheetGone: 'The sheet of {{cell}} is another one now. You had written “{{mine}}” there.',
     takeMine: 'Take mine',

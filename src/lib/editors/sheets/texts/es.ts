@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     notCalculated: 'Sin calcular',
     filled: 'Una sola fórmula ocupa {{range}}. Sus celdas no se pueden cambiar por separado.',
     unreadable: 'Este libro no se puede leer aquí. Su archivo se puede descargar.',
+    printedInPart: 'Impreso hasta la fila {{row}}. La hoja continúa.',
     conflict: '{{cell}} se cambió dos veces: «{{mine}}» aquí, «{{theirs}}» en otro lugar.',
     sheetGone: 'La hoja de {{cell}} ya no es la misma. Habías escrito «{{mine}}».',
     takeMine: 'Usar el mío',

@@ -23,6 +23,7 @@ export default {
     notCalculated: 'Non calculé',
     filled: 'Une seule formule remplit {{range}}. Ses cellules ne se modifient pas une à une.',
     unreadable: 'Ce classeur ne peut pas être lu ici. Son fichier peut être téléchargé.',
+    printedInPart: 'Imprimé jusqu’à la ligne {{row}}. La feuille continue.',
     conflict: '{{cell}} a été modifiée deux fois : « {{mine}} » ici, « {{theirs}} » ailleurs.',
     sheetGone: 'La feuille de {{cell}} n’est plus la même. Vous y aviez écrit « {{mine}} ».',
     takeMine: 'Garder ma valeur',

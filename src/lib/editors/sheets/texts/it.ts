@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     notCalculated: 'Non calcolato',
     filled: 'Un’unica formula riempie {{range}}. Le sue celle non si modificano una per una.',
     unreadable: 'Questa cartella non si può leggere qui. Il suo file si può scaricare.',
+    printedInPart: 'Stampato fino alla riga {{row}}. Il foglio continua.',
     conflict: '{{cell}} è stata cambiata due volte: «{{mine}}» qui, «{{theirs}}» altrove.',
     sheetGone: 'Il foglio di {{cell}} non è più lo stesso. Avevi scritto «{{mine}}».',
     takeMine: 'Tieni il mio',

@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     notCalculated: 'Não calculado',
     filled: 'Uma única fórmula preenche {{range}}. As suas células não se alteram uma a uma.',
     unreadable: 'Este livro não pode ser lido aqui. O ficheiro pode ser transferido.',
+    printedInPart: 'Impresso até à linha {{row}}. A folha continua.',
     conflict: '{{cell}} foi alterada duas vezes: «{{mine}}» aqui, «{{theirs}}» noutro lado.',
     sheetGone: 'A folha de {{cell}} já não é a mesma. Tinha sido escrito «{{mine}}».',
     takeMine: 'Usar o meu',
