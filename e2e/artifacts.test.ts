@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
-import { say } from './conversation.ts';
+import { holdAgents, say } from './conversation.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService } from './service.ts';
 import { signIn } from './signIn.ts';
@@ -43,18 +43,19 @@ async function showOldest(page: Page): Promise<void> {
 test('a handout is written beside the conversation, changed there, put back and had again', async ({
   page,
 }) => {
-  test.setTimeout(90_000);
   const { address, stop } = await startOwnService('human');
   await page.goto(`${address}/native/sign-in`);
   await signIn(page, 'ada@example.org');
+  await holdAgents(page, 'writing');
   await say(page, 'Write a handout on tides, please');
   const panel = panelOf(page);
-  await expect(panel.getByText('Writing “In one picture” · 2 of 4')).toBeVisible({
+  await expect(panel.getByText('Writing “In one sentence” · 1 of 4')).toBeVisible({
     timeout: 30_000,
   });
   await expect(panel.getByRole('heading', { name: 'To take home' })).toBeHidden();
   // Whoever types while it opens goes on typing.
   await expect(composerOf(page)).toBeFocused();
+  await holdAgents(page, 'nothing');
   await expect(panel.getByRole('heading', { name: 'To take home' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Stop', exact: true })).toBeHidden({
     timeout: 30_000,
@@ -86,15 +87,21 @@ test('two people who put back versions at once do not undo each other', async ({
   const other = await context.newPage();
   await other.goto(page.url());
   for (const one of [page, other]) await showOldest(one);
-  const restore = (one: Page) => one.getByRole('button', { name: 'Restore this version' });
-  await Promise.all([page, other].map((one) => restore(one).click()));
-  const moved = (one: Page) => one.getByText('A newer version was saved meanwhile.');
-  const late = () => Promise.all([page, other].map((one) => moved(one).isVisible()));
-  await expect.poll(async () => (await late()).filter(Boolean)).toHaveLength(1);
+  const restore = (one: Page) => one.getByRole('button', { name: 'Restore this version' }).click();
+  // The second asks before it can hear of the first, and is answered after it.
+  const first = page.waitForResponse('**/restore');
+  await other.route('**/restore', async (route) => {
+    await first;
+    await route.continue();
+  });
+  const asked = other.waitForRequest('**/restore');
+  await restore(other);
+  await asked;
+  await restore(page);
+  await expect(other.getByText('A newer version was saved meanwhile.')).toBeVisible();
   // Whoever has seen that can still do it.
-  const refused = (await late())[0] ? page : other;
-  await restore(refused).click();
-  await expect(refused.getByText('Version restored').first()).toBeVisible();
+  await restore(other);
+  await expect(other.getByText('Version restored').first()).toBeVisible();
 });
 
 test('every version is there again after the service has started anew', async ({

@@ -70,6 +70,16 @@ async function pick(page: Page, entry: string, files: readonly Given[]): Promise
 const filesIn = (page: Page) => page.getByRole('list', { name: 'Files of your message' });
 const fault = (page: Page, data: object) => page.request.post('/test/faults', { data });
 
+/** Keeps back what the page asks for there, until the answer is called. */
+async function holdBack(page: Page, address: string): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  await page.route(address, async (route) => {
+    await promise;
+    await route.continue();
+  });
+  return resolve;
+}
+
 test('files are dropped, picked and pasted, and only what is left goes along', async ({
   signedIn: page,
 }) => {
@@ -111,7 +121,7 @@ test('a message waits for its files, and both stay where they belong', async ({
 }) => {
   const elsewhere = await begin(page, 'Hello');
   await begin(page, 'Hello');
-  await fault(page, { path: '/v1/sync/blobs/upload-url', delayMs: 3000 });
+  const letGo = await holdBack(page, '**/v1/sync/blobs/upload-url');
   await drop(page, 'main', [table('may.csv', 10, 20)]);
   await say(page, 'Add this up');
   await expect(page.getByText('Your message goes as soon as the files are there.')).toBeVisible();
@@ -124,6 +134,7 @@ test('a message waits for its files, and both stay where they belong', async ({
   await page.waitForURL(elsewhere);
   await expect(filesIn(page)).toBeHidden();
   await page.goBack();
+  letGo();
   await expect(page.locator('.dv-msg-moi').last()).toContainText('Add this up');
   await expect(page.locator('.dv-msg-agent').last()).toContainText('may.csv');
   await page.goto(elsewhere);
@@ -169,11 +180,12 @@ test('a conversation starts with twenty files at most, which the page does not l
   await say(page, 'Read them');
   await expect(page.getByRole('alert')).toBeVisible();
   await expect(filesIn(page).getByRole('listitem')).toHaveCount(20);
-  await fault(page, { path: '/v1/threads/start', delayMs: 2000 });
+  const letGo = await holdBack(page, '**/v1/threads/start');
   await composerOf(page).press('Enter');
   await expect(filesIn(page).locator('[aria-busy]')).toHaveCount(20);
   // What comes too late for the start goes along all the same.
   await drop(page, 'main', [table('late.csv', 1)]);
+  letGo();
   await page.waitForURL('**/thread/*');
   await expect(page.getByText('20.csv', { exact: true }).first()).toBeVisible();
   await expect(filesIn(page).getByText('late.csv', { exact: true })).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import * as v from 'valibot';
+import type { Held } from '../service/common/clock.ts';
 import { expect } from './journey.ts';
 
 const messagesSchema = v.array(
@@ -20,6 +21,12 @@ export async function begin(page: Page, words: string): Promise<string> {
 export async function say(page: Page, words: string): Promise<void> {
   await composerOf(page).fill(words);
   await composerOf(page).press('Enter');
+}
+
+/** Stops agents that work at a human pace on their way: before they write on, or before whatever comes next. */
+export async function holdAgents(page: Page, held: Held): Promise<void> {
+  const address = new URL('/test/agents', page.url()).href;
+  await page.request.post(address, { data: { held }, failOnStatusCode: true });
 }
 
 /** Waits until no agent works in the conversation any more. */

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { say } from './conversation.ts';
+import { holdAgents, say } from './conversation.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService } from './service.ts';
 import { signIn } from './signIn.ts';
@@ -44,10 +44,10 @@ test('a letter is read as its pages, and comes back as it was', async ({ signedI
 });
 
 test('a report grows beside the conversation while an agent writes it', async ({ page }) => {
-  test.setTimeout(90_000);
   const { address, stop } = await startOwnService('human');
   await page.goto(`${address}/native/sign-in`);
   await signIn(page, 'ada@example.org');
+  await holdAgents(page, 'writing');
   await say(page, 'Write a Word report on solar energy');
   const pages = page.getByRole('region', { name: 'Pages of the document' });
   await expect(pages).toContainText('In brief', { timeout: 30_000 });
@@ -58,6 +58,7 @@ test('a report grows beside the conversation while an agent writes it', async ({
     return element.scrollTop;
   });
   expect(read).toBeGreaterThan(0);
+  await holdAgents(page, 'nothing');
   await expect(pages).toContainText('Next steps', { timeout: 30_000 });
   await expect(pages.locator('[data-sheet]')).toHaveCount(2);
   expect(await pages.evaluate((element) => element.scrollTop)).toBe(read);

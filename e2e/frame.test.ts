@@ -142,16 +142,15 @@ test('what cannot be fetched says so, and the page stays', async ({ signedIn: pa
   await expect(row).toBeVisible();
   await page.context().setOffline(true);
   const notice = page.getByRole('button', { name: 'Close' });
-  const told = async () => {
+  const told = async (look = async () => {}) => {
     await expect(page.getByText('This couldn’t be loaded.').first()).toBeVisible();
+    await look();
     // On a slow machine it has gone by itself.
     await notice.click({ timeout: 5_000 }).catch(() => {});
     await expect(notice).toBeHidden();
   };
   await row.click({ button: 'right' });
-  await expect(notice).toBeVisible();
-  expect(await violationsOf(page)).toEqual([]);
-  await told();
+  await told(async () => expect(await violationsOf(page)).toEqual([]));
   await menuOf(page).getByRole('button', { name: 'Actions for “Essere or stare?”' }).press('Enter');
   await told();
   await menuOf(page)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { begin, messagesIn } from './conversation.ts';
+import { begin, holdAgents, messagesIn } from './conversation.ts';
 import { expect, test as base } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
 import { violationsOf } from './violations.ts';
@@ -20,6 +20,8 @@ test('three agents help: one is spoken to, one stopped, and the failed one start
   signedIn: page,
 }) => {
   await begin(page, '/play delegation');
+  await expect(page.getByRole('link', { name: /Look for sources/ }).last()).toBeVisible();
+  await holdAgents(page, 'everything');
   const open = async (name: RegExp) => {
     await page.getByRole('link', { name }).last().click();
     await expect(beside(page).getByRole('heading', { name })).toBeVisible();
@@ -31,6 +33,7 @@ test('three agents help: one is spoken to, one stopped, and the failed one start
   await open(/Read the minutes/);
   await beside(page).getByRole('textbox').fill('Mind the choir');
   await beside(page).getByRole('textbox').press('Enter');
+  await holdAgents(page, 'nothing');
   await expect(beside(page).getByText('Read your message · Mind the choir')).toBeVisible();
 
   await open(/Check the date/);

@@ -15,6 +15,8 @@ interface Journey {
   email: string;
   /** A page on which that person has signed in. */
   signedIn: Page;
+  /** Closes what else was opened in the browser: it would go on working beside all later journeys. */
+  closesOthers: void;
 }
 
 export const test = base.extend<Journey, Worker>({
@@ -27,6 +29,16 @@ export const test = base.extend<Journey, Worker>({
     { scope: 'worker' },
   ],
   baseURL: ({ service }, use) => use(service.address),
+  closesOthers: [
+    async ({ browser, service }, use) => {
+      // It may have pages of its own, which stay.
+      void service;
+      const before = new Set(browser.contexts());
+      await use();
+      for (const other of browser.contexts()) if (!before.has(other)) await other.close();
+    },
+    { auto: true },
+  ],
   context: async ({ context }, use) => {
     const shownKeys = await watchShownKeys(context);
     await use(context);

@@ -105,7 +105,7 @@ test('all but two of a list that is longer than the page move, and come back', a
   const bills = page.getByRole('link', { name: /^Bill/ });
   await expect(bills).toHaveCount(2);
   await expect(bills.last()).toHaveAccessibleName('Bill 10');
-  await page.getByRole('button', { name: 'Undo' }).click();
+  await page.keyboard.press('ControlOrMeta+z');
   await expect(page.getByRole('link', { name: 'Bill 3', exact: true })).toBeVisible();
   await page.getByRole('link', { name: 'Flat', exact: true }).click();
   await expect(page.getByText('This folder is empty')).toBeVisible();

@@ -14,7 +14,13 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await page.waitForURL((url) => !/^\/(login|native)/.test(url.pathname));
   const main = page.getByRole('main').first();
   await main.waitFor();
-  if (new URL(page.url()).pathname !== '/onboarding') return;
+  const { origin, pathname, search } = new URL(page.url());
+  if (pathname !== '/onboarding') {
+    // A page that had to wait too long for the settings leaves that step to the next one.
+    const profile = await page.request.get(`${origin}/v1/profile`);
+    if ((await profile.text()).includes('firstName')) return;
+    await page.goto(`${origin}/onboarding?next=${encodeURIComponent(pathname + search)}`);
+  }
   await main.getByRole('textbox').first().press('Enter');
   await page.waitForURL((url) => url.pathname !== '/onboarding');
 }

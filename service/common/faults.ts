@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
-import type { Clock } from './clock.ts';
+import { HELD, type Clock } from './clock.ts';
 import { isSocketRequest } from './guards.ts';
 import { problem, refuse } from './refusal.ts';
 import type { Env } from './service.ts';
@@ -30,8 +30,8 @@ type Fault = v.InferOutput<typeof faultSchema>;
 
 /**
  * For tests of the client: `POST /test/faults` (the members above), `POST /test/streams/end`
- * (`path`) breaks what is open there, `POST /test/clock` (`advanceMs`) moves the time.
- * Only a service started with `--faults` has these addresses.
+ * (`path`) breaks what is open there, `POST /test/clock` (`advanceMs`) moves the time, `POST /test/agents` (`held`) stops
+ * agents on their way, and has them go on. Only a service started with `--faults` has these addresses.
  */
 export function mountFaults(app: Hono<Env>, clock: Clock): void {
   let faults: Fault[] = [];
@@ -48,6 +48,10 @@ export function mountFaults(app: Hono<Env>, clock: Clock): void {
   app.post('/test/clock', async (c) => {
     const { advanceMs } = v.parse(v.object({ advanceMs: v.number() }), await c.req.json());
     clock.advance(advanceMs);
+    return c.body(null, 204);
+  });
+  app.post('/test/agents', async (c) => {
+    clock.holdAgents(v.parse(v.object({ held: v.picklist(HELD) }), await c.req.json()).held);
     return c.body(null, 204);
   });
   app.post('/test/streams/end', async (c) => {

@@ -1,9 +1,9 @@
-import { setTimeout } from 'node:timers/promises';
 import { deckPackage } from '@dovrane/engines/deck/write/deckPackage.ts';
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
+import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
@@ -70,9 +70,7 @@ async function writeDeck(
   if (!artifact) return { ok: false, output: STOPPED };
   const made = { artifactId: artifact.id, kind: 'deck', title };
   for (const index of slides.keys()) {
-    if (index > 0 && !service.instant) {
-      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    if (index > 0) await letFollow(call, PAUSE_MS);
     const store = (): ToldEvent[] => {
       const file = stored(mainFileOf(artifact), upTo(index + 1));
       writeArtifactFiles(service, artifact.id, [file], authorOf(run));

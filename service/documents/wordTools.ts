@@ -1,5 +1,5 @@
-import { setTimeout } from 'node:timers/promises';
 import * as v from 'valibot';
+import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent } from '../area/tool.ts';
 import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
@@ -82,9 +82,7 @@ async function writeSections(
 ): Promise<boolean> {
   const { service, run, stepId, stopped, keep } = call;
   for (const [index, blocks] of sections.entries()) {
-    if (index > 0 && !service.instant) {
-      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    if (index > 0) await letFollow(call, PAUSE_MS);
     const store = (): ToldEvent[] => {
       const path = mainFileOf(artifact);
       const file = findArtifactFile(service, artifact.id, path);

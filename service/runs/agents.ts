@@ -163,10 +163,11 @@ export function openAgents(service: Service): Agents {
 
   const goOn = (runId: string, wait: number, act = workOn) => {
     clearTimeout(waits.get(runId));
-    waits.set(
-      runId,
-      setTimeout(() => work(runId, act), wait),
-    );
+    const next = () => {
+      if (!instant && service.clock.heldAgents() === 'everything') goOn(runId, HELD_MS, act);
+      else work(runId, act);
+    };
+    waits.set(runId, setTimeout(next, wait));
   };
 
   const work = (runId: string, act: (work: Work) => Next) => {
@@ -275,6 +276,8 @@ export function openAgents(service: Service): Agents {
 const FIRST_LOOK_MS = 500;
 const MODEL_LOOK_MS = 100;
 const RETRY_MS = 5_000;
+/** Until a held agent looks whether it may go on. */
+const HELD_MS = 50;
 
 function newRun(service: Service, asked: NewRun): Run {
   const { accountId, threadId, name, objective, locale, attachments, plays, artifact } = asked;

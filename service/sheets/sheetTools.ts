@@ -1,4 +1,3 @@
-import { setTimeout } from 'node:timers/promises';
 import { applyEdits } from '@dovrane/engines/sheets/editing/applyEdits.ts';
 import { writtenEdit, type SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import {
@@ -12,6 +11,7 @@ import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.
 import type { Workbook } from '@dovrane/engines/sheets/records.ts';
 import { placeOfRef } from '@dovrane/engines/sheets/references.ts';
 import * as v from 'valibot';
+import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import {
   findArtifactFile,
@@ -126,9 +126,7 @@ async function writeWorkbook(
   if (!artifact) return { ok: false, output: STOPPED };
   const made = { artifactId: artifact.id, kind: 'sheet', title };
   for (const [index, name] of names.entries()) {
-    if (index > 0 && !service.instant) {
-      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    if (index > 0) await letFollow(call, PAUSE_MS);
     if (index > 0) content = await calculated(upTo(index + 1));
     const store = (): ToldEvent[] => {
       put(call, artifact, content);

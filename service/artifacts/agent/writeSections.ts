@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises';
+import { letFollow } from '../../area/letFollow.ts';
 import type { ActingCall, ToldEvent } from '../../area/tool.ts';
 import type { Artifact } from '../artifacts.ts';
 import type { ArtifactAuthor } from '../versions.ts';
@@ -31,9 +31,7 @@ export async function writeSections(
   const about = { stepId, artifactId: artifact.id, pageCount: first + sections.length };
   let written = before.trim();
   for (const [index, { heading, text: part }] of sections.entries()) {
-    if (index > 0 && !service.instant) {
-      await setTimeout(PAUSE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    if (index > 0) await letFollow({ service, stopped }, PAUSE_MS);
     const next = `${written}\n\n${part.trim()}`.trim();
     const tell = () => {
       storeText(service, artifact, `${next}\n`, author);

@@ -1,8 +1,8 @@
 import { once } from 'node:events';
-import { setTimeout } from 'node:timers/promises';
 import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
 import * as v from 'valibot';
+import { letFollow } from '../../area/letFollow.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { iso } from '../../common/clock.ts';
@@ -109,9 +109,7 @@ async function change(
   const pictures = await readyPictures(service, run, wanted);
   const failed: number[] = [];
   for (const [at, one] of steps.entries()) {
-    if (at > 0 && !service.instant) {
-      await setTimeout(PACE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    if (at > 0) await letFollow(call, PACE_MS);
     if (stopped.aborted || seat.isOver()) {
       return { ok: false, output: 'It was stopped, or somebody took it back. Ask what they want.' };
     }

@@ -1,5 +1,5 @@
-import { setTimeout } from 'node:timers/promises';
 import * as v from 'valibot';
+import { letFollow } from '../../area/letFollow.ts';
 import { tool } from '../../area/tool.ts';
 import { documentText } from './documentText.ts';
 import { lookOver } from './lookOver.ts';
@@ -87,10 +87,8 @@ export const revisingTools = {
     }),
     changes: 'files',
     async act(call, { artifact: id, after, summary }) {
-      const { service, stopped, run } = call;
-      if (!service.instant) {
-        await setTimeout(after * 1000, undefined, { signal: stopped }).catch(() => undefined);
-      }
+      const { stopped, run } = call;
+      await letFollow(call, after * 1000);
       if (stopped.aborted) return { ok: false, output: 'It was stopped before the end.' };
       const opened = openWordFile(call, id);
       if (typeof opened === 'string') return { ok: false, output: opened };

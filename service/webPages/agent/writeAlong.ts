@@ -1,8 +1,8 @@
-import { setTimeout } from 'node:timers/promises';
 import { linesOf } from '@dovrane/engines/pages/mergeTexts.ts';
 import { isSiteTextFile } from '@dovrane/engines/pages/siteFiles.ts';
 import { changesOf } from '@dovrane/engines/together/changesOf.ts';
 import { passageOf } from '@dovrane/engines/together/runs.ts';
+import { letFollow } from '../../area/letFollow.ts';
 import type { ActingCall } from '../../area/tool.ts';
 import { agentNameFor } from '../../collab/agentComments.ts';
 import { iso } from '../../common/clock.ts';
@@ -43,9 +43,7 @@ export async function writeAlong(
     const at = iso(service.clock.now());
     page.applyAgentWrite({ run: { key: run.id, by, at, part }, files: [{ path, text }] });
     point(path, Math.min(place, page.text(path)?.length ?? 0));
-    if (!service.instant) {
-      await setTimeout(PACE_MS, undefined, { signal: stopped }).catch(() => undefined);
-    }
+    await letFollow({ service, stopped }, PACE_MS);
     if (stopped.aborted || isOver()) return 'stopped';
   }
   return 'done';

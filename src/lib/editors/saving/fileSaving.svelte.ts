@@ -69,8 +69,9 @@ export class FileSaving {
         if (bytes) await this.#remember(bytes);
         return bytes;
       },
-      // Once the page is left, nobody there can be asked any more.
-      isEnabled: () => this.#isLeft || (options.canWrite() && !this.isOpening),
+      // Nothing is decided for somebody who is being asked; once the page is left, nobody there can be.
+      isEnabled: () =>
+        this.#isLeft || (!this.conflict && !this.isOpening && options.canWrite()),
       onStatus: (status) => (this.status = status),
       onConflict: ({ etag }) => void this.#meet({ etag }),
     });
