@@ -7,6 +7,9 @@ const messagesSchema = v.array(
   v.object({ role: v.string(), content: v.string(), createdAt: v.string() }),
 );
 
+const runsSchema = v.array(v.object({ status: v.string() }));
+const AT_WORK = new Set(['queued', 'in_progress']);
+
 /** The field in which a person writes to an agent. */
 export const composerOf = (page: Page) => page.getByRole('textbox').last();
 
@@ -29,31 +32,31 @@ export async function holdAgents(page: Page, held: Held): Promise<void> {
   await page.request.post(address, { data: { held }, failOnStatusCode: true });
 }
 
-/** Waits until no agent works in the conversation any more. */
-async function waitForEnd(page: Page): Promise<void> {
-  await expect(page.locator('.dv-msg-agent').last()).toBeVisible({ timeout: 60_000 });
-  await expect(page.getByRole('button', { name: 'Stop', exact: true })).toBeHidden({
-    timeout: 60_000,
-  });
-}
-
-/** Every stored message is shown once, and nothing else is said. Gives them in the page's order. */
+/**
+ * Once no agent works in the conversation any more, every stored message is shown once, and nothing else is said.
+ * Gives them in the page's order.
+ */
 export async function expectEachOnce(page: Page): Promise<string[]> {
-  await waitForEnd(page);
+  await expect(page.locator('.dv-msg-agent').last()).toBeVisible({ timeout: 60_000 });
   const { origin, pathname } = new URL(page.url());
-  const answer = await page.request.get(`${origin}/v1${pathname}/messages?limit=200`);
-  const stored = v
-    .parse(messagesSchema, await answer.json())
-    .filter(({ role }) => role !== 'system')
-    .map(({ role, content }) => `${role}:${lettersOf(content.replace(/^\d+\./gm, ''))}`);
+  const read = async (list: string) =>
+    (await page.request.get(`${origin}/v1${pathname}/${list}`)).json();
   let shown: string[] = [];
+  // All of it again each time: what was just said may not be stored yet.
   await expect(async () => {
+    await expect(page.getByRole('button', { name: 'Stop', exact: true })).toBeHidden();
+    const runs = v.parse(runsSchema, await read('runs?limit=20'));
+    expect(runs.filter(({ status }) => AT_WORK.has(status))).toEqual([]);
+    const stored = v
+      .parse(messagesSchema, await read('messages?limit=200'))
+      .filter(({ role }) => role !== 'system')
+      .map(({ role, content }) => `${role}:${lettersOf(content.replace(/^\d+\./gm, ''))}`);
     // What can be done with an answer stands below it.
     shown = (await messagesIn(page)).map(
       (text) => stored.find((one) => text.startsWith(one)) ?? `not stored: ${text}`,
     );
     expect(shown.toSorted()).toEqual(stored.toSorted());
-  }).toPass({ timeout: 20_000 });
+  }).toPass({ timeout: 60_000 });
   return shown;
 }
 

@@ -86,7 +86,8 @@ test('a whole folder is deleted but for what has to stay', async ({ signedIn: pa
   ]);
   await expect(files).toHaveCount(3);
 
-  // What stayed is chosen still, and the changed file goes as it is now.
+  // What stayed is chosen still, and the changed file goes as it is now: once the page has read that.
+  await expect(files.filter({ hasText: 'Minutes 08' })).not.toContainText(/\b20\d\d\b/);
   await page.getByRole('button', { name: 'Delete' }).click();
   const again = page.getByRole('dialog', { name: 'Delete 3 items?' });
   await again.getByRole('button', { name: 'Delete' }).click();

@@ -127,9 +127,14 @@ test('instructions that change in two browsers are never replaced unseen, and a 
 
   await choose(here, 'Delete');
   await here.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  // Both say so for a moment.
+  await Promise.all(
+    [here, there].map((page) =>
+      expect(page.getByText('This project was deleted.').first()).toBeVisible(),
+    ),
+  );
   for (const page of [here, there]) {
     await expect(page).toHaveURL(/\/projects$/);
-    await expect(page.getByText('This project was deleted.').first()).toBeVisible();
     await expect(column(page).getByRole('link', { name: 'Block party' })).toHaveCount(0);
   }
 });

@@ -16,9 +16,9 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await main.waitFor();
   const { origin, pathname, search } = new URL(page.url());
   if (pathname !== '/onboarding') {
-    // A page that had to wait too long for the settings leaves that step to the next one.
     const profile = await page.request.get(`${origin}/v1/profile`);
-    if ((await profile.text()).includes('firstName')) return;
+    if ((await profile.text()).includes('"firstName"')) return;
+    // A page that has waited long enough opens without this step, and the next one would begin with it.
     await page.goto(`${origin}/onboarding?next=${encodeURIComponent(pathname + search)}`);
   }
   await main.getByRole('textbox').first().press('Enter');

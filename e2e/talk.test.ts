@@ -25,6 +25,9 @@ const test = base.extend<{ ownService: OwnService }>({
 
 test.beforeEach(() => test.setTimeout(90_000));
 
+/** Lets an agent go on that has asked for a secret. */
+const decline = (page: Page) => page.getByRole('button', { name: 'Don’t give it' });
+
 test('an answer stays where it was read when its agent is done', async ({ signedIn: page }) => {
   await page.setViewportSize({ width: 1000, height: 480 });
   await begin(page, '/play lesson');
@@ -49,16 +52,19 @@ test('an answer stays where it was read when its agent is done', async ({ signed
 test('a person speaks into the work, takes a word back and stops the agent', async ({
   signedIn: page,
 }) => {
-  await begin(page, 'How do I learn to read music?');
+  await begin(page, '/play askSecret');
   const unread = page.getByRole('region', { name: 'Messages the agent hasn’t read yet' });
-  // An agent that writes its answer reads nothing: there is time to take a word back.
-  await expect(page.getByText('Four steps lead into it')).toBeVisible();
+  // An agent that waits for an answer reads nothing: there is time to take a word back.
+  await expect(decline(page)).toBeVisible();
 
   await say(page, 'I play the violin.');
   await say(page, 'And I sing.');
-  await expect(unread).toContainText('And I sing.');
-  await unread.getByRole('button', { name: 'Take this message back' }).last().click();
+  const takeBack = unread.getByRole('button', { name: 'Take this message back' });
+  // Words on their way cannot be taken back yet.
+  await expect(takeBack).toHaveCount(2);
+  await takeBack.last().click();
   await expect(unread.getByText('And I sing.')).toBeHidden();
+  await decline(page).click();
   await expect(page.getByText('I’ve read what you added')).toBeVisible();
   await expect(unread).toBeHidden();
 
@@ -81,8 +87,12 @@ test('an agent that was stopped too early starts again on the same question', as
   await begin(page, 'How do I learn to read music?');
   await page.getByRole('button', { name: 'Stop', exact: true }).click();
   await page.getByRole('button', { name: 'Start again' }).dblclick();
-  const question = 'user:HowdoIlearntoreadmusic';
-  expect(await expectEachOnce(page)).toEqual([question, question, expect.stringMatching(/^assis/)]);
+  const asked = (messages: string[]) =>
+    messages.filter((one) => one === 'user:HowdoIlearntoreadmusic');
+  await expect.poll(async () => asked(await messagesIn(page))).toHaveLength(2);
+  const shown = await expectEachOnce(page);
+  expect(asked(shown)).toHaveLength(2);
+  expect(shown.at(-1)).toMatch(/^assistant/);
 });
 
 test('an agent that was stopped in its answer starts again on the same question', async ({
@@ -121,9 +131,11 @@ test('an answer typed in one tab lets the agent go on in all of them', async ({
 
 test('two tabs talk in one conversation', async ({ signedIn: page, context }) => {
   const other = await context.newPage();
-  await other.goto(await begin(page, 'How do I learn to read music?'));
-  await expect(other.getByText('Thought it through')).toBeVisible();
+  await other.goto(await begin(page, '/play askSecret'));
+  await expect(decline(other)).toBeVisible();
   await say(other, 'I play the violin.');
+  await expect(page.getByText('I play the violin.')).toBeVisible();
+  await decline(page).click();
   await expect(page.getByText('I’ve read what you added')).toBeVisible();
   await expectEachOnce(page);
   await say(page, 'How do I bake bread with my children?');

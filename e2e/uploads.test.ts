@@ -78,10 +78,14 @@ test('a file arrives whole though the network goes and the service starts anew',
   const again = uploadBegins(page);
   await context.setOffline(false);
   await again;
-  await service.restart('kill');
+  const restart = service.restart('kill');
+  // However long the service takes to start, it is there when the page tries again.
+  await context.setOffline(true);
+  await restart;
   const verifying = { path: '/v1/sync/blobs/confirm/*', says: { state: 'verifying' } };
   await page.request.post('/test/faults', { data: verifying });
   const look = page.waitForRequest(/\/blobs\/[\da-f]{64}$/);
+  await context.setOffline(false);
   const attachment = await uploading;
   expect((await look).headers()['prefer']).toBe('wait=20');
 

@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
+import { MODEL, MODEL_GOES_ON } from '../service/runs/scenarios/rare/tideModel.ts';
 import { startTestService } from '../service/testService.ts';
+import { writeFile } from '../service/threads/threadFiles.ts';
+import { threads } from '../service/threads/threads.ts';
 import { begin } from './conversation.ts';
 import { expect, test } from './journey.ts';
-import { startOwnService, type OwnService } from './service.ts';
 import { signIn } from './signIn.ts';
 import { storeAnswer } from './storedFiles.ts';
 import { storeThread } from './storedThread.ts';
@@ -13,37 +15,42 @@ import { violationsOf } from './violations.ts';
 const named = (page: Page, path: string) => page.getByRole('button', { name: path, exact: true });
 const textOf = (page: Page) => page.getByRole('region', { name: 'Text', exact: true });
 
-/** Its agents write at human pace, so that a file is missed before it comes. */
-const slowly = test.extend<{ ownService: OwnService }>({
-  ownService: async ({}, use) => {
-    const service = await startOwnService('human');
-    await use(service);
-    await service.stop();
-  },
-  baseURL: ({ ownService }, use) => use(ownService.address),
+test('a file that an agent has named opens before it is there, comes, and grows', async ({
+  page,
+}) => {
+  const { service, address, stop } = await startTestService();
+  const { id: accountId } = service.accounts.signIn('ada@example.org', 'en').account;
+  const threadId = storeThread(service, accountId, 1);
+  storeAnswer(service, accountId, threadId, {
+    question: 'How high is the water?',
+    answer: 'The model will be in `tides/model.py`, and begins at `tides/model.py:9`.',
+  });
+  threads.change(service, accountId, threadId, (thread) => ({ ...thread, status: 'running' }));
+  const write = (text: string) =>
+    writeFile(service, { accountId, threadId }, 'tides/model.py', text);
+  await page.goto(`${address}/native/sign-in`);
+  await signIn(page, 'ada@example.org');
+  await page.goto(`${address}/thread/${threadId}`);
+
+  await named(page, 'tides/model.py').click();
+  await expect(page.getByText('hasn’t handed over this file yet')).toBeVisible();
+  const model = textOf(page);
+  write(MODEL);
+  await expect(model.getByText('def height')).toBeVisible();
+  write(MODEL + MODEL_GOES_ON);
+  await expect(model.getByText('def high_tides')).toBeVisible();
+
+  await named(page, 'tides/model.py:9').click();
+  await expect(page).toHaveURL(/\/file\/tides\/model\.py\?line=9$/);
+  const marked = model.locator('[data-target]');
+  await expect(marked).toHaveText(/^def height/);
+  await expect(marked.locator('.tok-function')).toHaveText('height');
+  await page.reload();
+  await expect(marked).toHaveText(/^def height/);
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await expect(page).toHaveURL(/\/thread\/[\w-]+$/);
+  await stop();
 });
-
-slowly(
-  'a file that an agent has named opens before it is there, comes, and grows',
-  async ({ signedIn: page }) => {
-    await begin(page, '/play writtenFiles');
-    await named(page, 'tides/model.py').click();
-    await expect(page.getByText('hasn’t handed over this file yet')).toBeVisible();
-    const model = textOf(page);
-    await expect(model.getByText('def height')).toBeVisible({ timeout: 30_000 });
-    await expect(model.getByText('def high_tides')).toBeVisible({ timeout: 30_000 });
-
-    await named(page, 'tides/model.py:9').click();
-    await expect(page).toHaveURL(/\/file\/tides\/model\.py\?line=9$/);
-    const marked = model.locator('[data-target]');
-    await expect(marked).toHaveText(/^def height/);
-    await expect(marked.locator('.tok-function')).toHaveText('height');
-    await page.reload();
-    await expect(marked).toHaveText(/^def height/);
-    await page.getByRole('button', { name: 'Close', exact: true }).click();
-    await expect(page).toHaveURL(/\/thread\/[\w-]+$/);
-  },
-);
 
 for (const width of [360, 1440]) {
   test(`files are read as they are, and a path says why it opens nothing, at ${width} px`, async ({
@@ -104,7 +111,7 @@ test('the way back closes a file over the page first, and leaves the page then',
   await expect(file).toBeVisible();
   await page.goBack();
   await expect(file).toBeHidden();
-  expect(page.url()).toBe(address);
+  await expect(page).toHaveURL(address);
   await page.goBack();
   await expect(page).toHaveURL('/');
 });

@@ -29,7 +29,7 @@ export function artifactsMadeIn(
 ): Artifact[] {
   const rows = service.database.sql.all`SELECT id FROM artifacts
     WHERE origin_thread_id = ${threadId} AND account_id = ${accountId} AND deleted_at IS NULL
-    ORDER BY created_at DESC, id LIMIT ${limit} OFFSET ${start}`;
+    ORDER BY created_at DESC, rowid DESC LIMIT ${limit} OFFSET ${start}`;
   return read(service, rows);
 }
 

@@ -373,7 +373,8 @@ describe('an answer that breaks off', () => {
   });
 });
 
-it('goes on after the service was killed: in mid-answer, and between two calls', async () => {
+// It starts the program three times.
+it('goes on after a kill in mid-answer, and between two calls', { timeout: 60_000 }, async () => {
   await service.stop();
   /** The real program, so that killing it leaves only what was stored. */
   const start = async () => {

@@ -59,7 +59,7 @@ export function linksTo({ database: { sql } }: Service, artifactId: string): Sha
       password, download_allowed AS downloadAllowed, created_at AS createdAt, updated_at AS updatedAt,
       expires_at AS expiresAt, published_at AS publishedAt, revoked_at AS revokedAt,
       waits_until AS waitsUntil
-    FROM share_links WHERE artifact_id = ${artifactId} ORDER BY created_at DESC, code`);
+    FROM share_links WHERE artifact_id = ${artifactId} ORDER BY created_at DESC, rowid DESC`);
 }
 
 export function findLink({ database: { sql } }: Service, code: string): ShareLink | undefined {

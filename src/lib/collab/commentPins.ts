@@ -5,7 +5,7 @@ import { commentThreadsOf } from './commentThreads.ts';
 
 export interface CommentPin {
   /** Of the thread. */
-  id: string;
+  key: string;
   n: number;
   anchor: CommentAnchor;
   /** What the thread is about. */
@@ -32,8 +32,8 @@ export function commentPinsOf(
   width: number,
 ): CommentPin[] {
   const pins = commentThreadsOf(comments, pending)
-    .flatMap(({ id, anchor }) => (anchor && !isOrphan(anchors, anchor) ? [{ id, anchor }] : []))
-    .flatMap(({ id, anchor }, index) => {
+    .flatMap(({ key, anchor }) => (anchor && !isOrphan(anchors, anchor) ? [{ key, anchor }] : []))
+    .flatMap(({ key, anchor }, index) => {
       const box = project(anchor);
       if (!box) return [];
       const at = {
@@ -42,7 +42,7 @@ export function commentPinsOf(
         width: SIZE,
         height: SIZE,
       };
-      return [{ id, n: index + 1, anchor, box, at }];
+      return [{ key, n: index + 1, anchor, box, at }];
     });
   const placed: CommentPin[] = [];
   for (const pin of pins) placed.push({ ...pin, at: besideOthers(pin.at, placed) });

@@ -72,6 +72,12 @@ test('threads come oldest first, with their answers, and then what is not sent y
   expect(threads.map((thread) => thread.refused)).toEqual([undefined, undefined, refused]);
 });
 
+test('a thread that was chosen stays so when the service takes it', () => {
+  const [written] = commentThreadsOf([], [unsent('mine')]);
+  const [taken] = commentThreadsOf([comment('id', { clientId: 'mine' })], []);
+  expect(taken?.key).toBe(written?.key);
+});
+
 test('pins are numbered by their threads, and stay within the layer', () => {
   const anchors: AnchorResolver = {
     resolve: (anchor) =>
@@ -95,7 +101,7 @@ test('pins are numbered by their threads, and stay within the layer', () => {
       ? { x: anchor.target.x, y: anchor.target.x === 40 ? 50 : 2, width: 100, height: 20 }
       : undefined;
   const pins = commentPinsOf({ comments, pending }, anchors, project, 400);
-  expect(pins.map(({ id, n, at }) => [id, n, at.x, at.y])).toEqual([
+  expect(pins.map(({ key, n, at }) => [key, n, at.x, at.y])).toEqual([
     ['inside', 2, 136, 32],
     ['beyond the edge', 3, 374, 4],
     ['unsent', 4, 4, 4],

@@ -17,6 +17,8 @@ interface Said {
 }
 
 export interface ThreadEntry extends Said {
+  /** Stays the same when the service takes the thread and gives it an id. */
+  key: string;
   anchor: CommentAnchor | null;
   resolved: boolean;
   canDelete: boolean;
@@ -44,6 +46,7 @@ export function commentThreadsOf(
       .filter(({ parentId }) => parentId === null)
       .map((comment) => ({
         ...saidIn(comment),
+        key: comment.clientId ?? comment.id,
         anchor: comment.anchor,
         resolved: comment.status === 'resolved',
         canDelete: comment.canDelete,
@@ -56,6 +59,7 @@ export function commentThreadsOf(
       .filter(({ create }) => create.parentId === undefined)
       .map((entry) => ({
         ...writtenIn(entry, me),
+        key: entry.create.clientId,
         anchor: entry.create.anchor,
         resolved: false,
         canDelete: false,

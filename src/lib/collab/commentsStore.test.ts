@@ -45,9 +45,12 @@ function memoryStorage(isFull = () => false): Storage {
 }
 
 /** A store whose requests get the given answers, in order; then the network is gone. */
-function storeOver(answers: (Response | Error)[], more: Partial<CommentsOptions> = {}) {
+function storeOver(
+  answers: (Response | Error | Promise<Response>)[],
+  more: Partial<CommentsOptions> = {},
+) {
   const fetch = vi.fn<typeof globalThis.fetch>(async () => {
-    const answer = answers.shift() ?? new TypeError('no network');
+    const answer = (await answers.shift()) ?? new TypeError('no network');
     if (answer instanceof Error) throw answer;
     return answer;
   });
@@ -92,6 +95,23 @@ it('does not take a list that it read in part for known', async () => {
   await store.refresh();
   expect(fetch.mock.lastCall?.[1]?.headers).toEqual({});
   expect([bodies(), store.state.stale]).toEqual([['Comment 1', 'Comment 2'], false]);
+});
+
+it('keeps what is new though an older list comes later', async () => {
+  const older = Promise.withResolvers<Response>();
+  const { store, asked, bodies } = storeOver([
+    older.promise,
+    Response.json(comment(2)),
+    page([comment(1), comment(2), comment(3)]),
+  ]);
+  const read = [store.refresh()];
+  await store.add('Comment 2', null);
+  // Somebody else has written too.
+  read.push(store.refresh());
+  older.resolve(page([comment(1)]));
+  await Promise.all(read);
+  expect(bodies()).toEqual(['Comment 1', 'Comment 2', 'Comment 3']);
+  expect(asked()).toEqual(['GET ?limit=500', 'POST ', 'GET ?limit=500']);
 });
 
 it('keeps a comment until the service has it, also after a reload, and never for somebody else', async () => {

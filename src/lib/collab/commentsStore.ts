@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import {
@@ -92,6 +93,8 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
   const addressOf = (id: string) => `${base}/${encodeURIComponent(id)}`;
   const listeners = new Set<(state: CommentsState) => void>();
   let listEtag: string | null = null;
+  /** Moves with each change that is made here: a list that was asked for before may not know of it. */
+  let changesHere = 0;
 
   const unsent = () => {
     const entries = outbox.entries(key);
@@ -112,8 +115,15 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
     for (const tell of listeners) tell(state);
   };
 
+  const changeHere = (changes: Partial<CommentsState>) => {
+    changesHere += 1;
+    change(changes);
+  };
+
   const replace = (comment: CommentRecord) =>
-    change({ comments: state.comments.map((held) => (held.id === comment.id ? comment : held)) });
+    changeHere({
+      comments: state.comments.map((held) => (held.id === comment.id ? comment : held)),
+    });
 
   const forgetHandOver = (threadId: string) => {
     const handOvers = new Map(state.handOvers);
@@ -149,15 +159,22 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
     }
   };
 
-  const refresh = async () => {
+  /** One after the other: an older list that comes later would take away what is new. */
+  const refresh = coalesce(async () => {
+    const before = changesHere;
     try {
       const read = await readAll();
-      change({ ...read, loaded: true, stale: false, pending: unsent() });
+      if (changesHere === before) {
+        change({ ...read, loaded: true, stale: false, pending: unsent() });
+      } else {
+        listEtag = null;
+        void refresh();
+      }
     } catch (error) {
       console.warn('[comments] the list could not be read:', error);
       change({ stale: true });
     }
-  };
+  });
 
   const write = async (
     body: string,
@@ -202,7 +219,7 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
     if (called.success && called.output.agent) handOvers.set(threadId, called.output.agent);
     outbox.drop(key, clientId);
     const others = state.comments.filter(({ id }) => id !== comment.id);
-    change({ comments: [...others, comment], pending: unsent(), handOvers });
+    changeHere({ comments: [...others, comment], pending: unsent(), handOvers });
   };
 
   return {
@@ -229,7 +246,7 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
         throw new CommentsRefused(answer.status, await reasonOf(answer));
       }
       const comments = state.comments.filter((one) => one.id !== id && one.parentId !== id);
-      change({ comments, handOvers: forgetHandOver(id) });
+      changeHere({ comments, handOvers: forgetHandOver(id) });
     },
     async reanchor(id, anchor, baseEtag) {
       const etag = state.comments.find((comment) => comment.id === id)?.etag;

@@ -1,3 +1,4 @@
+import { untrack } from 'svelte';
 import { focusTargetOf, keyAt, rowElement } from './rowElements.ts';
 
 /**
@@ -9,8 +10,10 @@ export function keepFocus(keys: () => readonly string[]) {
     /** The row that has the focus, and those that followed it. */
     let held: { element: Element; following: readonly string[] } | undefined;
 
+    // What is drawn may take the focus itself: it does not do so again when the list changes.
     const hold = (element: Element, key: string) => {
-      held = { element, following: keys().slice(keys().indexOf(key) + 1) };
+      const all = untrack(keys);
+      held = { element, following: all.slice(all.indexOf(key) + 1) };
     };
 
     function take({ target }: FocusEvent) {

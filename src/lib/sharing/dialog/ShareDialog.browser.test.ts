@@ -104,6 +104,19 @@ test.each([
   await expect.element(address).toHaveValue(payload ? '' : typed);
 });
 
+test('whoever types the next address while one is on its way keeps it', async () => {
+  const { promise, resolve } = Promise.withResolvers();
+  answers['access:invite'] = promise;
+  await open();
+  const address = field('E-mail address or @domain');
+  await address.fill('ada@example.org');
+  await userEvent.keyboard('{Enter}');
+  await address.fill('bo@example.org');
+  resolve(ok({ delivery: 'written' }));
+  await expect.poll(() => sent('access:members')).toHaveLength(2);
+  await expect.element(address).toHaveValue('bo@example.org');
+});
+
 test.each([
   ['access:grant', refused('forbidden', 'domain_is_public_mailbox'), 'Anyone can get an address'],
   [

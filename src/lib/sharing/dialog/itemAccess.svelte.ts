@@ -1,3 +1,4 @@
+import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import type { Failure } from '#lib/bridge/failures/bridgeError.ts';
 import { failureKind, failureReason } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
@@ -56,7 +57,10 @@ export class ItemAccess {
     this.#title = title;
   }
 
-  async read(): Promise<void> {
+  /** One after the other, so that an old answer never comes last. */
+  readonly read = coalesce(() => this.#read());
+
+  async #read(): Promise<void> {
     const [members, grants, invites] = await Promise.all([
       listAccessMembers(this.#target),
       listAccessGrants(this.#target),
@@ -84,7 +88,8 @@ export class ItemAccess {
       return;
     }
     const undelivered = 'delivery' in res && res.delivery ? mailRefusalKey(res.delivery) : null;
-    if (!undelivered) this.address = '';
+    // Who is next may be in the field by now.
+    if (!undelivered && this.address.trim() === address) this.address = '';
     refreshShared(this.#target);
     await this.read();
     // Last, since the reading takes back what was said before.

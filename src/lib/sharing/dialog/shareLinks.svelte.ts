@@ -1,5 +1,6 @@
 import { toast } from '@dovrane/ui';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { coalesce } from '#lib/bridge/access/sharedRuns.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { appOrigin } from '#lib/bridge/loads/appOrigin.ts';
@@ -31,7 +32,10 @@ export class ShareLinks {
     this.#target = target;
   }
 
-  async read(): Promise<void> {
+  /** One after the other, so that an old answer never comes last. */
+  readonly read = coalesce(() => this.#read());
+
+  async #read(): Promise<void> {
     try {
       if (!hasBridge()) return;
       const asked = { ...this.#target, includeRevoked: true };

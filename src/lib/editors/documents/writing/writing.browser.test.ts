@@ -168,15 +168,17 @@ test('the ruler moves indents and margins by keys', async () => {
   const { caret } = await open(p('Text'), 'page');
   caret.select(0, 0, 0);
   const left = () => caret.caretBox()?.x ?? 0;
+  await expect.poll(left).toBeGreaterThan(0);
   const before = left();
-  const handle = (name: string) => page.getByRole('slider', { name }).element();
-  const press = (name: string, key: string) => {
-    const element = handle(name);
+  const press = async (name: string, keys: string) => {
+    const handle = page.getByRole('slider', { name });
+    await expect.element(handle).toBeInTheDocument();
+    const element = handle.element();
     if (element instanceof HTMLElement) element.focus();
-    return userEvent.keyboard(key);
+    await userEvent.keyboard(keys);
   };
   await press('Left indent', '{ArrowRight}{ArrowRight}');
-  expect(left()).toBeCloseTo(before + 96 / 2.54 / 2, 0);
+  await expect.poll(left).toBeCloseTo(before + 96 / 2.54 / 2, 0);
   await press('Left margin', '{ArrowLeft}');
-  expect(caret.view.pageMarginsAt(0).left).toBeCloseTo(96 - 96 / 2.54 / 4, 0);
+  await expect.poll(() => caret.view.pageMarginsAt(0).left).toBeCloseTo(96 - 96 / 2.54 / 4, 0);
 });
