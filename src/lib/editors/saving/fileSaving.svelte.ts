@@ -70,8 +70,7 @@ export class FileSaving {
         return bytes;
       },
       // Nothing is decided for somebody who is being asked; once the page is left, nobody there can be.
-      isEnabled: () =>
-        this.#isLeft || (!this.conflict && !this.isOpening && options.canWrite()),
+      isEnabled: () => this.#isLeft || (!this.conflict && !this.isOpening && options.canWrite()),
       onStatus: (status) => (this.status = status),
       onConflict: ({ etag }) => void this.#meet({ etag }),
     });
