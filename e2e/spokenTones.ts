@@ -124,7 +124,10 @@ export async function hear({
     const letter = LETTERS[loudest(lows, parts) * HIGH.length + loudest(highs, parts)] ?? '';
     const last = words.at(-1);
     const [start, end] = [from / 100, to / 100];
-    if (last && start - last.end < 0.13) Object.assign(last, { word: last.word + letter, end });
+    // Two of the same stand further apart: a busy computer has dropped sound in the middle of one.
+    if (last?.word.endsWith(letter) && start - last.end < 0.045) last.end = end;
+    else if (last && start - last.end < 0.13)
+      Object.assign(last, { word: last.word + letter, end });
     else words.push({ word: letter, start, end });
     from = to;
   }
