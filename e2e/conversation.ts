@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import * as v from 'valibot';
-import type { Held } from '../service/common/clock.ts';
+import type { Held } from '../service/common/heldAgents.ts';
 import { expect } from './journey.ts';
 
 const messagesSchema = v.array(

@@ -116,6 +116,7 @@ function openAreas(
     model: model && openModelServer(model),
     speechServer: speechServer && openSpeechServer(speechServer),
     instant,
+    held: { agents: 'nothing' },
     moreFiles,
     stopping,
   };
@@ -141,7 +142,7 @@ function mount(
 ): void {
   app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
   if (faults) {
-    mountFaults(app, service.clock);
+    mountFaults(app, service);
     mountCoursePage(app);
   }
   app.use('/v1/*', signedInOnly(service.accounts), async (c, next) => {

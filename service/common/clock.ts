@@ -1,7 +1,3 @@
-/** What agents that work at a human pace do not go on with: to write, or whatever comes next. */
-export const HELD = ['nothing', 'writing', 'everything'] as const;
-export type Held = (typeof HELD)[number];
-
 /** The one source of the time: tests move it, so nothing in the service asks `Date` itself. */
 export interface Clock {
   /** Epoch milliseconds. */
@@ -9,23 +5,18 @@ export interface Clock {
   /** The same, but later than all that it gave before: what is made one after the other is listed in that order. */
   next(): number;
   advance(milliseconds: number): void;
-  heldAgents(): Held;
-  holdAgents(from: Held): void;
 }
 
 export function createClock(): Clock {
   let ahead = 0;
   let latest = 0;
   const now = () => Date.now() + ahead;
-  let held: Held = 'nothing';
   return {
     now,
     next: () => (latest = Math.max(latest + 1, now())),
     advance(milliseconds) {
       ahead += milliseconds;
     },
-    heldAgents: () => held,
-    holdAgents: (from) => void (held = from),
   };
 }
 

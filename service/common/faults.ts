@@ -1,10 +1,10 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
-import { HELD, type Clock } from './clock.ts';
+import { HELD } from './heldAgents.ts';
 import { isSocketRequest } from './guards.ts';
 import { problem, refuse } from './refusal.ts';
-import type { Env } from './service.ts';
+import type { Env, Service } from './service.ts';
 
 /** `/v1/threads` stands for that address alone, `/v1/run/*` for all that begin so. */
 const path = v.pipe(v.string(), v.startsWith('/'));
@@ -33,7 +33,10 @@ type Fault = v.InferOutput<typeof faultSchema>;
  * (`path`) breaks what is open there, `POST /test/clock` (`advanceMs`) moves the time, `POST /test/agents` (`held`) stops
  * agents on their way, and has them go on. Only a service started with `--faults` has these addresses.
  */
-export function mountFaults(app: Hono<Env>, clock: Clock): void {
+export function mountFaults(
+  app: Hono<Env>,
+  { clock, held }: Pick<Service, 'clock' | 'held'>,
+): void {
   let faults: Fault[] = [];
   const open = new Map<object, { path: string; end(): void }>();
 
@@ -51,7 +54,7 @@ export function mountFaults(app: Hono<Env>, clock: Clock): void {
     return c.body(null, 204);
   });
   app.post('/test/agents', async (c) => {
-    clock.holdAgents(v.parse(v.object({ held: v.picklist(HELD) }), await c.req.json()).held);
+    held.agents = v.parse(v.object({ held: v.picklist(HELD) }), await c.req.json()).held;
     return c.body(null, 204);
   });
   app.post('/test/streams/end', async (c) => {

@@ -6,6 +6,7 @@ import type { Account, Accounts } from './accounts.ts';
 import type { Clock } from './clock.ts';
 import type { Database } from './database.ts';
 import type { EventLog } from './events.ts';
+import type { Held } from './heldAgents.ts';
 
 /** What every area stands on; functions that read or write take it first. */
 export interface Service {
@@ -23,6 +24,8 @@ export interface Service {
   readonly speechServer: SpeechServer | undefined;
   /** Agents write at once instead of at a human pace: for tests. */
   readonly instant: boolean;
+  /** Where agents stop until they may go on: for tests that look at them meanwhile. */
+  readonly held: { agents: Held };
   /** How many files a new account finds beside the usual ones: for tests and figures. */
   readonly moreFiles: number;
   /** Aborts when the service stops: streams end themselves then. */

@@ -164,7 +164,7 @@ export function openAgents(service: Service): Agents {
   const goOn = (runId: string, wait: number, act = workOn) => {
     clearTimeout(waits.get(runId));
     const next = () => {
-      if (!instant && service.clock.heldAgents() === 'everything') goOn(runId, HELD_MS, act);
+      if (!instant && service.held.agents === 'everything') goOn(runId, HELD_MS, act);
       else work(runId, act);
     };
     waits.set(runId, setTimeout(next, wait));

@@ -1,4 +1,3 @@
-import { untrack } from 'svelte';
 import { focusTargetOf, keyAt, rowElement } from './rowElements.ts';
 
 /**
@@ -10,9 +9,8 @@ export function keepFocus(keys: () => readonly string[]) {
     /** The row that has the focus, and those that followed it. */
     let held: { element: Element; following: readonly string[] } | undefined;
 
-    // What is drawn may take the focus itself: it does not do so again when the list changes.
     const hold = (element: Element, key: string) => {
-      const all = untrack(keys);
+      const all = keys();
       held = { element, following: all.slice(all.indexOf(key) + 1) };
     };
 
