@@ -5,6 +5,7 @@ import { fillAddress } from '#lib/bridge/channels/address.ts';
 import { rowOf } from '#lib/bridge/channels/areaChannels.ts';
 import { projectRoutes } from '#lib/bridge/channels/projects.ts';
 import { route } from '#lib/bridge/channels/route.ts';
+import { joinAreas } from '#lib/shell/startUp/joinAreas.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { answerChannels, endpoint, reply } from './endpoints.ts';
@@ -12,6 +13,7 @@ import { answerChannels, endpoint, reply } from './endpoints.ts';
 let service: RunningService;
 let ada: Person;
 beforeAll(async () => {
+  joinAreas();
   service = await startTestService();
   ada = await signIn(service);
 });

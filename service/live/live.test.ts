@@ -6,8 +6,10 @@ import { afterAll, afterEach, beforeEach, describe, expect, it, vi } from 'vites
 import { fetchConnector, socketConnector, type Connect } from '#lib/bridge/live/connector.ts';
 import { readLiveEvent } from '#lib/bridge/live/liveEvents.ts';
 import { LiveStreamReader } from '#lib/bridge/live/reader.ts';
+import { joinAreas } from '#lib/shell/startUp/joinAreas.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 
+joinAreas();
 const data = mkdtempSync(join(tmpdir(), 'dovrane-live-'));
 let running: Awaited<ReturnType<typeof startTestService>>;
 const readers: LiveStreamReader[] = [];
