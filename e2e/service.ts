@@ -1,9 +1,11 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
+import { mkdtemp } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
+import { lateSeed, openLateLine } from './lateLine.ts';
 
 export interface OwnService {
   /** `http://localhost:…`; the same after a restart. */
@@ -23,19 +25,28 @@ export async function startOwnService(
   const data = await mkdtemp(join(tmpdir(), 'dovrane-'));
   const options = ['--faults', ...(pace === 'human' ? [] : ['--instant']), ...more];
   let running = await start(data, '0', options);
-  const { address } = running;
+  const { port } = new URL(running.address);
+  const line = lateSeed === undefined ? undefined : await openLateLine(running.address);
+  // A journey that fails doesn't come to its end, but the process that played it does.
+  const leave = () => {
+    running.kill();
+    rmSync(data, { recursive: true, force: true, maxRetries: 5 });
+  };
+  process.once('exit', leave);
   return {
-    address,
+    address: line?.address ?? running.address,
     get pid() {
       return running.pid;
     },
     async restart(how = 'stop') {
       await running.end(how === 'kill' ? 'SIGKILL' : 'SIGINT');
-      running = await start(data, new URL(address).port, options);
+      running = await start(data, port, options);
     },
     async stop() {
       await running.end('SIGINT');
-      await rm(data, { recursive: true });
+      line?.close();
+      process.off('exit', leave);
+      rmSync(data, { recursive: true });
     },
   };
 }
@@ -53,6 +64,7 @@ async function start(data: string, port: string, options: string[]) {
   return {
     address,
     pid: service.pid,
+    kill: () => service.kill('SIGKILL'),
     async end(signal: NodeJS.Signals) {
       service.kill(signal);
       await exit;
