@@ -55,6 +55,8 @@ export function keepInFile(
     onConflict: () => followSafely(),
   });
   const stop = onFileChange(place, followSafely);
+  // Nobody listened here while the text was read.
+  followSafely();
 
   function followSafely(digest?: string | null) {
     follow(digest).catch((problem: unknown) => console.warn('[markdown-viewer] follow', problem));
@@ -85,9 +87,10 @@ export function keepInFile(
     await writer.settle();
     if (writer.getEtag() !== etag) return follow();
     if (read.ok && isWhole(read)) {
-      const conflicts = text.take(read.content);
+      const isNews = read.etag !== etag;
+      const conflicts = isNews ? text.take(read.content) : 0;
       writer.rebase(read.etag);
-      onStored();
+      if (isNews) onStored();
       if (conflicts > 0) onConflicts(conflicts, read.content);
     } else if (read.ok || !read.retryable) {
       // What the person wrote is worth more than the place that was taken from it.

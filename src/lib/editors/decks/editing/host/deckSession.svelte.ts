@@ -135,11 +135,6 @@ export class DeckSession {
   reopen = (): Promise<void> =>
     this.editor ? this.saving.openNewer() : this.#take(() => this.files.read());
 
-  /** Others may have stored something. What they do in the room comes from there. */
-  follow(): void {
-    if (this.room.connection === 'local') void this.saving.follow();
-  }
-
   /** The two ways out of a conflict. */
   readonly deciding = {
     keepMine: async (): Promise<void> => {

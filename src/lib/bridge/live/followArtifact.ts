@@ -1,0 +1,18 @@
+import { bareArtifactId } from '../wire/identifiers.ts';
+import { onLive } from './hub.ts';
+
+/**
+ * For whoever shows what an artefact holds: `look` is called at once, since nobody listened here while that was read,
+ * after each change, and when there is a connection, since nobody heard what changed before. Answers how to stop.
+ */
+export function followArtifact(artifactId: string, look: () => void): () => void {
+  const id = bareArtifactId(artifactId);
+  const stops = [
+    onLive('artifact.changed', (event) => {
+      if (event.artifactId === id) look();
+    }),
+    onLive(['live.ready', 'resync'], look),
+  ];
+  look();
+  return () => stops.forEach((stop) => stop());
+}
