@@ -287,11 +287,7 @@ const transcript = (page: Page) => page.getByRole('main');
 
 /** Opens a new conversation and gives its address. */
 async function openThread(page: Page): Promise<string> {
-  const thread = await page.evaluate(async () => {
-    const headers = { 'Content-Type': 'application/json' };
-    const made = await fetch('/v1/threads', { method: 'POST', headers, body: '{}' });
-    return made.json();
-  });
+  const thread = await (await page.request.post('/v1/threads', { data: {} })).json();
   const address = `/thread/${thread.id}`;
   await page.goto(address);
   return address;

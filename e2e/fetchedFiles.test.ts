@@ -43,9 +43,8 @@ test('a conversation is asked for while the code of its page is on the way', asy
 });
 
 /** In kilobytes, packed, with a little room. Whatever opens only when somebody asks for it can be fetched then. */
-test('a first visit stays light', async ({ browser, signedIn }) => {
-  const session = { storageState: await signedIn.context().storageState() };
-  const origin = new URL(signedIn.url()).origin;
+test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
+  const session = { baseURL, storageState: await signedIn.context().storageState() };
   for (const [address, most] of [
     ['/', 153],
     [`/thread/${crypto.randomUUID()}`, 283],
@@ -58,7 +57,7 @@ test('a first visit stays light', async ({ browser, signedIn }) => {
     page.on('response', (answer) => {
       if (answer.request().resourceType() === 'script') scripts.push(answer);
     });
-    await page.goto(origin + address, { waitUntil: 'networkidle' });
+    await page.goto(address, { waitUntil: 'networkidle' });
     const sizes = await Promise.all(scripts.map((script) => script.request().sizes()));
     const size = sizes.reduce((sum, { responseBodySize }) => sum + responseBodySize, 0) / 1000;
     expect(size, `scripts of ${address}`).toBeLessThan(most);

@@ -8,7 +8,7 @@ const menuOf = (page: Page) => page.getByRole('navigation', { name: 'Main menu' 
 const opener = (page: Page) => page.getByRole('button', { name: 'Open or close the menu' });
 
 for (const width of [360, 800, 1440]) {
-  test(`at ${width} px everybody can use the frame`, async ({ signedIn: page }) => {
+  test(`at ${width} px everybody can use the frame`, async ({ atHome: page }) => {
     await page.setViewportSize({ width, height: 800 });
     const menu = menuOf(page);
     if (width < 960) {
@@ -27,7 +27,7 @@ for (const width of [360, 800, 1440]) {
 }
 
 test('a phone says that the connection is gone, and nothing of it once it is back', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await page.setViewportSize(PHONE);
   const words = page.getByRole('textbox', { name: 'What would you like to do?' });
@@ -44,7 +44,7 @@ test('a phone says that the connection is gone, and nothing of it once it is bac
 });
 
 test('on a phone the menu is a drawer that keys and fingers open and close', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await page.setViewportSize(PHONE);
   const menu = menuOf(page);
@@ -73,7 +73,7 @@ test('on a phone the menu is a drawer that keys and fingers open and close', asy
 });
 
 test('the menu folds where a page needs the room, and stays as the person wants it', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const recent = menuOf(page).getByRole('link', { name: 'Essere or stare?' });
   await expect(recent).toBeVisible();
@@ -137,7 +137,7 @@ test('the first key press leads past the menu', async ({ signedIn: page }) => {
   await expect(page.locator('#main-content')).toBeFocused();
 });
 
-test('what cannot be fetched says so, and the page stays', async ({ signedIn: page }) => {
+test('what cannot be fetched says so, and the page stays', async ({ atHome: page }) => {
   const row = menuOf(page).getByRole('link', { name: 'Essere or stare?' });
   await expect(row).toBeVisible();
   await page.context().setOffline(true);
@@ -166,7 +166,7 @@ test('what cannot be fetched says so, and the page stays', async ({ signedIn: pa
 });
 
 test('the account menu changes how Dovrane looks and speaks, for good', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const open = (name: RegExp) => menuOf(page).getByRole('button', { name }).click();
   const choose = (name: string) => page.getByRole('menuitemradio', { name }).click();

@@ -30,7 +30,7 @@ test('a new person is led through the first step, once, and on to where they wan
 });
 
 test('a new person clicks a proposed request, gets work and goes on with it', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await page.getByRole('link', { name: 'What can I ask for here?' }).first().click();
   await page.getByRole('link', { name: 'Plan a lesson on photosynthesis' }).click();

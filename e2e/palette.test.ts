@@ -8,7 +8,7 @@ async function search(page: Page, words: string): Promise<void> {
 }
 
 test('the palette finds a conversation by what was said in it, opens it and renames it', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await search(page, 'cappuccino');
   await expect(page.getByRole('heading', { name: 'Ordering in a café' })).toBeVisible();
@@ -28,7 +28,7 @@ test('the palette finds a conversation by what was said in it, opens it and rena
 });
 
 test('the palette finds single settings and the legal documents, by words in any order', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await search(page, 'hours quiet');
   await expect(page).toHaveURL('/settings/notifications');
@@ -39,7 +39,7 @@ test('the palette finds single settings and the legal documents, by words in any
 });
 
 test('what is typed while the palette is still fetched stands in its field', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const isThere = Promise.withResolvers<void>();
   await page.route('**/*.js', async (route) => {
@@ -67,7 +67,7 @@ test('what is typed while the palette is still fetched stands in its field', asy
 });
 
 test('a finger opens the palette from the menu, and goes on from there', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await page.getByRole('button', { name: 'Open or close the menu' }).click();
@@ -78,7 +78,7 @@ test('a finger opens the palette from the menu, and goes on from there', async (
   await expect(page.locator('#main-content')).toBeFocused();
 });
 
-test('a conversation of the sidebar has its menu at the pointer', async ({ signedIn: page }) => {
+test('a conversation of the sidebar has its menu at the pointer', async ({ atHome: page }) => {
   const thread = page.getByRole('link', { name: 'Essere or stare?' }).first();
   await thread.click({ button: 'right' });
   const menu = page.getByRole('menu', { name: 'Actions for “Essere or stare?”' });

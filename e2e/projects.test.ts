@@ -28,7 +28,7 @@ async function otherBrowser(browser: Browser, page: Page, email: string): Promis
 }
 
 test('a project is made by keyboard, gathers a conversation, is put away, comes back and goes', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   await page.getByRole('link', { name: 'Projects', exact: true }).press('Enter');
   await column(page).getByRole('link', { name: 'New project' }).press('Enter');

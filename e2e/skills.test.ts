@@ -3,7 +3,7 @@ import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
 test('a skill that is switched off is no longer played, and is once it is on again', async ({
-  signedIn: page,
+  atHome: page,
   context,
 }) => {
   await page.getByRole('link', { name: 'Skills', exact: true }).click();

@@ -8,7 +8,7 @@ test('a service that answers nothing but errors leaves a page that can be used a
 }) => {
   const faults = `${service.address}/test/faults`;
   await page.request.post(faults, { data: { path: '/v1/*', status: 500, count: 1000 } });
-  await page.reload();
+  await page.goto('/');
   await expect(page.getByText('Connection lost')).toBeVisible();
   await expect(page.getByRole('textbox')).toBeEditable();
   await expect(page.getByRole('link', { name: 'Settings' })).toBeVisible();
@@ -25,7 +25,7 @@ test('a service that takes its time holds nobody up', async ({ signedIn: page, e
     await answers.promise;
     await route.continue();
   });
-  await page.reload();
+  await page.goto('/');
   await expect(page.getByRole('textbox')).toBeEditable();
 
   answers.resolve();
@@ -76,7 +76,7 @@ test('without a connection pages say so, and open by themselves once it is back'
   await expect(page.getByRole('heading', { name: 'Conversations' })).toBeVisible();
 });
 
-test('signing out in one tab closes the others', async ({ signedIn: page, context, email }) => {
+test('signing out in one tab closes the others', async ({ atHome: page, context, email }) => {
   const other = await context.newPage();
   await other.goto('/?project=none');
   await expect(other.getByText(email)).toBeVisible();
@@ -103,9 +103,7 @@ test('whose session has ended comes back to the page that they asked for', async
   await expect(page).toHaveURL('/login?next=%2Fsettings%2Fmemory');
 });
 
-test('who signs in next on a tab finds nothing of the person before', async ({
-  signedIn: page,
-}) => {
+test('who signs in next on a tab finds nothing of the person before', async ({ atHome: page }) => {
   const words = page.getByRole('textbox', { name: 'What would you like to do?' });
   await words.fill('A surprise for Grace');
   await signOut(page);

@@ -52,7 +52,7 @@ test('a thread is pinned, put into a section, renamed, archived and restored bef
 });
 
 test('who leaves while a conversation starts stays where they went, and finds it in the list', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const answers = Promise.withResolvers<void>();
   await page.route('**/v1/threads/start', async (route) => {
@@ -105,7 +105,7 @@ test('the list that an address describes is the same for whoever opens it', asyn
 });
 
 test('where agents work is told and filtered the same in every language', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const found = page.getByRole('main').getByRole('link', { name: /^Ordering in a café/ });
   const other = page.getByRole('main').getByRole('link', { name: /^Essere or stare/ });

@@ -43,7 +43,7 @@ document.title = 'tried';
 `;
 
 test('a page whose script reaches for whoever looks at it gets nothing, in its frame or alone', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const shown = await showPage(page, {
     'index.html': '<title>Greedy</title><dl></dl><script type="module" src="greedy.js"></script>',
@@ -61,7 +61,7 @@ test('a page whose script reaches for whoever looks at it gets nothing, in its f
 });
 
 test('a page follows its files, and keeps its place and what was typed in it', async ({
-  signedIn: page,
+  atHome: page,
 }) => {
   const text = `<link rel="stylesheet" href="style.css">
 <h1>Order</h1>
@@ -87,9 +87,7 @@ test('a page follows its files, and keeps its place and what was typed in it', a
   expect(await shown.evaluate(() => scrollY)).toBe(700);
 });
 
-test('a page finds what it names from its root, however large it is', async ({
-  signedIn: page,
-}) => {
+test('a page finds what it names from its root, however large it is', async ({ atHome: page }) => {
   const text = `<link rel="stylesheet" href="/css/style.css">
 <h1>Garden</h1>
 <p>It lies <img src="/img/bean.svg" alt="A bean"> here</p>
