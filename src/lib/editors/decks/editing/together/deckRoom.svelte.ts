@@ -7,6 +7,11 @@ import { EMPTY_VERSION, versionHolds, type Version } from '@dovrane/engines/toge
 import { whenOnline } from '#lib/bridge/live/online.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import { ENGINE_OUTDATED_EVENT } from '#lib/collab/engineHeader.ts';
+import {
+  followDeckRoom,
+  type DeckRoomFollower,
+  type DeckRoomPlace,
+} from '#lib/collab/followDeckRoom.ts';
 import { socketTransport } from '#lib/collab/roomSocket.ts';
 import { broadcastTransport, type RoomTransport } from '#lib/collab/roomTransport.ts';
 import { ticketBackoff, type RoomGrant, type TicketProvider } from '#lib/collab/ticketBroker.ts';
@@ -14,7 +19,6 @@ import type { PresentationEditor } from '../presentationEditor.ts';
 import { createDeckLiveSync, type DeckLiveSync } from './deckLiveSync.ts';
 import { deckPeerId } from './deckPeerId.ts';
 import type { DeckPeer } from './editorTogether.ts';
-import { followDeckRoom, type DeckRoomFollower, type DeckRoomPlace } from './followDeckRoom.ts';
 import { ownCount, roomVersion } from './ownChanges.ts';
 
 interface Options {

@@ -1,4 +1,4 @@
-import type { RoomGrant } from '#lib/collab/ticketBroker.ts';
+import type { RoomGrant } from './ticketBroker.ts';
 
 /** Where the others are: the document that the relay holds for them, and how often it has begun anew. */
 export interface DeckRoomPlace {
