@@ -50,6 +50,24 @@ test('two people and an agent write at once, through a lost network and a killed
   await service.stop();
 });
 
+test('one writes before the room has answered, and nothing of it is lost', async ({
+  signedIn: page,
+}) => {
+  let isOpen = false;
+  await page.routeWebSocket(/\/rooms\//, (socket) => {
+    if (isOpen) socket.connectToServer();
+    else void socket.close();
+  });
+  const words = `Written early ${crypto.randomUUID()}`;
+  await page.goto(TABLE);
+  await write(page, words);
+  await expect(page.getByText('Connecting…')).toBeVisible();
+  isOpen = true;
+  await expect(page.getByText('Shared live')).toBeVisible();
+  await page.reload();
+  await expect(textOf(page)).toContainText(words);
+});
+
 test('a place in the picture is commented on, and found by its pin', async ({ signedIn: page }) => {
   await page.goto(TABLE);
   await page.getByRole('button', { name: 'Choose an area' }).click();

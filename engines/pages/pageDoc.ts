@@ -5,6 +5,7 @@ import { openDocument, seedDocument, type SharedDocument } from '../together/doc
 import { openHistory, type History } from '../together/history.ts';
 import type { Frontiers, LoroDoc, LoroText } from '../together/loro.ts';
 import { openPassage } from '../together/runs.ts';
+import type { Version } from '../together/version.ts';
 import { mergeTexts } from './mergeTexts.ts';
 import {
   assetSchema,
@@ -300,17 +301,18 @@ export class PageDoc {
 }
 
 /**
- * For a page whose room grew from other files: what was written here since the seed is written into the room's
- * document again.
+ * For a page whose room grew from other files: what was written here since then is written into the room's document
+ * again.
  */
-export function carryOver(from: PageDoc, into: PageDoc): void {
+export function carryOver(from: PageDoc, into: PageDoc, since: Version | 'seed' = 'seed'): void {
   // Who has a light copy may not write.
   if (from.document.loro.isShallow()) return;
-  const seed = from.document.atSeed(
+  const then = from.document.at(
+    since,
     (loro) => new Map(from.textPaths().map((path) => [path, textIn(loro, path).toString()])),
   );
   for (const path of from.textPaths()) {
-    const [before = '', own, room] = [seed.get(path), from.text(path), into.text(path)];
+    const [before = '', own, room] = [then.get(path), from.text(path), into.text(path)];
     if (own === null || own === before) continue;
     into.setText(path, room === null ? own : mergeTexts(before, own, room));
   }

@@ -8,7 +8,7 @@ import {
 } from './loro.ts';
 import { bringsOtherSeed, freshPeer, isSeed, peersOf, seedPeer, seedsDiffer } from './peers.ts';
 import { exportPieces } from './pieces.ts';
-import { writeVersion, type Version } from './version.ts';
+import { readVersion, writeVersion, type Version } from './version.ts';
 
 /** "refused": damaged, of another format, or grown from other content (then `seedsDiffer` says so). */
 export type Taken = 'changed' | 'unchanged' | 'refused';
@@ -40,8 +40,8 @@ export interface SharedDocument {
   onChange: (tell: (change: Change) => void) => () => void;
   /** Another document that begins as this one is, or was then. It hears nothing of what comes. */
   branch: (at?: Frontiers) => SharedDocument;
-  /** Reads the document as it was seeded, before anybody wrote. */
-  atSeed: <T>(read: (loro: LoroDoc) => T) => T;
+  /** Reads the document as it was with that version; "seed": before anybody wrote. */
+  at: <T>(version: Version | 'seed', read: (loro: LoroDoc) => T) => T;
   /** Tells of origins before their change counts, for histories that leave them out. */
   onOrigin: (tell: (origin: string) => void) => () => void;
   /** Merges what was made here beside the document, and sends it. */
@@ -156,15 +156,12 @@ function shared(form: Form, loro: LoroDoc, { cap = 16_384 }: OpenOptions): Share
     onChange: (tell) =>
       loro.subscribe(({ origin = '', events }) => tell({ origin: origin.trimEnd(), events })),
     branch: (at) => shared(form, at ? loro.forkAt(at) : loro.fork(), { cap }),
-    atSeed(read) {
-      const seeds = peersOf(version()).filter(isSeed);
-      const seed = loro.forkAt(
-        seeds.map((peer) => ({ peer: `${Number(peer)}`, counter: countOf(loro, peer) - 1 })),
-      );
+    at(then, read) {
+      const before = loro.forkAt(then === 'seed' ? seedsOf(loro) : frontiersOf(loro, then));
       try {
-        return read(seed);
+        return read(before);
       } finally {
-        seed.free();
+        before.free();
       }
     },
     onOrigin: (tell) => listen(origins, tell),
@@ -188,12 +185,42 @@ export function toVersion(vector: VersionVector): Version {
   return writeVersion(new Map(counts));
 }
 
+function seedsOf(loro: LoroDoc): Frontiers {
+  const seeds = peersOf(versionOf(loro)).filter(isSeed);
+  return seeds.map((peer) => ({ peer: `${Number(peer)}`, counter: countOf(loro, peer) - 1 }));
+}
+
+function frontiersOf(loro: LoroDoc, version: Version): Frontiers {
+  const vector = new VersionVector(version);
+  const frontiers = loro.vvToFrontiers(vector);
+  vector.free();
+  return frontiers;
+}
+
 /** How many operations of this writer the document holds. */
 export function countOf(loro: LoroDoc, peer: bigint) {
   const vector = loro.oplogVersion();
   const count = vector.get(peer) ?? 0;
   vector.free();
   return count;
+}
+
+/** What a document of this version knew before these pieces. */
+export function versionBefore(version: Version, pieces: readonly Uint8Array[]): Version {
+  const counts = readVersion(version) ?? new Map<bigint, number>();
+  for (const piece of pieces) {
+    const { partialEndVersionVector: to, partialStartVersionVector: from } = decodeImportBlobMeta(
+      piece,
+      false,
+    );
+    for (const writer of to.toJSON().keys()) {
+      const known = counts.get(BigInt(writer)) ?? 0;
+      counts.set(BigInt(writer), Math.min(known, from.get(writer) ?? 0));
+    }
+    to.free();
+    from.free();
+  }
+  return writeVersion(counts);
 }
 
 /** Who wrote what a piece brings. Throws when it is none. */

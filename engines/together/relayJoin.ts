@@ -23,8 +23,11 @@ export interface RelayJoinOptions {
   version: () => Uint8Array | null;
   /** Whether a document can be opened from this copy. */
   isAdoptable: (copy: Uint8Array) => boolean;
-  /** Puts the copy in the place of the document, and writes into it again what was written here since the seed. */
-  adopt: (copy: Uint8Array) => void;
+  /**
+   * Puts the copy in the place of the document, and writes into it again what was written here since the seed. False
+   * when it turns out to be damaged.
+   */
+  adopt: (copy: Uint8Array) => boolean | void;
   /** The document for an empty room; null while it isn't ready, then `localReady` asks again. */
   snapshot: () => Uint8Array | null;
   send: (bytes: Uint8Array) => void;
@@ -76,7 +79,7 @@ export function createRelayJoin(options: RelayJoinOptions): RelayJoin {
     if (before && copyIsLight(copy) && options.hold) {
       options.hold.offer(copy);
     } else {
-      options.adopt(copy);
+      if (options.adopt(copy) === false) return options.onUnreadable();
       bringWhatLacks(copy, room);
     }
     join('adopt');

@@ -6,6 +6,7 @@ import { openHistory, type HistoryOptions } from './history.ts';
 import type { LoroDoc } from './loro.ts';
 import { openPresence, type PresenceOptions } from './presence.ts';
 import { editsOf, editText, rebaseEdits, textChanges, type TextEdit } from './text.ts';
+import type { Version } from './version.ts';
 
 /** The text of a table for everybody. */
 export const TABLE: Form = { letters: 'TABL', major: 1, minor: 0 };
@@ -23,14 +24,21 @@ export function seedTable(text: string): SharedDocument {
 export const openTable = (copy: Uint8Array) => openDocument(TABLE, copy);
 
 /**
- * For a page whose room grew from other content: what was written here since the seed is written into the room's
+ * For a page whose room grew from other content: what was written here since then is written into the room's
  * document again.
  */
-export function carryOver(from: SharedDocument, into: SharedDocument) {
+export function carryOver(
+  from: SharedDocument,
+  into: SharedDocument,
+  since: Version | 'seed' = 'seed',
+) {
   // Who has a light copy may not write.
   if (from.loro.isShallow()) return;
-  const [seed, then] = from.atSeed((loro) => [textOf(loro).toString(), loro.frontiers()] as const);
-  const edits = rebaseEdits(seed, textChanges(from.loro, then), tableText(into));
+  const [before, then] = from.at(
+    since,
+    (loro) => [textOf(loro).toString(), loro.frontiers()] as const,
+  );
+  const edits = rebaseEdits(before, textChanges(from.loro, then), tableText(into));
   into.edit('text', () => textOf(into.loro).applyDelta(edits));
 }
 

@@ -135,6 +135,11 @@ export class Room {
     };
   }
 
+  /** What stands here, for a page that has not come in yet. Who may not write gets it without its history. */
+  copy(canWrite: boolean): Uint8Array<ArrayBuffer> {
+    return canWrite ? this.#relay.copy() : this.#relay.lightCopy([]);
+  }
+
   /** Everybody has to go, for good or to come back soon. */
   endAll(code: number, reason: string): void {
     for (const seat of this.#seats.values()) {

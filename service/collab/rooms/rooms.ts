@@ -11,6 +11,8 @@ export interface Rooms {
   has(artifact: Artifact): boolean;
   /** Undefined when its room has begun anew meanwhile, or the artefact is gone. */
   enter(doc: string, artifactId: string, guest: Guest, last?: number): Visit | undefined;
+  /** What stands there now; undefined when it cannot be read. */
+  copy(artifact: Artifact, canWrite: boolean): Uint8Array<ArrayBuffer> | undefined;
   /**
    * Stores what is written together as files, and brings in what was written there past the room; for formats whose
    * rooms do that. Whoever is in a room that has begun anew is sent away.
@@ -111,6 +113,12 @@ export function openRooms(service: Service): Rooms {
           },
         }
       );
+    },
+    copy(artifact, canWrite) {
+      const doc = roomNameOf(artifact);
+      const room = roomOf(doc, artifact.id);
+      if (room?.isEmpty) closeSoon(doc);
+      return room?.copy(canWrite);
     },
     keep(artifactId) {
       const artifact = findArtifact(service, artifactId);

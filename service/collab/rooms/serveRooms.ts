@@ -39,6 +39,13 @@ export function serveRooms(app: Hono<Env>, service: Service, rooms: Rooms): void
     return c.json({ ...access, ...lifetime, ...named, ticket, wsBase, roomEpoch });
   });
 
+  app.get('/v1/artifact/:id/room', (c) => {
+    const found = reachable(service, c.get('account').id, c.req.param('id'));
+    const copy = found && rooms.copy(found.artifact, found.access.canWrite);
+    if (!copy) return problem(c, notFound('room'));
+    return c.body(copy, 200, { 'Content-Type': 'application/octet-stream' });
+  });
+
   // The ticket says whose the socket is: programs without a browser have no cookie.
   app.get('/rooms/:doc', (c) => {
     if (!isSocketRequest(c)) return problem(c, notFound('address'));

@@ -1,3 +1,4 @@
+import type { Presence } from '@dovrane/engines/together/presence.ts';
 import * as v from 'valibot';
 
 /** Everybody has one of these, on every device the same. */
@@ -14,15 +15,40 @@ export const PRESENCE_COLORS = [
 
 export type PresenceColor = (typeof PRESENCE_COLORS)[number];
 
-/** Somebody else in the same document. */
-export interface PresencePeer {
-  /** Unlike those of all others. */
-  peer: string;
+/** How people see each other in a document. */
+export interface Person {
   /** May be empty. */
   name: string;
   /** As it came from outside. */
   color: string;
   kind?: 'agent' | undefined;
+}
+
+/** Somebody else in the same document. */
+export interface PresencePeer extends Person {
+  /** Unlike those of all others. */
+  peer: string;
+}
+
+/**
+ * Tells who is here, with what else is to be shown of them. Carets move all the time; people come and go now and then.
+ */
+export function followPeople<Seat extends Person, Shown extends object>(
+  seats: Pick<Presence<Seat>, 'onChange'>,
+  show: (seat: Seat) => Shown,
+  tell: (people: (PresencePeer & Shown)[]) => void,
+): () => void {
+  let last = '[]';
+  return seats.onChange((others) => {
+    const people = [...others].map(([peer, seat]) => {
+      const { name, color, kind } = seat;
+      return { ...show(seat), peer: String(peer), name: cleanPeerName(name), color, kind };
+    });
+    const now = JSON.stringify(people);
+    if (now === last) return;
+    last = now;
+    tell(people);
+  });
 }
 
 export function presenceColorOf(text: string): PresenceColor {
