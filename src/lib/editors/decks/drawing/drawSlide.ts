@@ -1,8 +1,8 @@
 import { renderSlideScene } from '@dovrane/engines/deck/draw/renderSlideScene.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import type { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
 import { loadLetters } from './loadLetters.ts';
-import type { SlidePictures } from '../player/snapshot/slidePictures.ts';
 
 interface Material {
   /** EMU. */

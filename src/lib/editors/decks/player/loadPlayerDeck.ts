@@ -4,10 +4,10 @@ import {
   loadLayoutEngine,
   loadUsedFonts,
 } from '@dovrane/engines/deck/draw/slideCanvasRenderer.ts';
+import { parseSnapshot, type DeckSnapshot } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
+import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
+import { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
 import type { PlayerDeckSource } from './playerDeckSource.ts';
-import { parseSnapshot, type DeckSnapshot } from './snapshot/deckSnapshot.ts';
-import { SlidePictures } from './snapshot/slidePictures.ts';
-import { SnapshotPresentation } from './snapshot/snapshotPresentation.ts';
 
 export interface PlayerDeck {
   deck: SnapshotPresentation;

@@ -1,5 +1,5 @@
+import type { DeckSnapshot, SnapshotSlide } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import '@dovrane/ui/styles.css';
-import type { DeckSnapshot, SnapshotSlide } from './snapshot/deckSnapshot.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';

@@ -1,10 +1,10 @@
 import { loadLayoutEngine } from '@dovrane/engines/text/loadLayoutEngine.ts';
 import type { PlayerDeckSource } from './playerDeckSource.ts';
-import type { PptxAnswer } from './snapshot/pptxWorker.ts';
+import type { PptxAnswer } from './pptxWorker.ts';
 
 /** Long decks take a while to read: that happens beside the page, which can go on. */
 const loadDeckReader = () =>
-  new Worker(new URL('./snapshot/pptxWorker.ts', import.meta.url), { type: 'module' });
+  new Worker(new URL('./pptxWorker.ts', import.meta.url), { type: 'module' });
 
 /** A presentation of an office program, to be played. Rejects for a file that cannot be read. */
 export async function pptxSource(bytes: Uint8Array): Promise<PlayerDeckSource> {

@@ -1,6 +1,6 @@
+import { parseSnapshot } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import { writeZip } from '@dovrane/engines/office/zip.ts';
 import { expect, test } from 'vitest';
-import { parseSnapshot } from '../player/snapshot/deckSnapshot.ts';
 import { checkPresentationDeck } from './checkPresentationDeck.ts';
 import { packageSource } from './openPresentation.ts';
 

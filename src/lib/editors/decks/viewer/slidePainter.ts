@@ -1,4 +1,4 @@
-import type { SnapshotPresentation } from '../player/snapshot/snapshotPresentation.ts';
+import type { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
 
 /** Draws slides on canvases of a page, one after the other: the pictures of only a few are held at a time. */
 export function slidePainter(deck: SnapshotPresentation) {

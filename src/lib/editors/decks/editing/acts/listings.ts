@@ -5,9 +5,9 @@ import type {
   LayoutRecord,
   SectionRecord,
 } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { listIn } from '@dovrane/engines/deck/snapshot/readJson.ts';
 import { isForOthers } from '@dovrane/engines/fonts/catalogue.ts';
 import * as v from 'valibot';
-import { listIn } from '../../player/snapshot/readJson.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 
 const text = v.string();

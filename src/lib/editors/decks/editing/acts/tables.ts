@@ -1,7 +1,7 @@
 import type { CrdtPresentation, TableAbilities } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
 import * as v from 'valibot';
-import { parsed } from '../../player/snapshot/readJson.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 
 /** The cell that holds the caret, or is chosen. */

@@ -2,7 +2,7 @@ import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts
 import type { SceneImages } from '@dovrane/engines/deck/draw/canvas.ts';
 import { sceneImageRefs } from '@dovrane/engines/deck/draw/sceneImageRefs.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { SlidePictures, type PictureFiles } from '../../player/snapshot/slidePictures.ts';
+import { SlidePictures, type PictureFiles } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { ResolveMedia } from '../editorOptions.ts';
 import type { SlideView } from '../slideView.ts';
 import { fetchMedia } from './fetchMedia.ts';

@@ -1,7 +1,7 @@
 import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { isScene, USUAL_SIZE } from '../../player/snapshot/deckSnapshot.ts';
-import { listIn, parsed } from '../../player/snapshot/readJson.ts';
+import { isScene, USUAL_SIZE } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
+import { listIn, parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
 import { keepShapes } from './keepShapes.ts';
 
 interface HeldSlide {

@@ -1,7 +1,7 @@
+import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import { drawSlide } from '../../drawing/drawSlide.ts';
-import { SlidePictures } from '../../player/snapshot/slidePictures.ts';
 import { picturesOf } from '../canvas/deckPictures.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 

@@ -1,8 +1,8 @@
 import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { isScene } from '../../player/snapshot/deckSnapshot.ts';
-import { parsed } from '../../player/snapshot/readJson.ts';
-import { SlidePictures } from '../../player/snapshot/slidePictures.ts';
+import { isScene } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
+import { parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
+import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import { drawSlide } from '../../drawing/drawSlide.ts';
 import { picturesOf } from '../canvas/deckPictures.ts';
 import type { EditedDeck } from '../editedDeck.ts';

@@ -1,6 +1,6 @@
 import type { AnimationStep, SlideScene } from '@dovrane/engines/deck/scene.ts';
+import { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
 import { expect, test } from 'vitest';
-import { SnapshotPresentation } from '../snapshot/snapshotPresentation.ts';
 import { canvasPlace } from './canvasPlace.ts';
 import { SlideShow } from './slideShow.svelte.ts';
 import { slideWords } from './slideWords.ts';

@@ -1,6 +1,6 @@
+import type { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
 import { AnimationSequencer } from '@dovrane/engines/deck/steps/animationSequencer.ts';
-import type { SnapshotPresentation } from '../snapshot/snapshotPresentation.ts';
-import type { ClickTarget } from '../targets/clickTargets.ts';
+import type { ClickTarget } from '@dovrane/engines/deck/targets/clickTargets.ts';
 
 /** Steps that begin by themselves, with the one before or after it. */
 const BY_ITSELF: readonly unknown[] = [1, 2];

@@ -1,5 +1,5 @@
+import type { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
 import { AnimationSequencer } from '@dovrane/engines/deck/steps/animationSequencer.ts';
-import type { SnapshotPresentation } from '../snapshot/snapshotPresentation.ts';
 import { canvasPlace } from './canvasPlace.ts';
 
 /** Where the player draws its slides as long as it shows nothing else. */

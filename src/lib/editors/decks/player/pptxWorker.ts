@@ -1,7 +1,7 @@
 import { sceneImageRefs } from '@dovrane/engines/deck/draw/sceneImageRefs.ts';
-import { fromPptx, type DeckReader } from './deckReader.ts';
-import { deckSnapshotOf } from './deckSnapshotOf.ts';
-import { listIn } from './readJson.ts';
+import { fromPptx, type DeckReader } from '@dovrane/engines/deck/snapshot/deckReader.ts';
+import { deckSnapshotOf } from '@dovrane/engines/deck/snapshot/deckSnapshotOf.ts';
+import { listIn } from '@dovrane/engines/deck/snapshot/readJson.ts';
 
 export type PptxAnswer = { deck: string; media: Map<string, Uint8Array> } | { error: string };
 

@@ -1,7 +1,7 @@
-import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
-import { setParagraph } from '@dovrane/engines/deck/draw/text/setParagraph.ts';
-import type { Place, SceneLink, SceneRun } from '@dovrane/engines/deck/scene.ts';
-import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
+import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import type { LaidParagraph } from '../draw/text/layoutSceneText.ts';
+import { setParagraph } from '../draw/text/setParagraph.ts';
+import type { Place, SceneLink, SceneRun } from '../scene.ts';
 
 export interface LinkLine {
   link: SceneLink;

@@ -1,7 +1,7 @@
-import { renderSlideScene } from '@dovrane/engines/deck/draw/renderSlideScene.ts';
-import type { EffectSource } from '@dovrane/engines/deck/draw/shapeEffects.ts';
-import type { AnimationStep, SlideScene } from '@dovrane/engines/deck/scene.ts';
-import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
+import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import { renderSlideScene } from '../draw/renderSlideScene.ts';
+import type { EffectSource } from '../draw/shapeEffects.ts';
+import type { AnimationStep, SlideScene } from '../scene.ts';
 import { clickTargetsOf, type ClickTarget } from '../targets/clickTargets.ts';
 import type { DeckSnapshot, SnapshotSlide } from './deckSnapshot.ts';
 import type { SlideBlock } from './slideInteractiveObjects.ts';

@@ -1,10 +1,10 @@
-import { boxAround, boxOf, middleOf } from '@dovrane/engines/deck/draw/places.ts';
-import { idsOf } from '@dovrane/engines/deck/draw/shapeEffects.ts';
-import { keptText } from '@dovrane/engines/deck/draw/text/keptText.ts';
-import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
-import type { Place, SceneLink, SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
-import type { StepTarget } from '@dovrane/engines/deck/steps/animationSequencer.ts';
-import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
+import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import { boxAround, boxOf, middleOf } from '../draw/places.ts';
+import { idsOf } from '../draw/shapeEffects.ts';
+import { keptText } from '../draw/text/keptText.ts';
+import type { LaidParagraph } from '../draw/text/layoutSceneText.ts';
+import type { Place, SceneLink, SceneShape, SlideScene } from '../scene.ts';
+import type { StepTarget } from '../steps/animationSequencer.ts';
 import { linkLines } from './linkLines.ts';
 
 /** What can be pressed on a slide. Its place is in pixels of the canvas. */

@@ -1,4 +1,4 @@
-import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
+import { readDeck } from '../read/readDeck.ts';
 
 /** What a snapshot is made of; whoever edits a deck answers the same questions. */
 export interface DeckReader {

@@ -1,5 +1,5 @@
-import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { expect, test } from 'vitest';
+import type { SceneShape, SlideScene } from '../scene.ts';
 import { parseSnapshot } from './deckSnapshot.ts';
 import { deckSnapshotOf } from './deckSnapshotOf.ts';
 import { slideInteractiveObjects } from './slideInteractiveObjects.ts';

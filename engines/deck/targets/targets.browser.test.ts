@@ -1,9 +1,6 @@
-import {
-  loadFallbackFont,
-  loadLayoutEngine,
-} from '@dovrane/engines/deck/draw/slideCanvasRenderer.ts';
-import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { loadFallbackFont, loadLayoutEngine } from '../draw/slideCanvasRenderer.ts';
 import { expect, test } from 'vitest';
+import type { SceneShape } from '../scene.ts';
 import { clickTargetsOf } from './clickTargets.ts';
 import { openTargets } from './openTargets.ts';
 

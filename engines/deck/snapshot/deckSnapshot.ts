@@ -1,5 +1,5 @@
-import type { AnimationStep, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import * as v from 'valibot';
+import type { AnimationStep, SlideScene } from '../scene.ts';
 import type { SlideBlock } from './slideInteractiveObjects.ts';
 
 /** What a player needs of a deck, as plain data. Lengths are EMU. */

@@ -1,5 +1,5 @@
-import type { Place, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import * as v from 'valibot';
+import type { Place, SlideScene } from '../scene.ts';
 import { listIn } from './readJson.ts';
 
 /** Something on a slide that asks, shows or does something, at the place of the shape that carries it. */

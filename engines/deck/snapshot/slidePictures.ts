@@ -1,5 +1,5 @@
-import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
-import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
+import { decodeMediaImages } from '../draw/pictures/decodeMediaImages.ts';
+import type { SceneShape, SlideScene } from '../scene.ts';
 
 /** Where the files of pictures come from: a map of them, or whoever fetches each when it is needed. */
 export interface PictureFiles {

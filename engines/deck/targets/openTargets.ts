@@ -1,4 +1,4 @@
-import type { EffectSource } from '@dovrane/engines/deck/draw/shapeEffects.ts';
+import type { EffectSource } from '../draw/shapeEffects.ts';
 import type { ClickTarget } from './clickTargets.ts';
 
 /** A target of which something comes when it is pressed. */
