@@ -17,7 +17,12 @@ const rooms = [
   {
     room: 'service',
     path: 'service/',
-    mayUse: ['engines/', 'src/lib/(core|bridge)/', 'src/lib/[^/]+/(channels|events)\\.ts'],
+    mayUse: [
+      'ui/src/languages/',
+      'engines/',
+      'src/lib/(core|bridge)/',
+      'src/lib/[^/]+/(channels|events)\\.ts',
+    ],
   },
 ];
 

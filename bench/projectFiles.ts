@@ -1,6 +1,6 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { SCHOOL_TRIP } from '../service/demonstration/schoolTrip/words.ts';
 import { ensureBase } from '../service/knowledge/bases.ts';
 import { searchBase } from '../service/knowledge/finding/search.ts';

@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Hono } from 'hono';
 import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
 import type { NotificationTopic } from '#lib/bridge/notices/notificationsContract.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Artifact } from '../artifacts/artifacts.ts';
 import type { Account } from '../common/accounts.ts';
 import type { Migrations } from '../common/database.ts';

@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { ToolName } from '../areas.ts';
 import type { Skill } from './skill.ts';
 

@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { toJsonSchema } from '@valibot/to-json-schema';
 import * as v from 'valibot';
 import type { RunEventType } from '#lib/bridge/runs/runEventTypes.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Service } from '../common/service.ts';
 
 /** A call under way. */

@@ -1,9 +1,9 @@
 import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
 import type { ReadSlide } from '@dovrane/engines/deck/scene.ts';
 import { openZip, readEntry } from '@dovrane/engines/office/zip.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { areas } from '../areas.ts';
 import { chooseScenario } from '../runs/play.ts';
 import type { RunningService } from '../startService.ts';

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { addBlocks } from './docx/addBlocks.ts';
 import { newDocx } from './docx/newDocx.ts';
 import { readBlocks } from './readBlocks.ts';

@@ -1,7 +1,7 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { notificationRoutes, pushRoutes } from '#lib/agenda/channels.ts';
 import { NOTIFICATION_CHANNELS } from '#lib/bridge/notices/notificationsContract.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { pageQuery } from '../common/paging.ts';

@@ -1,10 +1,10 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import type { TestOutcome, WireNotice } from '#lib/agenda/channels.ts';
 import type {
   NotificationChannel,
   NotificationTopic,
 } from '#lib/bridge/notices/notificationsContract.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
 import { recordKind, type Stored } from '../common/records.ts';

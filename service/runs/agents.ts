@@ -1,3 +1,4 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { randomUUID } from 'node:crypto';
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import {
@@ -8,7 +9,6 @@ import {
 import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { AgentCall } from '../area/agentCall.ts';
 import { mainTextOf, wordFileOf, type Artifact } from '../artifacts/artifacts.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';

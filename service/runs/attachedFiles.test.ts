@@ -1,3 +1,4 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import { randomUUID } from 'node:crypto';
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import sharp from 'sharp';
@@ -5,7 +6,6 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { fileTools } from '../threads/files/fileTools.ts';
 import { writeFile } from '../threads/threadFiles.ts';

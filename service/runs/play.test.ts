@@ -1,5 +1,5 @@
+import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { expect, it } from 'vitest';
-import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { areas } from '../areas.ts';
 import { chooseScenario } from './play.ts';
 import { PROPOSED_REQUESTS } from './proposedRequests.ts';

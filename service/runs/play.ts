@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { FollowUp, Known, Request, Scenario } from '../area/scenario.ts';
 import type { AgentCall } from '../area/agentCall.ts';
 import type { Service } from '../common/service.ts';

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { skillsHref } from '#lib/core/routes/knowledge.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
 import type { Words } from '../area/scenario.ts';

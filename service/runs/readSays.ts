@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { addMessage } from '../threads/messages.ts';
 import { toolNamed } from './calls.ts';
 import { hearSays, saysFor } from './says.ts';

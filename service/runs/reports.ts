@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Report } from '../area/scenario.ts';
 import { writeFile } from '../threads/threadFiles.ts';
 import type { Work } from './work.ts';

@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { expect, it } from 'vitest';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { readRequest } from './request.ts';
 
 it.each<[Locale, string, string]>([

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Request } from '../area/scenario.ts';
 import { plainText, readCourtesy } from './courtesy.ts';
 

@@ -1,7 +1,7 @@
+import { normalizeLocale, resolveLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { EFFORT_LEVELS, permissionModeOf } from '#lib/bridge/channels/turnSettings.ts';
 import { CALIBRES, calibreModelName, type Calibre } from '#lib/core/calibres.ts';
-import { normalizeLocale, resolveLocale, type Locale } from '#lib/core/texts/locale.ts';
 import type { Account } from '../common/accounts.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';

@@ -1,8 +1,8 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import type { WireRun } from '#lib/bridge/channels/runs.ts';
 import { EFFORT_LEVELS, PERMISSION_MODES } from '#lib/bridge/channels/turnSettings.ts';
 import { CALIBRES } from '#lib/core/calibres.ts';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { iso } from '../common/clock.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';

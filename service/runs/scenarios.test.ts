@@ -1,10 +1,10 @@
+import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { readSseStream } from '#lib/bridge/live/frames.ts';
 import { RUN_EVENT_TYPES } from '#lib/bridge/runs/runEventTypes.ts';
 import { readDelta, readRunEvent, type Fragment } from '#lib/bridge/runs/runFrames.ts';
-import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { STOP_CAUSES } from '#lib/bridge/runEvents/runEnding.ts';
 import { ThreadFeed } from '#lib/runs/threadFeed.ts';
 import type { FeedRow } from '#lib/runs/feedRow.ts';

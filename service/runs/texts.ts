@@ -1,4 +1,4 @@
-import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
+import { fillTemplate, type TextParams } from '@dovrane/ui/languages/template.ts';
 import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
 import { skillsOff } from '../skills/skills.ts';

@@ -1,7 +1,7 @@
+import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '#lib/core/texts/locale.ts';
 import { sameOriginPath } from '#lib/core/links.ts';
 import { readText, refuseLarge } from '../common/body.ts';
 import { emailSchema } from '../common/emailSchema.ts';

@@ -1,5 +1,5 @@
+import { uiLanguages, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { html, raw } from 'hono/html';
-import { uiLanguages, type Locale } from '#lib/core/texts/locale.ts';
 import { signInStyles } from './signInStyles.ts';
 import { SIGN_IN_WORDS } from './signInWords.ts';
 

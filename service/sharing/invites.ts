@@ -1,7 +1,7 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { randomBytes, randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import { artifactHref, inviteHref, sharedFolderHref } from '#lib/core/routes/library.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import {
   SHARE_PERMISSIONS,
   type Delivery,

@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { randomUUID } from 'node:crypto';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Delivery } from '#lib/sharing/channels.ts';
 import type { Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';

@@ -1,6 +1,6 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { sharedLinkHref } from '#lib/core/routes/library.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { SHARE_PERMISSIONS, shareRoutes } from '#lib/sharing/channels.ts';
 import type { Words } from '../area/scenario.ts';
 import { iso } from '../common/clock.ts';

@@ -1,5 +1,5 @@
+import { normalizeLocale, DEFAULT_LOCALE } from '@dovrane/ui/languages/locale.ts';
 import type { Hono } from 'hono';
-import { normalizeLocale, DEFAULT_LOCALE } from '#lib/core/texts/locale.ts';
 import { SPEECH_PATH, speechRequestSchema } from '#lib/bridge/wire/speech.ts';
 import { readBody } from '../common/body.ts';
 import { problem, refuse } from '../common/refusal.ts';

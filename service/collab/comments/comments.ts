@@ -1,3 +1,4 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { randomUUID } from 'node:crypto';
 import type * as v from 'valibot';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
@@ -6,7 +7,6 @@ import type {
   importedCommentsSchema,
   newCommentSchema,
 } from '#lib/bridge/wire/comments.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import type { Words } from '../../area/scenario.ts';
 import { readersOf } from '../../artifacts/access.ts';
 import type { Artifact } from '../../artifacts/artifacts.ts';

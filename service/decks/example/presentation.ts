@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Request, Scenario, Step } from '../../area/scenario.ts';
 import { asksForNewWork, capitalised } from '../../runs/request.ts';

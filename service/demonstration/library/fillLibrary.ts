@@ -1,6 +1,6 @@
 import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { SAMPLE_MEDIA } from '#lib/bridge/wire/sampleMedia.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { filesOfArtifact, findArtifact, makeArtifact } from '../../artifacts/artifacts.ts';
 import { fileNameOf } from '../../artifacts/fileNames.ts';
 import { makeFolder } from '../../artifacts/folders.ts';

@@ -1,5 +1,5 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { personAt, startTestService } from '../../testService.ts';
 import { LIBRARY_WORDS } from './words.ts';
 

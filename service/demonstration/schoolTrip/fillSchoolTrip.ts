@@ -1,4 +1,4 @@
-import { resolveLocale, type Locale } from '#lib/core/texts/locale.ts';
+import { resolveLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { fileNameOf } from '../../artifacts/fileNames.ts';
 import type { Account } from '../../common/accounts.ts';
 import type { Service } from '../../common/service.ts';

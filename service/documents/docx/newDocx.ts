@@ -1,6 +1,6 @@
 import { escapeText } from '@dovrane/engines/office/xmlEscapes.ts';
 import { writeZip } from '@dovrane/engines/office/zip.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { DEEPEST_LIST, LIST_INDENT, PAGE, TEXT_WIDTH } from './measures.ts';
 import { BODY, NAMESPACES, NOTES, NUMBERING } from './parts.ts';
 import { stylesFor } from './styles.ts';

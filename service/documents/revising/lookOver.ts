@@ -1,6 +1,6 @@
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type { HeadingRecord } from '@dovrane/engines/document/records.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Words } from '../../area/scenario.ts';
 import { sentencesOf } from '../../common/sentences.ts';
 import { PLAINER } from './plainerWords.ts';

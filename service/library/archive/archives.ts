@@ -1,6 +1,6 @@
+import { resolveLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { randomBytes } from 'node:crypto';
 import * as v from 'valibot';
-import { resolveLocale, type Locale } from '#lib/core/texts/locale.ts';
 import { actRoutes, librarySelectionSchema } from '#lib/library/channels.ts';
 import type { HandedIn } from '../../area/area.ts';
 import { MEGABYTE } from '../../common/body.ts';

@@ -1,9 +1,9 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
 import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { listRoutes, makingRoutes } from '#lib/library/channels.ts';
 import {
   changeArtifact,

@@ -1,6 +1,6 @@
+import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import type { BrowserInput } from '#lib/bridge/channels/browser.ts';
-import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
 import { shopWords } from './shopWords.ts';
 
 /** The page of a small shop, which reacts to what is done in it. */

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { NextCall, Scenario, Scene } from '../../area/scenario.ts';
 
 /** Where what becomes of a table goes, and what its name ends with. */

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { FollowUp, Scenario, Words } from '../../area/scenario.ts';
 import { FILE_HAS_CHANGED, tellsSomething } from './freeAnswer.ts';
 

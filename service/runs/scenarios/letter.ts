@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { FollowUp, Known, Scenario, Words } from '../../area/scenario.ts';
 import { closingIn, nameIn } from '../../memory/facts.ts';
 import { letterSkill } from '../skills/letter.ts';

@@ -1,4 +1,4 @@
-import { SUPPORTED_LOCALES, type Locale } from '#lib/core/texts/locale.ts';
+import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 
 /** Words that stand in nearly every text of a language. Some belong to several. */
 const FREQUENT: Readonly<Record<Locale, string>> = {

@@ -1,6 +1,6 @@
 import { unescape } from '@dovrane/engines/office/xmlEscapes.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { lexer, type Token, type Tokens } from 'marked';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { languageOf } from './languageOf.ts';
 
 /** Words as they are said, in one language. */

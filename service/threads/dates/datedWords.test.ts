@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { expect, test } from 'vitest';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Request } from '../../area/scenario.ts';
 import { searchText } from '../../common/searchText.ts';
 import { readDatedWords } from './datedWords.ts';

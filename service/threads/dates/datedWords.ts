@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Known, Request } from '../../area/scenario.ts';
 import { searchText } from '../../common/searchText.ts';
 

@@ -1,6 +1,6 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { formatNumber } from '#lib/core/numberTexts.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { tool } from '../../area/tool.ts';
 import { seriesOf, type Series } from '../tables/chartSeries.ts';
 import { cleanTable } from '../tables/cleanTable.ts';

@@ -1,4 +1,4 @@
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 
 /** Whether the day or the month comes first in 3/4/2026. */
 export type DateOrder = 'day' | 'month';

@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { formatNumber } from '#lib/core/numberTexts.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Words } from '../../area/scenario.ts';
 import type { Column } from './columns.ts';
 import { sumOf } from './numbers.ts';

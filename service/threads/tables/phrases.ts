@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
+import { fillTemplate, type TextParams } from '@dovrane/ui/languages/template.ts';
 import { zonedDay } from '#lib/core/dates/dateTexts.ts';
 import { formatNumber } from '#lib/core/numberTexts.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
-import { fillTemplate, type TextParams } from '#lib/core/texts/template.ts';
 import type { Words } from '../../area/scenario.ts';
 import type { Column } from './columns.ts';
 

@@ -6,17 +6,18 @@
  * `currentLocale()`. A key that is put together at run time goes through `dynamicText`. Modules that
  * run outside a page too take `textIn` of `texts/lookup.ts`, which is told the language.
  */
-import { sharedCookieDomain } from '@dovrane/ui/theme/sharedCookie.ts';
-import { untrack } from 'svelte';
-import { isWeb } from './platform.ts';
-import type { AreaTexts, Dictionary, ParamsOf, TextKey } from './texts/dictionary.ts';
 import {
   DEFAULT_LOCALE,
   localeFromQuery,
   normalizeLocale,
   resolveLocale,
   type Locale,
-} from './texts/locale.ts';
+} from '@dovrane/ui/languages/locale.ts';
+import type { TextParams } from '@dovrane/ui/languages/template.ts';
+import { sharedCookieDomain } from '@dovrane/ui/theme/sharedCookie.ts';
+import { untrack } from 'svelte';
+import { isWeb } from './platform.ts';
+import type { AreaTexts, Dictionary, ParamsOf, TextKey } from './texts/dictionary.ts';
 import {
   dynamicTextIn,
   fetchTexts,
@@ -27,7 +28,6 @@ import {
   loadDictionary,
   textIn,
 } from './texts/lookup.ts';
-import type { TextParams } from './texts/template.ts';
 
 /** A record and not the bare code, so that setting a language again draws its new texts. */
 let active = $state.raw({ locale: initialLocale() });

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
 import { stageTexts } from '#lib/editors/documents/ribbon/stageTexts.ts';
 import { writingTexts } from '#lib/editors/documents/writing/writingTexts.ts';

@@ -1,6 +1,6 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { route } from '#lib/bridge/channels/route.ts';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 
 /** What skills are for, in the order in which pages list it. */
 export const SKILL_DOMAINS = [

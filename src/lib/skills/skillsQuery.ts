@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { foldDiacritics } from '@dovrane/ui/text/foldDiacritics.ts';
 import { withQuery } from '#lib/core/routes/address.ts';
 import { skillsHref } from '#lib/core/routes/knowledge.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { SKILL_DOMAINS, type Skill, type SkillDomain } from './channels.ts';
 
 /** What the page shows, as its address says. */

@@ -1,7 +1,7 @@
+import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Context } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
-import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '#lib/core/texts/locale.ts';
 import { signInStyles } from '../../../session/signInStyles.ts';
 import { PLAYED_PAGES } from '../addresses.ts';
 import { PLAYED_WORDS, type PlayedWords } from './words.ts';

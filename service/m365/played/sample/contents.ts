@@ -1,7 +1,7 @@
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import { writeZip } from '@dovrane/engines/office/zip.ts';
 import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { keepContent } from '../../../common/contents.ts';
 import { lineAt, pdfFile } from '../../../common/pdfFile.ts';
 import type { Service } from '../../../common/service.ts';

@@ -1,5 +1,5 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { createHash } from 'node:crypto';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import type { Service } from '../../../common/service.ts';
 import { findAccount, personName } from '../accounts.ts';
 import { addItem, newItemId, type Grant } from '../items.ts';

@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 
 /** How files of the played drive are called, in the language of who signs in first. */
 export interface SampleWords {

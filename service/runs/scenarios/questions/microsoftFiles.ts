@@ -1,4 +1,4 @@
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Asked, Scenario, Step, Values, Words } from '../../../area/scenario.ts';
 import { stagedCall } from '../rare/staging.ts';
 import { asking, operation } from './askedOperation.ts';

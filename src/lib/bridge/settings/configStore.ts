@@ -1,8 +1,8 @@
+import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
 import { derived, fromStore, get, writable } from 'svelte/store';
 import * as v from 'valibot';
 import { deviceZone, resolveZone } from '#lib/core/dates/zones.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
-import { SUPPORTED_LOCALES } from '#lib/core/texts/locale.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
 import { coalesce } from '../access/sharedRuns.ts';
 import { reloadAccount } from '../account/accountStores.ts';

@@ -1,7 +1,7 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
+import type { TextParams } from '@dovrane/ui/languages/template.ts';
 import type { HandedIn } from '../handedIn.ts';
 import type { fr } from './fr.ts';
-import type { Locale } from './locale.ts';
-import type { TextParams } from './template.ts';
 
 /** The texts of one language: groups by area, addressed by dotted keys such as "errorPage.retry". */
 export interface Dictionary {

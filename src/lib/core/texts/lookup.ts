@@ -1,6 +1,6 @@
+import { DEFAULT_LOCALE, normalizeLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
+import { fillTemplate, type TextParams } from '@dovrane/ui/languages/template.ts';
 import type { AreaTexts, Dictionary, ParamsOf, TextKey } from './dictionary.ts';
-import { DEFAULT_LOCALE, normalizeLocale, type Locale } from './locale.ts';
-import { fillTemplate, type TextParams } from './template.ts';
 
 /** What is said from the start. */
 const LOADERS: Record<Locale, () => Promise<Dictionary>> = {

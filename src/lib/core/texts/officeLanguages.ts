@@ -1,4 +1,4 @@
-import type { Locale } from './locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 
 /** As the texts of the interface are spelled, so that office programs mark no mistakes in them. */
 export const OFFICE_LANGUAGES: Readonly<Record<Locale, string>> = {

@@ -1,6 +1,6 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { updateConfig } from '#lib/bridge/settings/configStore.ts';
 import { setTheme } from '#lib/core/theme.svelte.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
 import { switchLocale } from '#lib/core/translate.svelte.ts';
 
 /** Draws the page in the theme at once, then keeps it for this device. */

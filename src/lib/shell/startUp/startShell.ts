@@ -1,8 +1,8 @@
+import { localeFromQuery } from '@dovrane/ui/languages/locale.ts';
 import { get } from 'svelte/store';
 import { pageReloads } from '#lib/bridge/live/pageReloads.ts';
 import { startLive } from '#lib/bridge/live/startLive.ts';
 import { appConfig } from '#lib/bridge/settings/configStore.ts';
-import { localeFromQuery } from '#lib/core/texts/locale.ts';
 import { applyThemeSetting, themeFromCookie } from '#lib/core/theme.svelte.ts';
 import { inTime } from '../load/inTime.ts';
 import { readSettings } from '../load/readSettings.ts';

@@ -1,10 +1,10 @@
 import { roomCopyOf } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { webAssetStore } from '#lib/collab/assetStore.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { FileSaving } from '../../../saving/fileSaving.svelte.ts';
 import type { PlayerDeckSource } from '../../player/playerDeckSource.ts';

@@ -1,5 +1,5 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { pickFiles } from '#lib/core/pickFiles.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import type { DeckSource } from '../opening/openDeckSource.ts';
 import type { DeckSession } from './deckSession.svelte.ts';
 

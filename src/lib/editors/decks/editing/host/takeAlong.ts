@@ -1,5 +1,5 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { downloadBytes } from '#lib/core/downloadBytes.ts';
-import { resolveLocale } from '#lib/core/texts/locale.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { bringOutside } from '../opening/bringOutside.ts';
 import type { ExportedDeck } from '../opening/exportPptx.ts';

@@ -1,5 +1,5 @@
+import { normalizeLocale, DEFAULT_LOCALE } from '@dovrane/ui/languages/locale.ts';
 import type { AreaTexts, ParamsOf, TextKey } from '#lib/core/texts/dictionary.ts';
-import { normalizeLocale, DEFAULT_LOCALE } from '#lib/core/texts/locale.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
 import type french from './fr.ts';
 

@@ -1,5 +1,5 @@
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
-import type { Locale } from '#lib/core/texts/locale.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { DEMO_WORDS } from './demoWords.ts';
 

@@ -1,4 +1,4 @@
-import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
+import { writeNumber } from '../dates/numbers.ts';
 import { languageOf } from './locale.ts';
 
 /** The values that fill the placeholders of a text. */
