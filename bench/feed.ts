@@ -1,7 +1,7 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import type { Browser } from 'playwright';
 import { fr } from '#lib/core/texts/fr.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { storedRows } from '#lib/runs/storedRows.ts';
 import french from '#lib/runs/texts/fr.ts';
 import { openBusyThread } from './feed/busyThread.ts';

@@ -1,7 +1,7 @@
+import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { glob } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserContext } from '@playwright/test';
-import type { Dictionary } from '#lib/core/texts/dictionary.ts';
 
 declare global {
   interface Window {

@@ -1,8 +1,8 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import { tick } from 'svelte';
 import { toStore } from 'svelte/store';
 import { expect, test, vi } from 'vitest';
 import type { AreaTexts } from './texts/dictionary.ts';
-import { installDictionary } from './texts/lookup.ts';
 import {
   bringTexts,
   dynamicText,

@@ -13,11 +13,6 @@ import {
   resolveLocale,
   type Locale,
 } from '@dovrane/ui/languages/locale.ts';
-import type { TextParams } from '@dovrane/ui/languages/template.ts';
-import { sharedCookieDomain } from '@dovrane/ui/theme/sharedCookie.ts';
-import { untrack } from 'svelte';
-import { isWeb } from './platform.ts';
-import type { AreaTexts, Dictionary, ParamsOf, TextKey } from './texts/dictionary.ts';
 import {
   dynamicTextIn,
   fetchTexts,
@@ -25,9 +20,14 @@ import {
   installDictionary,
   isInstalled,
   lackingTexts,
-  loadDictionary,
-  textIn,
-} from './texts/lookup.ts';
+} from '@dovrane/ui/languages/lookup.ts';
+import type { TextParams } from '@dovrane/ui/languages/template.ts';
+import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
+import { sharedCookieDomain } from '@dovrane/ui/theme/sharedCookie.ts';
+import { untrack } from 'svelte';
+import { isWeb } from './platform.ts';
+import type { AreaTexts, ParamsOf, TextKey } from './texts/dictionary.ts';
+import { loadDictionary, textIn } from './texts/lookup.ts';
 
 /** A record and not the bare code, so that setting a language again draws its new texts. */
 let active = $state.raw({ locale: initialLocale() });

@@ -1,10 +1,10 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import '@dovrane/ui/styles.css';
 import { createRawSnippet } from 'svelte';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page as browser } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { setLocale } from '#lib/core/translate.svelte.ts';
 import BesideColumnLayout from './BesideColumnLayout.svelte';
 

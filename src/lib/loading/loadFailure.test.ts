@@ -1,5 +1,6 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import { beforeAll, expect, test } from 'vitest';
-import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
+import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import {
   loadErrorText,
   loadFailureNotice,

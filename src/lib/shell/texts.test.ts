@@ -1,6 +1,6 @@
 import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
+import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { describe, expect, test } from 'vitest';
-import type { Dictionary } from '#lib/core/texts/dictionary.ts';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';

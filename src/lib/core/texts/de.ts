@@ -1,4 +1,4 @@
-import { translationOf } from './dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import common from './de/common.ts';
 import composer from './de/composer.ts';
 import errorPage from './de/errorPage.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from './dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import common from './en/common.ts';
 import composer from './en/composer.ts';
 import errorPage from './en/errorPage.ts';

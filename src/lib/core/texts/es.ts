@@ -1,4 +1,4 @@
-import { translationOf } from './dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import common from './es/common.ts';
 import composer from './es/composer.ts';
 import errorPage from './es/errorPage.ts';

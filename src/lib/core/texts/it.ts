@@ -1,4 +1,4 @@
-import { translationOf } from './dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import common from './it/common.ts';
 import composer from './it/composer.ts';
 import errorPage from './it/errorPage.ts';

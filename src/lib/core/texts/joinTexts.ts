@@ -1,4 +1,4 @@
-import type { Dictionary } from './dictionary.ts';
+import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 
 type Joined<Parts extends readonly Dictionary[]> = Parts extends readonly [
   infer First,

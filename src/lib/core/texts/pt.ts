@@ -1,4 +1,4 @@
-import { translationOf } from './dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import common from './pt/common.ts';
 import composer from './pt/composer.ts';
 import errorPage from './pt/errorPage.ts';

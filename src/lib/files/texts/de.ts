@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import documents from './de/documents.ts';
 import markdown from './de/markdown.ts';
 import viewer from './de/viewer.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import documents from './en/documents.ts';
 import markdown from './en/markdown.ts';
 import viewer from './en/viewer.ts';

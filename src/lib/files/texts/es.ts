@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import documents from './es/documents.ts';
 import markdown from './es/markdown.ts';
 import viewer from './es/viewer.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import documents from './it/documents.ts';
 import markdown from './it/markdown.ts';
 import viewer from './it/viewer.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import documents from './pt/documents.ts';
 import markdown from './pt/markdown.ts';
 import viewer from './pt/viewer.ts';

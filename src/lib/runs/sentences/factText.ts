@@ -1,7 +1,7 @@
 import { writeNumber } from '@dovrane/ui/dates/numbers.ts';
+import { dynamicTextIn } from '@dovrane/ui/languages/lookup.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { ParamName, TextKey } from '#lib/core/texts/dictionary.ts';
-import { dynamicTextIn } from '#lib/core/texts/lookup.ts';
 
 /**
  * A text that is written when it is read, in the language of that moment: one of the interface's, a

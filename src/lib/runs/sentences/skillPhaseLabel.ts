@@ -1,5 +1,6 @@
+import { dynamicTextIn, hasTextIn } from '@dovrane/ui/languages/lookup.ts';
 import { formatNumber } from '#lib/core/numberTexts.ts';
-import { dynamicTextIn, hasTextIn, textIn } from '#lib/core/texts/lookup.ts';
+import { textIn } from '#lib/core/texts/lookup.ts';
 import type { SkillPhase } from '#lib/bridge/runEvents/skillPhase.ts';
 import { hostName } from './hostName.ts';
 

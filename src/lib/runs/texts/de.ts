@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import agents from './de/agents.ts';
 import attachments from './de/attachments.ts';
 import browser from './de/browser.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import agents from './en/agents.ts';
 import attachments from './en/attachments.ts';
 import browser from './en/browser.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import agents from './es/agents.ts';
 import attachments from './es/attachments.ts';
 import browser from './es/browser.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import agents from './it/agents.ts';
 import attachments from './it/attachments.ts';
 import browser from './it/browser.ts';

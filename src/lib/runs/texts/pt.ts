@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import agents from './pt/agents.ts';
 import attachments from './pt/attachments.ts';
 import browser from './pt/browser.ts';

@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import dialog from './it/dialog.ts';
 import lists from './it/lists.ts';

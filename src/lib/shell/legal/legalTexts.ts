@@ -1,8 +1,8 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { fillTemplate } from '@dovrane/ui/languages/template.ts';
+import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { MAKER_NAME, OPERATOR } from '#lib/core/buildSettings.ts';
 import { legalPageHref1 } from '#lib/core/routes/legal.ts';
-import type { Dictionary } from '#lib/core/texts/dictionary.ts';
 import type { LegalDocumentId, LegalSection } from './legalSections.ts';
 
 /** The documents of one language. They are long, so only their own pages load them. */

@@ -1,3 +1,4 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import { preloadFonts } from '@dovrane/ui/styles/preloadFonts.ts';
 import { redirect, type LoadEvent } from '@sveltejs/kit';
 import type { Component, Snippet } from 'svelte';
@@ -17,7 +18,7 @@ import {
   onboardingPath,
   signInHref,
 } from '#lib/core/routes/signIn.ts';
-import { installDictionary, loadDictionary } from '#lib/core/texts/lookup.ts';
+import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
 import { areas } from '../../areas.ts';
 import { readLostEdits, type LostEdit } from '../lostEdits/lostEdit.ts';

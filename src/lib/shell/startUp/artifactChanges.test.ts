@@ -1,8 +1,8 @@
+import { installDictionary } from '@dovrane/ui/languages/lookup.ts';
 import { clearToasts, toasts } from '@dovrane/ui/toasts/toasts.svelte.ts';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { PayloadOfEvent } from '#lib/bridge/access/bridgeEvents.ts';
 import { en } from '#lib/core/texts/en.ts';
-import { installDictionary } from '#lib/core/texts/lookup.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
 import { watchArtifactChanges } from './artifactChanges.ts';
 

@@ -1,4 +1,4 @@
-import { translationOf } from '../dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/threadMenu.ts';
 
 export default translationOf<typeof french>()({

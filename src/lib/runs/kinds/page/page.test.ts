@@ -1,4 +1,4 @@
-import { hasTextIn } from '#lib/core/texts/lookup.ts';
+import { hasTextIn } from '@dovrane/ui/languages/lookup.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { expect, it } from 'vitest';
 import { opCardOf, settleOpCard } from '../../opCards.ts';

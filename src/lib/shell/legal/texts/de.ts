@@ -1,4 +1,4 @@
-import { translationOf } from '#lib/core/texts/dictionary.ts';
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type { fr as french } from './fr.ts';
 
 export const de = translationOf<typeof french>()({

@@ -1,6 +1,6 @@
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { fetchTexts } from '@dovrane/ui/languages/lookup.ts';
 import { beforeAll, expect, test } from 'vitest';
-import { fetchTexts } from '#lib/core/texts/lookup.ts';
 import { editorTexts, editorTranslator } from '../texts/editorTexts.ts';
 import { paletteSwatches } from '../controls/paletteSwatches.ts';
 import { paragraphOf } from './steps/slideSteps.ts';

@@ -1,0 +1,72 @@
+import type { Locale } from './locale.ts';
+import type { TextParams } from './template.ts';
+
+/** The texts of one language: groups by subject, addressed by dotted keys such as "errorPage.retry". */
+export interface Dictionary {
+  readonly [name: string]: string | Dictionary;
+}
+
+/** What somebody says, one module a language; it is fetched when it is needed. */
+export type TextsByLocale = Readonly<Record<Locale, () => Promise<{ default: Dictionary }>>>;
+
+type Leaves<Texts, Path extends string = ''> = {
+  [Name in keyof Texts & string]: Texts[Name] extends string
+    ? `${Path}${Name}`
+    : Leaves<Texts[Name], `${Path}${Name}.`>;
+}[keyof Texts & string];
+
+/** Every key of French texts, or of several that form a union. */
+export type KeysOf<Texts> = Texts extends unknown ? Leaves<Texts> : never;
+
+/** The text at a key, in whichever of the texts it stands. */
+type TextAt<Texts, Key extends string> = Texts extends unknown
+  ? Key extends keyof Texts
+    ? Texts[Key]
+    : Key extends `${infer Group}.${infer Rest}`
+      ? Group extends keyof Texts
+        ? TextAt<Texts[Group], Rest>
+        : never
+      : never
+  : never;
+
+/** What stands between braces in a text: "{name" for `{{name}}`, "name" for `{name}`. */
+type Placeholder<Text> = Text extends `${string}{${infer Inside}}${infer Rest}`
+  ? (Inside extends `${infer Name}:${string}` ? Name : Inside) | Placeholder<Rest>
+  : never;
+
+/** The parameters that the text of a key asks for. */
+export type ParamNameIn<Texts, Key extends string> =
+  Placeholder<TextAt<Texts, Key>> extends infer Name
+    ? Name extends `{${infer Param}`
+      ? Param
+      : never
+    : never;
+
+/** What is handed over with a key: nothing, or a value for each of these parameters. */
+export type ParamsNamed<Name extends string> = [Name] extends [never]
+  ? [params?: TextParams]
+  : [params: Readonly<Record<Name, number | string>>];
+
+type Translated<French, Texts> = {
+  [Name in keyof French]: Name extends keyof Texts
+    ? French[Name] extends string
+      ? SameText<Placeholder<French[Name]>, Placeholder<Texts[Name]>>
+      : Translated<French[Name], Texts[Name]>
+    : French[Name] extends string
+      ? string
+      : Dictionary;
+} & { [Name in Exclude<keyof Texts, keyof French>]: never };
+
+type SameText<Wanted, Found> = [Wanted] extends [Found]
+  ? [Found] extends [Wanted]
+    ? string
+    : { unknownPlaceholder: Exclude<Found, Wanted> }
+  : { missingPlaceholder: Exclude<Wanted, Found> };
+
+/**
+ * Holds texts against the French ones: `translationOf<typeof french>()({ … })`. A text that is
+ * missing, unknown or has other placeholders than in French does not compile.
+ */
+export function translationOf<French>() {
+  return <const Texts>(texts: Texts & Translated<French, Texts>): Texts => texts;
+}
