@@ -1,6 +1,7 @@
 import { copyElement } from '../../../office/copyElement.ts';
 import type { OfficePackage, Relationship } from '../../../office/officePackage.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
+import { mediaTypeOf } from '../../mediaType.ts';
 import { DIAGRAM, R } from '../../read/names.ts';
 import { isOutside, readReference } from '../../read/references.ts';
 import { idsIn } from '../now/globalReferences.ts';
@@ -57,7 +58,8 @@ function relate(
   // Two frames that show the same chart would change it for each other.
   const own =
     type === 'chart' ? copyPart(saved, target) : isOutside(target) ? inDeck(target) : target;
-  if (isOutside(target) && !saved.has(own)) saved.put(own, outside(target), mediaType(own));
+  if (isOutside(target) && !saved.has(own))
+    saved.put(own, outside(target), mediaTypeOf(own) ?? UNKNOWN);
   const known = saved
     .relationships(part)
     .find((one) => one.type === type && one.target === own && one.external === external);
@@ -81,25 +83,5 @@ function relateDiagram(ids: XmlElement, drawing: string, saved: OfficePackage, p
   }
 }
 
+const UNKNOWN = 'application/octet-stream';
 const inDeck = (name: string) => `ppt/media/${name.split('/').at(-1) ?? name}`;
-
-const TYPES: Readonly<Record<string, string>> = {
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-  svg: 'image/svg+xml',
-  webp: 'image/webp',
-  bmp: 'image/bmp',
-  mp4: 'video/mp4',
-  m4v: 'video/mp4',
-  mov: 'video/quicktime',
-  webm: 'video/webm',
-  mp3: 'audio/mpeg',
-  m4a: 'audio/mp4',
-  wav: 'audio/wav',
-  ogg: 'audio/ogg',
-};
-
-const mediaType = (name: string) =>
-  TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()] ?? 'application/octet-stream';

@@ -1,15 +1,5 @@
+import { mediaTypeOf } from '@dovrane/engines/deck/mediaType.ts';
 import type { MediaKind, PlayedMedia } from '../editorOptions.ts';
-
-const TYPES = new Map([
-  ['mp3', 'audio/mpeg'],
-  ['m4a', 'audio/mp4'],
-  ['wav', 'audio/wav'],
-  ['ogg', 'audio/ogg'],
-  ['mp4', 'video/mp4'],
-  ['m4v', 'video/mp4'],
-  ['mov', 'video/quicktime'],
-  ['webm', 'video/webm'],
-]);
 
 /** The film or the sound that plays over the slides. */
 export class PlayedMedium {
@@ -20,8 +10,7 @@ export class PlayedMedium {
   play = ({ file, kind, bytes, url }: PlayedMedia): void => {
     this.stop();
     if (!url && bytes.length > 0) {
-      const ending = file.slice(file.lastIndexOf('.') + 1).toLowerCase();
-      const type = TYPES.get(ending) ?? (kind === 'audio' ? 'audio/mpeg' : 'video/mp4');
+      const type = mediaTypeOf(file) ?? (kind === 'audio' ? 'audio/mpeg' : 'video/mp4');
       this.#own = URL.createObjectURL(new Blob([new Uint8Array(bytes)], { type }));
     }
     const address = url ?? this.#own;
