@@ -2,6 +2,7 @@ import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts'
 import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { describe, expect, test } from 'vitest';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
+import { playerTexts } from '#lib/editors/decks/player/playerTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
@@ -31,6 +32,7 @@ async function everythingIn(locale: Locale): Promise<[key: string, text: string]
     uploadTexts,
     agentTexts,
     detailsTexts,
+    playerTexts,
     ...areas.flatMap(({ texts = [] }) => texts),
   ];
   const dictionaries = await Promise.all([

@@ -1,11 +1,10 @@
 import type { Area } from '#lib/area/area.ts';
 import type { EditorTexts } from './editing/texts/editorTexts.ts';
-import type { PlayerTexts } from './player/playerTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
-  texts: typeof french | PlayerTexts | EditorTexts;
+  texts: typeof french | EditorTexts;
   channels: typeof packageHandlers;
 }
 

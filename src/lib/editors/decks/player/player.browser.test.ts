@@ -1,15 +1,12 @@
 import type { DeckSnapshot, SnapshotSlide } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import '@dovrane/ui/styles.css';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { speak } from '#lib/shell/testTexts.ts';
 import DeckPlayerModal from './DeckPlayerModal.svelte';
 import type { PlayerDeckSource } from './playerDeckSource.ts';
 import { pptxSource } from './pptxSource.ts';
-
-beforeAll(() => speak('en'));
 
 const [WIDTH, HEIGHT] = [1600, 900];
 
@@ -59,7 +56,7 @@ test('a deck plays through by key, press and link, and what has not come is not 
     { scene: { shapes: [] } },
     { scene: { shapes: [{ id: 1, link: { url: 'https://example.org/' }, alt: 'More', ...box }] } },
   ]);
-  await render(DeckPlayerModal, { source, onclose });
+  await render(DeckPlayerModal, { locale: 'en', source, onclose });
   await expect.element(shown(1, 3)).toBeInTheDocument();
   await expect.element(page.getByText('Welcome')).toBeInTheDocument();
   const link = page.getByRole('button', { name: 'To the end' });
@@ -100,7 +97,7 @@ test('films and sounds are read when somebody wants them, and go with their slid
     ...place,
   };
   const source = sourceOf([{ scene: { shapes: [film, sound] } }, {}], { 'sea.wav': SOUND });
-  await render(DeckPlayerModal, { source });
+  await render(DeckPlayerModal, { locale: 'en', source });
   const sign = page.getByRole('button', { name: 'The sea' });
   await expect.element(sign).toBeInTheDocument();
   expect(source.assetBytes).not.toHaveBeenCalled();
@@ -126,7 +123,7 @@ test('within a course, a deck goes on where it was left', async () => {
     commit: () => note('commit'),
   };
   vi.stubGlobal('DovraneCourse', course);
-  await render(DeckPlayerModal, { source: sourceOf([{}, {}, {}]) });
+  await render(DeckPlayerModal, { locale: 'en', source: sourceOf([{}, {}, {}]) });
   await expect.element(shown(2, 3)).toBeInTheDocument();
   // What was earned elsewhere is kept.
   const kept = { score: 3, results: {} };
@@ -152,7 +149,7 @@ test('the first slide is seen while the rest is read, and keys pressed meanwhile
     deckJson: () => whole.promise,
     beginning: sourceOf([first]),
   };
-  await render(DeckPlayerModal, { source });
+  await render(DeckPlayerModal, { locale: 'en', source });
   const middle = () => {
     const canvas = document.querySelector('dialog canvas');
     if (!(canvas instanceof HTMLCanvasElement)) return undefined;
@@ -171,7 +168,7 @@ test('the first slide is seen while the rest is read, and keys pressed meanwhile
 test('what is no deck says so, and can be left', async () => {
   const onclose = vi.fn();
   const source = { deckJson: async () => 'nothing', assetBytes: async () => null };
-  await render(DeckPlayerModal, { source, onclose });
+  await render(DeckPlayerModal, { locale: 'en', source, onclose });
   await expect.element(page.getByRole('alert')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
   expect(onclose).toHaveBeenCalledOnce();

@@ -1,10 +1,15 @@
-import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
+import { dynamicTextIn } from '@dovrane/ui/languages/lookup.ts';
+import type {
+  KeysOf,
+  ParamNameIn,
+  ParamsNamed,
+  TextsByLocale,
+} from '@dovrane/ui/languages/translation.ts';
 import type french from './texts/fr.ts';
 
-export type PlayerTexts = typeof french;
-
-/** The few words of the player; they come with it. */
-export const playerTexts: AreaTexts = {
+/** The few words of the players; they come with the first that opens. */
+export const playerTexts: TextsByLocale = {
   fr: () => import('./texts/fr.ts'),
   en: () => import('./texts/en.ts'),
   de: () => import('./texts/de.ts'),
@@ -12,3 +17,14 @@ export const playerTexts: AreaTexts = {
   es: () => import('./texts/es.ts'),
   pt: () => import('./texts/pt.ts'),
 };
+
+export type PlayerTranslator = <Key extends KeysOf<typeof french>>(
+  key: Key,
+  ...params: ParamsNamed<ParamNameIn<typeof french, Key>>
+) => string;
+
+/** Speaks a language in which `playerTexts` have been fetched. */
+export const playerTranslator =
+  (locale: Locale): PlayerTranslator =>
+  (key, ...[params]) =>
+    dynamicTextIn(locale, key, params);

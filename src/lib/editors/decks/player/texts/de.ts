@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   deckPlayer: {
+    title: 'Präsentation',
     failed: 'Diese Präsentation lässt sich nicht abspielen.',
     presenterPrevSlide: 'Vorige Folie',
     presenterNextSlide: 'Nächste Folie',

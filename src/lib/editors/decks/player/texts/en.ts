@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   deckPlayer: {
+    title: 'Presentation',
     failed: 'This presentation can’t be played.',
     presenterPrevSlide: 'Previous slide',
     presenterNextSlide: 'Next slide',

@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   deckPlayer: {
+    title: 'Presentación',
     failed: 'Esta presentación no se puede reproducir.',
     presenterPrevSlide: 'Diapositiva anterior',
     presenterNextSlide: 'Diapositiva siguiente',

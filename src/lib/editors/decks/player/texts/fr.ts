@@ -1,5 +1,6 @@
 export default {
   deckPlayer: {
+    title: 'Présentation',
     failed: 'Cette présentation ne peut pas être lue.',
     presenterPrevSlide: 'Diapositive précédente',
     presenterNextSlide: 'Diapositive suivante',

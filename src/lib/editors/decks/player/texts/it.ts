@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   deckPlayer: {
+    title: 'Presentazione',
     failed: 'Questa presentazione non può essere riprodotta.',
     presenterPrevSlide: 'Diapositiva precedente',
     presenterNextSlide: 'Diapositiva successiva',

@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   deckPlayer: {
+    title: 'Apresentação',
     failed: 'Não é possível reproduzir esta apresentação.',
     presenterPrevSlide: 'Diapositivo anterior',
     presenterNextSlide: 'Diapositivo seguinte',
