@@ -7,13 +7,18 @@ const LIST = 'src/lib/areas\\.ts';
 const rooms = [
   { room: 'ui', path: 'ui/', mayUse: [] },
   { room: 'engines', path: 'engines/', mayUse: [] },
+  { room: 'players', path: 'players/', mayUse: ['ui/', 'engines/'] },
   { room: 'core', path: 'src/lib/core/', mayUse: ['ui/', LIST] },
   { room: 'bridge', path: 'src/lib/bridge/', mayUse: ['ui/', 'src/lib/core/'] },
   { room: 'loading', path: 'src/lib/loading/', mayUse: ['ui/', 'src/lib/(core|bridge)/'] },
   { room: 'contract', path: 'src/lib/area/', mayUse: ['ui/', 'src/lib/(core|bridge|loading)/'] },
-  { room: 'area', path: 'src/lib/(?!shell/|areas\\.ts)', mayUse: ['ui/', 'engines/', LIST] },
-  { room: 'shell', path: 'src/', mayUse: ['ui/', 'engines/'] },
-  { room: 'pages', path: 'pages/', mayUse: ['ui/', 'engines/', 'src/'] },
+  {
+    room: 'area',
+    path: 'src/lib/(?!shell/|areas\\.ts)',
+    mayUse: ['ui/', 'engines/', 'players/', LIST],
+  },
+  { room: 'shell', path: 'src/', mayUse: ['ui/', 'engines/', 'players/'] },
+  { room: 'pages', path: 'pages/', mayUse: ['ui/', 'engines/', 'players/', 'src/'] },
   {
     room: 'service',
     path: 'service/',
@@ -50,7 +55,7 @@ export default {
       severity: 'error',
       from: { path: `^${path}` },
       to: {
-        path: '^(ui|engines|src|pages|service|e2e|bench|scripts)/',
+        path: '^(ui|engines|players|src|pages|service|e2e|bench|scripts)/',
         pathNot: [path, ...mayUse].map((p) => `^${p}`),
       },
     })),

@@ -36,7 +36,7 @@ export default defineConfig({
           pool: 'threads',
           ...patience,
           setupFiles,
-          include: ['{ui,engines,src,service,scripts,pages}/**/*.test.ts'],
+          include: ['{ui,engines,players,src,service,scripts,pages}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', '**/node_modules/**'],
         },
       },
@@ -58,7 +58,7 @@ export default defineConfig({
           name: 'browser',
           ...patience,
           setupFiles,
-          include: ['{ui,engines,src,pages}/**/*.browser.test.ts'],
+          include: ['{ui,engines,players,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {
             enabled: true,

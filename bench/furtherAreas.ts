@@ -12,7 +12,9 @@ const RUNS = 15;
 
 const root = join(import.meta.dirname, '..');
 const SOURCES =
-  'engines pages scripts/vite src static ui package.json tsconfig.json vite.config.ts'.split(' ');
+  'engines pages players scripts/vite src static ui package.json tsconfig.json vite.config.ts'.split(
+    ' ',
+  );
 
 /** What one more area of the product costs a visit of the start page. */
 const furtherAreas: Topic = async (browser) => {
@@ -59,7 +61,7 @@ async function buildWith(count: number, copy: string): Promise<string> {
 async function linkPackages(copy: string) {
   const packages = join(copy, 'node_modules');
   await mkdir(join(packages, '@dovrane'), { recursive: true });
-  for (const own of ['ui', 'engines'])
+  for (const own of ['ui', 'engines', 'players'])
     await symlink(join(copy, own), join(packages, '@dovrane', own));
   for (const name of await readdir(join(root, 'node_modules')))
     if (!/^(\.|\$app$|@dovrane$)/.test(name))

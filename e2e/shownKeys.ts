@@ -51,8 +51,9 @@ function everyKey(): Promise<string[]> {
 }
 
 async function readKeys(): Promise<string[]> {
-  const source = join(import.meta.dirname, '../src/lib');
-  const files = await Array.fromAsync(glob('**/texts/fr.ts', { cwd: source }));
+  const source = join(import.meta.dirname, '..');
+  const places = ['src/lib/**/texts/fr.ts', 'players/words/fr.ts'];
+  const files = await Array.fromAsync(glob(places, { cwd: source }));
   const modules = await Promise.all(files.map((file) => import(join(source, file))));
   return modules.flatMap((module) => keysOf(module.default ?? module.fr));
 }

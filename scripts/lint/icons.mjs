@@ -4,7 +4,7 @@ import { root } from '../run.mjs';
 
 // A computed key, `icons[key]`, draws all icons into every page that the component is on.
 
-const found = ['ui/src', 'src', 'pages'].flatMap((room) =>
+const found = ['ui/src', 'players', 'src', 'pages'].flatMap((room) =>
   readdirSync(join(root, room), { recursive: true, encoding: 'utf8' })
     .filter((file) => /(?<!\.gallery)\.(svelte|ts)$/.test(file))
     .map((file) => `${room}/${file}`)

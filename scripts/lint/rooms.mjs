@@ -3,7 +3,7 @@ import { importsInCircles } from './circles.mjs';
 
 // Who imports whom: the rules of .dependency-cruiser.mjs, and no circle between folders.
 
-const rooms = ['ui', 'engines', 'src', 'pages', 'service'];
+const rooms = ['ui', 'engines', 'players', 'src', 'pages', 'service'];
 const { ok, output } = await run('depcruise', ['--output-type', 'json', ...rooms]);
 if (!ok) halt(output);
 const { modules, summary } = JSON.parse(output);

@@ -29,6 +29,7 @@ const note = join(root, '.cache/client');
 const inputs = [
   'ui',
   'engines',
+  'players',
   'src',
   'pages',
   'static',

@@ -22,7 +22,10 @@ function installed() {
   if (!there || !existsSync(node)) return false;
   return Object.entries(wanted).every(([path, { optional, version, integrity }]) => {
     if (optional || !path.startsWith('node_modules/')) return true;
-    return there[path]?.version === version && there[path]?.integrity === integrity;
+    // Our own have no version there: they are folders of this project.
+    return (
+      path in there && there[path]?.version === version && there[path]?.integrity === integrity
+    );
   });
 }
 

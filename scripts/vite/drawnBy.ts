@@ -18,7 +18,7 @@ const ROUTE_FILE = /\/pages(\/.*)?\/\+(page|layout|error)\.(?:svelte|ts)$/;
 /** It comes with every page. */
 const FRAMEWORK = /\/svelte\/src\//;
 /** A language, which is fetched. */
-const TEXTS = /\/texts\/[a-z]{2}(\/\w+)?\.ts$/;
+const TEXTS = /\/(?:texts|players\/words)\/[a-z]{2}(\/\w+)?\.ts$/;
 
 /** A page needs what its route files import, and the components that its load fetches meanwhile. */
 export function drawnBy(modules: Modules): DrawnBy {
@@ -72,7 +72,7 @@ export function drawnBy(modules: Modules): DrawnBy {
   );
   const later = Map.groupBy(
     new Set(opened),
-    (id) => /\/(?:src\/lib|ui\/src)\/\w+/.exec(id)?.[0] ?? 'others',
+    (id) => /.*(\/(?:src\/lib|ui\/src|players)\/\w+)/.exec(id)?.[1] ?? 'others',
   );
   return {
     everyPage,
