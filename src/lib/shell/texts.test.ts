@@ -1,8 +1,8 @@
+import { playerTexts } from '@dovrane/players/words/playerTexts.ts';
 import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { describe, expect, test } from 'vitest';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
-import { playerTexts } from '#lib/editors/decks/player/playerTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';

@@ -5,10 +5,10 @@ import {
 import { listIn } from '@dovrane/engines/deck/snapshot/readJson.ts';
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
+import { slideWords } from '@dovrane/players/deck/playing/slideWords.ts';
 import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { drawSlide } from '../drawing/drawSlide.ts';
 import { HeldSlides } from '../editing/canvas/heldSlides.ts';
-import { slideWords } from '../player/playing/slideWords.ts';
 import { openStored, type ReadFile } from './openStored.ts';
 import { slideCaptionOf } from './slideCaptionOf.ts';
 

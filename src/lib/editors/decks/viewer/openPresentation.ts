@@ -1,9 +1,9 @@
 import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
+import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { fileUrlOf } from '#lib/bridge/files/fileOperations.ts';
 import { libraryAssetUrl, splitArtifactLocator } from '#lib/bridge/wire/artifactAddresses.ts';
 import type { ViewedFile } from '#lib/loading/viewers/viewers.svelte.ts';
-import type { PlayerDeckSource } from '../player/playerDeckSource.ts';
 import { checkPresentationDeck, DeckRefused } from './checkPresentationDeck.ts';
 import { viewerDeckSource } from './viewerDeckSource.ts';
 

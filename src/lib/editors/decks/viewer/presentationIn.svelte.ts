@@ -1,4 +1,4 @@
-import type { PlayerDeckSource } from '../player/playerDeckSource.ts';
+import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 
 /** The presentation that is read, to play. What was read last stays until there is something newer. */
 export function presentationIn(read: () => Promise<PlayerDeckSource> | undefined) {

@@ -1,6 +1,6 @@
+import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import type { PlayerDeckSource } from '../player/playerDeckSource.ts';
 import { DeckRefused, type PresentationDocument } from './checkPresentationDeck.ts';
 
 type Found = Uint8Array | undefined;

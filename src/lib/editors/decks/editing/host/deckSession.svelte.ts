@@ -1,4 +1,5 @@
 import { roomCopyOf } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
@@ -7,7 +8,6 @@ import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { webAssetStore } from '#lib/collab/assetStore.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { FileSaving } from '../../../saving/fileSaving.svelte.ts';
-import type { PlayerDeckSource } from '../../player/playerDeckSource.ts';
 import { nameOfShape } from '../controls/shapeForms.ts';
 import type { EditorOptions, MediaRefusal } from '../editorOptions.ts';
 import type { DeckSource } from '../opening/openDeckSource.ts';

@@ -1,6 +1,6 @@
+import { playerTexts } from '@dovrane/players/words/playerTexts.ts';
 import { mount, unmount } from 'svelte';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
-import { playerTexts } from '../../player/playerTexts.ts';
 import { editorTexts } from '../texts/editorTexts.ts';
 import DeckHost from './DeckHost.svelte';
 import type { SlidesOptions } from './slidesOptions.ts';

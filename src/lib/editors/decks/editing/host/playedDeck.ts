@@ -1,5 +1,5 @@
 import { deckSnapshotOf } from '@dovrane/engines/deck/snapshot/deckSnapshotOf.ts';
-import type { PlayerDeckSource } from '../../player/playerDeckSource.ts';
+import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { fetchMedia } from '../canvas/fetchMedia.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 

@@ -6,16 +6,16 @@ import type {
   ParamsNamed,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
-import type french from './texts/fr.ts';
+import type french from './fr.ts';
 
 /** The few words of the players; they come with the first that opens. */
 export const playerTexts: TextsByLocale = {
-  fr: () => import('./texts/fr.ts'),
-  en: () => import('./texts/en.ts'),
-  de: () => import('./texts/de.ts'),
-  it: () => import('./texts/it.ts'),
-  es: () => import('./texts/es.ts'),
-  pt: () => import('./texts/pt.ts'),
+  fr: () => import('./fr.ts'),
+  en: () => import('./en.ts'),
+  de: () => import('./de.ts'),
+  it: () => import('./it.ts'),
+  es: () => import('./es.ts'),
+  pt: () => import('./pt.ts'),
 };
 
 export type PlayerTranslator = <Key extends KeysOf<typeof french>>(
