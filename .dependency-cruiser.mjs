@@ -66,6 +66,13 @@ export default {
       to: { path: `^src/lib/${area}/[^/]+/` },
     })),
     {
+      // Whoever builds one would build every component there is.
+      name: 'players-take-single-components',
+      severity: 'error',
+      from: { path: '^players/' },
+      to: { path: '^ui/.*/index\\.ts' },
+    },
+    {
       name: 'only-the-start-reads-the-list-of-areas',
       severity: 'error',
       from: { pathNot: '^src/lib/shell/' },
