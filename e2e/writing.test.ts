@@ -155,6 +155,7 @@ test('a comment on words in a table is in the file that is downloaded at once', 
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.keyboard.type('Bread and cheese');
+  await expect(page.locator('[data-sheet="0"]')).toContainText('Bread and cheese');
   await page.locator('[data-save="saved"]').waitFor();
   await page.keyboard.press('Control+Shift+ArrowLeft');
   await page.getByRole('button', { name: 'Comment on the selection' }).press('Enter');
