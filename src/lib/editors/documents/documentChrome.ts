@@ -9,6 +9,7 @@ import type { ReviewModel, StageChrome, StageHost } from '#lib/artifacts/stage.t
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
+import { PATIENCE_MS, within } from '#lib/core/within.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import type { FileSaving } from '../saving/fileSaving.svelte.ts';
 import { saveDocx } from './saving/saveDocx.ts';
@@ -67,6 +68,8 @@ export function documentChrome(shown: Shown): StageChrome {
 
 /** The stored file holds the comments of its last save: newer ones go along as well. */
 async function save({ host, file, writing }: Shown): Promise<void> {
+  // Without a network it goes without them.
+  await within(PATIENCE_MS, host.comments.flush());
   await writing?.saving.saveNow();
   const bytes = await writing?.getBytes();
   if (bytes) return saveDocx(bytes, savedName(host.title, file));
