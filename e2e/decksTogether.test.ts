@@ -69,21 +69,10 @@ test('an older version comes back under those who write, and whoever was away de
   email,
 }) => {
   const { ada, bo, id } = await openDeck(browser, service, email);
-  const address = `/v1/library-artifacts/${id}`;
-  const restore = async () => {
-    // The room may store what was just written between the two.
-    await expect(async () => {
-      const { headVersion } = await (await ada.request.get(`${address}/manifest`)).json();
-      const data = { version: 1, expectedHead: headVersion };
-      const answer = await ada.request.post(`${address}/restore`, { data });
-      expect(await answer.json()).toMatchObject({ changed: true });
-    }).toPass();
-    await expect(textOf(ada)).toHaveText('');
-  };
   await write(ada, 'Bees');
   await expectBoth(ada, bo, 'Bees');
   await ada.locator('[data-save="saved"]').waitFor();
-  await restore();
+  await restore(ada, id);
   await expectBoth(ada, bo, '');
   await write(bo, 'Wasps');
   await expectBoth(ada, bo, 'Wasps');
@@ -95,13 +84,46 @@ test('an older version comes back under those who write, and whoever was away de
     await bo.locator('[data-save="saved"]').waitFor();
     await bo.context().setOffline(true);
     await write(bo, ' and hornets');
-    await restore();
+    await restore(ada, id);
     await bo.context().setOffline(false);
     await bo.getByRole('button', { name: choice }).click();
     if (text === '') await bo.getByRole('dialog').getByRole('button', { name: choice }).click();
     await expectBoth(ada, bo, text);
   }
 });
+
+test('what an older version took away does not come back with whoever is in no room', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id } = await openDeck(browser, service, email);
+  await bo.route('**/sync-token', (route) => route.abort());
+  await bo.reload();
+  await canvas(bo).waitFor();
+  await write(bo, 'Bees');
+  await expectBoth(ada, bo, 'Bees');
+  await bo.locator('[data-save="saved"]').waitFor();
+  await bo.context().setOffline(true);
+  await write(bo, ' and wasps');
+  await restore(ada, id);
+  await bo.context().setOffline(false);
+  await bo.getByRole('button', { name: 'Keep mine' }).waitFor();
+  await expect(textOf(ada)).toHaveText('');
+});
+
+/** The first version of a deck comes back. */
+async function restore(page: Page, id: string): Promise<void> {
+  const address = `/v1/library-artifacts/${id}`;
+  // The room may store what was just written between the two.
+  await expect(async () => {
+    const { headVersion } = await (await page.request.get(`${address}/manifest`)).json();
+    const data = { version: 1, expectedHead: headVersion };
+    const answer = await page.request.post(`${address}/restore`, { data });
+    expect(await answer.json()).toMatchObject({ changed: true });
+  }).toPass();
+  await expect(textOf(page)).toHaveText('');
+}
 
 /** Two browsers of one person, with a new deck. */
 async function openDeck(

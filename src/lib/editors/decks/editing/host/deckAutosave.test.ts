@@ -128,7 +128,10 @@ it('waits while an agent writes, but not when the page is left', async () => {
 
 it('joins without a room what others have stored of the same deck', async () => {
   const { save, file, deck, conflicts } = openDeck({
-    takeStored: async () => (deck.text += ' and theirs') !== '',
+    takeStored: async (since) => {
+      expect(new TextDecoder().decode(since)).toBe('mine');
+      return (deck.text += ' and theirs') !== '';
+    },
   });
   await save('mine');
   Object.assign(file, { text: 'theirs', etag: await digestOf('theirs') });

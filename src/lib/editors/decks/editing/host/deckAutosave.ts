@@ -23,8 +23,11 @@ interface Options extends Pick<
   /** That room has begun anew. Nothing is written until `rebase`. */
   onRoomMoved?(): void;
   onRefused?(): void;
-  /** Takes over what others have stored; false when that is another deck. */
-  takeStored?(): Promise<boolean>;
+  /**
+   * Takes over what others have stored since this page did, which is nothing when it has not; false when somebody has to
+   * decide.
+   */
+  takeStored?(since: Uint8Array | undefined): Promise<boolean>;
   /** The open deck is another than the stored one, which stays among the versions. */
   isAnother?(): boolean;
 }
@@ -37,6 +40,7 @@ export function createDeckAutosave(
 ): PendingWriter {
   /** What was sent and not answered. Its digest is only asked for when it matters: a page that closes has no time. */
   let unanswered: Uint8Array | undefined;
+  let written: Uint8Array | undefined;
   let isLast = false;
 
   async function put(bytes: Uint8Array, etag: string | null): Promise<AssetWriteOutcome> {
@@ -53,11 +57,12 @@ export function createDeckAutosave(
       }),
     );
     if (outcome.kind !== 'error') unanswered = undefined;
+    if (outcome.kind === 'ok') written = bytes;
     const isOwn =
       outcome.kind === 'conflict' && before && outcome.etag === (await digestOf(before));
     if (isOwn) return put(bytes, outcome.etag);
     if (outcome.kind !== 'conflict' || roomEpoch || keepsBefore) return outcome;
-    const joined = (await options.takeStored?.()) && (await getBytes());
+    const joined = (await options.takeStored?.(written)) && (await getBytes());
     return joined ? put(joined, outcome.etag) : outcome;
   }
 
@@ -95,6 +100,10 @@ export function createDeckAutosave(
   });
   return {
     ...writer,
+    reset() {
+      written = undefined;
+      writer.reset();
+    },
     dispose() {
       isLast = true;
       return writer.dispose();

@@ -1,4 +1,5 @@
 import { roomCopyOf } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { copyHolds, copyVersion } from '@dovrane/engines/together/copy.ts';
 import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
@@ -100,7 +101,7 @@ export class DeckSession {
           },
           lastPieceAt: room.sync.lastPieceAt,
           onRoomMoved: () => void room.recheck(),
-          takeStored: () => this.#takeStored(),
+          takeStored: (since) => this.#takeStored(since),
           isAnother: () => this.#isAnother,
           onStatus: (status) => {
             onStatus(status);
@@ -286,12 +287,22 @@ export class DeckSession {
   }
 
   /** Without a room, the changes of others come from the file that they store. */
-  async #takeStored(): Promise<boolean> {
+  async #takeStored(since: Uint8Array | undefined): Promise<boolean> {
     const stored = await this.files.read();
     const changes = stored && roomCopyOf(stored);
-    if (!changes || this.editor?.applyCollabOps(changes) === 'refused') return false;
+    if (!changes || (this.editor && this.#isOlder(changes, since))) return false;
+    if (this.editor?.applyCollabOps(changes) === 'refused') return false;
     this.#look();
     return true;
+  }
+
+  /** An older version came back. What that took away must not return with this page, unless somebody wants it to. */
+  #isOlder(changes: Uint8Array, since: Uint8Array | undefined): boolean {
+    const { source } = this;
+    const known = since ?? (source?.kind === 'snapshot' ? source.bytes : undefined);
+    const before = known && roomCopyOf(known);
+    const version = before && copyVersion(before);
+    return !!version && !copyHolds(changes, version);
   }
 
   /** The others go on from something else. Whoever has written here since decides what stands from now on. */
