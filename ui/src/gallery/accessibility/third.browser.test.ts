@@ -1,0 +1,3 @@
+import { checkShare } from './checkShare.ts';
+
+checkShare(import.meta.url);
