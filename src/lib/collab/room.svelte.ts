@@ -36,6 +36,8 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   #isElsewhere = false;
   /** Something was stored past the room. */
   #wasAlone = false;
+  /** What has come from the relay while the format stores something. */
+  #untilStored: Uint8Array[] | undefined;
   /** The copy that is taken now goes on from something else, whatever its beginning. */
   #isAnother = false;
   #stopHearing = () => {};
@@ -65,7 +67,10 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
         this.#lookWhatIsStored();
         this.#copyHold?.recheck();
       },
-      onDrop: () => this.#join.dropped(),
+      onDrop: () => {
+        this.#join.dropped();
+        this.#untilStored?.splice(0);
+      },
       onChange: () => this.#tell?.(),
     });
     this.seats = content.seats({
@@ -112,6 +117,26 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
     return goesOn && !this.isAlone && this.#inRelay;
   }
 
+  /**
+   * The format itself stores what was written here. What the room says waits for the answer: by then it may have the
+   * same as new words.
+   */
+  async storeAlone<Answer extends { ok: boolean }>(write: () => Promise<Answer>): Promise<Answer> {
+    const pieces = this.unstored;
+    const waiting: Uint8Array[] = [];
+    this.#untilStored = waiting;
+    // Also without an answer it may be stored.
+    this.#wasAlone = true;
+    try {
+      const answer = await write();
+      if (answer.ok) this.wasStored(pieces);
+      return answer;
+    } finally {
+      this.#untilStored = undefined;
+      for (const bytes of waiting) this.#take(bytes);
+    }
+  }
+
   /** The format itself has stored these pieces. */
   wasStored(pieces: readonly Uint8Array[]): void {
     const stored = new Set(pieces);
@@ -145,6 +170,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   #take(bytes: Uint8Array): void {
     if (this.#gate?.hold(bytes)) return;
     if (!this.#inRelay) return this.#arrivals.piece(bytes);
+    if (this.#untilStored) return void this.#untilStored.push(bytes);
     this.#isAnother = this.#goesOnFromElse(bytes);
     this.#join.take(bytes);
     // The join has just sent what the room lacked.

@@ -185,6 +185,30 @@ test('what the format has stored by itself is not there twice when the room has 
   expect([ada.text(), ada.room.stores]).toEqual(['Milk, tea, jam', true]);
 });
 
+test.each([
+  ['already has it', 'Milk, tea'],
+  ['gets it only then', 'Milk'],
+])('what the format is storing stands there once when the room %s', async (_, copied) => {
+  const ada = open('Milk', { storesWords: true });
+  const table = seedTable('Milk');
+  const add = () => writeText(table, { at: 4, remove: 0, insert: ', tea' });
+  if (copied !== 'Milk') add();
+  const relay = relayOf(table);
+  table.onPiece((piece) => {
+    relay.take(piece);
+    ada.heard()?.onUpdate(piece);
+  });
+  ada.write(', tea');
+  const answer = Promise.withResolvers<{ ok: boolean }>();
+  const stored = ada.room.storeAlone(() => answer.promise);
+  ada.enter(relay);
+  if (copied === 'Milk') add();
+  answer.resolve({ ok: true });
+  await stored;
+  ada.confirm();
+  await vi.waitFor(() => expect([ada.text(), textIn(relay)]).toEqual(['Milk, tea', 'Milk, tea']));
+});
+
 test('tabs without a relay meet, and one that is left brings the words of all to the room', async () => {
   const channel = crypto.randomUUID();
   const tabs = { isRelay: false, transport: broadcastTransport(channel) };
