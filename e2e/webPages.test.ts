@@ -90,6 +90,33 @@ test('whoever the room refuses writes alone, and nobody loses a word', async ({
   await expect(shownIn(page).getByText('Once more')).toBeVisible({ timeout: 30_000 });
 });
 
+test('who writes before the room has answered goes on when it does', async ({ signedIn: page }) => {
+  const id = await makePage(page);
+  await openPage(page, id);
+  await openCode(page, 'index.html');
+  await writeLine(page, 'index.html', '<main>', '<p>Before</p>');
+  const stored = `/v1/library-artifacts/${id}/asset/index.html`;
+  await expect
+    .poll(async () => (await page.request.get(stored)).text(), { timeout: 30_000 })
+    .toContain('Before');
+  const early = await page.context().newPage();
+  const answer = Promise.withResolvers<void>();
+  await early.route('**/sync-token', async (route) => {
+    await answer.promise;
+    await route.continue();
+  });
+  await openPage(early, id);
+  await openCode(early, 'index.html');
+  await writeLine(early, 'index.html', '<header>', '<p>Early ');
+  await writeLine(page, 'index.html', '<html', '<!-- Meanwhile -->');
+  answer.resolve();
+  await expect(codeOf(early, 'index.html')).toContainText('Meanwhile');
+  await early.keyboard.type('and late</p>');
+  await expectEqual(page, early, ['Before', 'Meanwhile', '<p>Early and late</p>']);
+  await early.keyboard.press('Control+z');
+  await expectEqual(page, early, ['Before', 'Meanwhile']);
+});
+
 test('older addresses lead to the page, with all that they ask for', async ({ signedIn: page }) => {
   const id = await makePage(page);
   for (const old of [`/artifacts/${id}`, `/library/artifacts/${id}`]) {

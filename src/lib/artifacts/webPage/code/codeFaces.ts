@@ -2,7 +2,7 @@ import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
 import type { Tone } from '@dovrane/ui/chips/tones.ts';
 import { extensionOf } from '@dovrane/ui/files/fileName.ts';
 import { loading } from '@dovrane/ui/icons/roles.ts';
-import type { RoomState } from '../live/openPageRoom.ts';
+import type { RoomState } from '#lib/collab/roomWay.svelte.ts';
 
 const LANGUAGES = new Map([
   ['htm', 'html'],

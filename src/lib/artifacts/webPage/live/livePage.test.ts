@@ -7,7 +7,6 @@ import type { PageFilesChanged } from '#lib/bridge/wire/pageFrame.ts';
 import type { RoomHandlers, RoomTransport } from '#lib/collab/roomTransport.ts';
 import { openPageRoom, type RoomState } from './openPageRoom.ts';
 import { PagePreviewFeeder } from './pagePreviewFeeder.ts';
-import { unstoredIn, writeAgain } from './unstored.ts';
 
 beforeAll(startTogether);
 
@@ -43,7 +42,7 @@ test('a page joins its room late, loses it, and brings what was written meanwhil
   const { room, handlers, sent, states, expire } = enter();
   expire();
   room.page.rewrite('index.html', 3, 6, 'Eins');
-  expect([room.state, sent.length, room.hasUnstored]).toEqual(['local', 0, true]);
+  expect([room.state, sent.length, room.unstored.length]).toEqual(['local', 0, 1]);
   handlers.onSnapshot?.(stored?.copy() ?? new Uint8Array());
   for (const piece of sent) stored?.take(piece);
   handlers.onStored?.();
@@ -75,13 +74,40 @@ test('what the room cannot say ends it, and a closed one changes no more', () =>
   expect(states).toEqual(['unreadable']);
 });
 
-test('what a room did not store is merged into the page that took its place', () => {
-  const { room } = enter(seed(), false);
-  const stored = room.storedCount;
+test('what was written before the room came is merged into the page as the room has it', () => {
+  const { room, handlers } = enter();
+  const first = room.page;
   room.page.rewrite('index.html', 3, 6, 'Eins');
-  const newer = seed('<p>One</p>\n<p>Zwei</p>\n<p>Three</p>\n');
-  writeAgain(newer, unstoredIn(room.page, stored));
-  expect(newer.text('index.html')).toBe('<p>Eins</p>\n<p>Zwei</p>\n<p>Three</p>\n');
+  handlers.onSnapshot?.(seed('<p>One</p>\n<p>Zwei</p>\n<p>Three</p>\n').snapshot());
+  expect(room.page).not.toBe(first);
+  expect(room.page.text('index.html')).toBe('<p>Eins</p>\n<p>Zwei</p>\n<p>Three</p>\n');
+});
+
+test('what was stored alone stands there once, though nobody heard that it was', async () => {
+  const { room, handlers, expire } = enter();
+  expire();
+  room.page.rewrite('index.html', 3, 6, 'Eins');
+  await room.storeAlone(async () => ({ ok: false }));
+  const stored = seed();
+  stored.rewrite('index.html', 3, 6, 'Eins');
+  handlers.onSnapshot?.(stored.snapshot());
+  expect(room.page.text('index.html')).toBe('<p>Eins</p>\n<p>Two</p>\n');
+});
+
+test('the editor of a file stays when another document takes the place of the page', () => {
+  const { room, handlers } = enter();
+  const me = { name: 'Ada', color: '#1971c2' };
+  const { text } = room.openFile('index.html', me, () => {});
+  const told: unknown[] = [];
+  const stop = text.observe((edits) => void told.push(...edits));
+  text.insert(text.read().length, 'mine');
+  handlers.onSnapshot?.(seed('<p>One</p>\n<p>Zwei</p>\n').snapshot());
+  expect(told).toEqual([{ at: 14, remove: 3, insert: 'Zwei' }]);
+  text.insert(text.read().length, ' too');
+  expect(room.page.text('index.html')).toBe('<p>One</p>\n<p>Zwei</p>\nmine too');
+  while (text.undo());
+  expect(text.read()).toBe('<p>One</p>\n<p>Zwei</p>\n');
+  stop();
 });
 
 test('a preview is told of what has changed, and waits while somebody types in it', async () => {

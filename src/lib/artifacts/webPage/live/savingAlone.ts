@@ -1,16 +1,16 @@
-import type { PageDoc } from '@dovrane/engines/pages/pageDoc.ts';
 import type { AssetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
 import {
   createPendingWriter,
   type PendingWriter,
   type WriterStatus,
 } from '#lib/bridge/saving/pendingWriter.ts';
+import type { PageRoom } from './openPageRoom.ts';
 import { putPage, type PageRefusal } from './putPage.ts';
 import { readPageManifest, type PageManifest } from './readPageManifest.ts';
 
 interface SavingOptions {
   artifactId: string;
-  page: () => PageDoc | undefined;
+  room: PageRoom;
   /** As the page was read. */
   manifest: PageManifest;
   onStatus(status: WriterStatus): void;
@@ -28,7 +28,7 @@ const STATUS = {
 /** Stores a page that no room stores. What others have stored meanwhile is merged into it, and never written over. */
 export function savePageAlone({
   artifactId,
-  page,
+  room,
   manifest,
   onStatus,
 }: SavingOptions): PendingWriter {
@@ -37,12 +37,12 @@ export function savePageAlone({
   const writer = createPendingWriter({
     initialEtag: String(manifest.head),
     // The page is written as a whole, by `putPage`.
-    getBytes: () => Promise.resolve(page() ? new Uint8Array() : null),
+    getBytes: () => Promise.resolve(room.held ? new Uint8Array() : null),
     async put(_, version): Promise<AssetWriteOutcome> {
-      const own = page();
+      const own = room.held;
       if (!own) return { kind: 'ok', etag: version, changed: false };
       const sent = new Map(own.textPaths().map((path) => [path, own.text(path) ?? '']));
-      const answer = await putPage(artifactId, own, Number(version));
+      const answer = await room.storeAlone(() => putPage(artifactId, own, Number(version)));
       if (answer.ok) {
         stored = sent;
         return { kind: 'ok', etag: String(answer.version), changed: answer.changed };
@@ -55,7 +55,8 @@ export function savePageAlone({
   });
 
   async function mergeStored(): Promise<void> {
-    const [newer, own] = [await readPageManifest(artifactId), page()];
+    const [newer, own] = [await readPageManifest(artifactId), room.held];
+    if (room.stores) return;
     // Asked again at the next try.
     if (!newer || !own) return writer.rebase(writer.getEtag());
     for (const file of newer.files) {
