@@ -1,4 +1,4 @@
-import { CodePoints } from './commands/codePoints.ts';
+import { CodePoints } from '../text/codePoints.ts';
 import { DocumentReader } from './documentReader.ts';
 import type { Variant } from './records.ts';
 import { textOfAll } from './writing/paragraphSpots.ts';

@@ -1,4 +1,4 @@
-import { isColour, withLightness } from '../document/formats/colours.ts';
+import { isColour, withLightness } from '../office/colours.ts';
 import type { Theme } from '../document/formats/theme.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import type { CellLook, CellLine } from './records.ts';

@@ -6,7 +6,7 @@ import { EditorCommands } from '../commands/editorCommands.ts';
 import { findLinks, isAllowedLinkHref } from '../commands/links.ts';
 import { openWritingHistory } from '../../changes/writingHistory.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
-import { findMatches } from '../find/findMatches.ts';
+import { findMatches } from '../../text/findMatches.ts';
 import { PageRenderer } from '../pages/pageRenderer.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { startWriting } from '../writing/startWriting.ts';

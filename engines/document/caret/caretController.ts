@@ -5,7 +5,7 @@ import type { CrdtEditor } from '../crdtEditor.ts';
 import type { ListRecord, SectionRecord } from '../records.ts';
 import { CaretFinding } from './caretFinding.ts';
 import { crossedField, fieldAt } from './fields.ts';
-import { normalizePastedText } from './normalizePastedText.ts';
+import { normalizePastedText } from '../../text/normalizePastedText.ts';
 import { overlayBoxes } from './overlayBoxes.ts';
 
 const TABLE_ACTS = {

@@ -1,11 +1,11 @@
-import { CodePoints } from '../commands/codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import {
   collectFindHits,
   type FindHit,
   type FindPlace,
   type ZonePlace,
 } from '../find/collectFindHits.ts';
-import type { MatchOptions } from '../find/findMatches.ts';
+import type { MatchOptions } from '../../text/findMatches.ts';
 import { CaretMoves } from './caretMoves.ts';
 import { hitFrom } from './hitFrom.ts';
 

@@ -1,5 +1,5 @@
 import type { Active } from '../commands/activeText.ts';
-import { CodePoints } from '../commands/codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import type { FormFieldRecord } from '../records.ts';
 import { CaretBase } from './caretBase.ts';
 import { crossedField, fieldAt } from './fields.ts';

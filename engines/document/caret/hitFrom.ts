@@ -1,5 +1,5 @@
 import type { Active } from '../commands/activeText.ts';
-import { CodePoints } from '../commands/codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import type { FindHit } from '../find/collectFindHits.ts';
 
 /** The first hit from a place on; the first of all when none follows it, -1 when there is none. */

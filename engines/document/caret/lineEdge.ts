@@ -1,6 +1,6 @@
 import type { PageRenderer } from '../pages/pageRenderer.ts';
 import type { Active, TextOf } from '../commands/activeText.ts';
-import type { CodePoints } from '../commands/codePoints.ts';
+import type { CodePoints } from '../../text/codePoints.ts';
 
 export const caretOf = (view: PageRenderer, { block, cell }: Active, byte: number) =>
   cell ? view.cellCaretAt(block, cell.row, cell.col, byte) : view.caretAt(block, byte);

@@ -1,6 +1,6 @@
 import type { Decoration } from '../canvas/paintDecorations.ts';
 import { textAt, type Active } from '../commands/activeText.ts';
-import { CodePoints } from '../commands/codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import type { FindHit } from '../find/collectFindHits.ts';
 import type { FormFieldRecord } from '../records.ts';
 import type { CaretController } from './caretController.ts';

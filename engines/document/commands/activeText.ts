@@ -1,5 +1,5 @@
 import type { Alignment, RunRecord } from '../records.ts';
-import { CodePoints } from './codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 
 /** Where somebody writes: a paragraph of the document, or a cell of a table. */

@@ -1,7 +1,7 @@
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { Alignment, RunRecord } from '../records.ts';
 import { ActiveText, type Active } from './activeText.ts';
-import type { CodePoints } from './codePoints.ts';
+import type { CodePoints } from '../../text/codePoints.ts';
 import { copied, type Copied } from './copied.ts';
 import { withAttributes } from './textLook.ts';
 import type { WritingHistory } from '../../changes/writingHistory.ts';

@@ -1,5 +1,5 @@
 import type { RunRecord } from '../records.ts';
-import { CodePoints } from './codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 
 export interface Copied {
   text: string;

@@ -1,4 +1,4 @@
-import { findMatches, type Match } from '../find/findMatches.ts';
+import { findMatches, type Match } from '../../text/findMatches.ts';
 import type { Alignment, ListRecord, RunRecord, TableRecord } from '../records.ts';
 import type { Active, ActiveText } from './activeText.ts';
 import { isAllowedLinkHref } from './links.ts';

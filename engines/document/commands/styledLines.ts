@@ -1,4 +1,4 @@
-import { CodePoints } from './codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import { isAllowedLinkHref } from './links.ts';
 import { TextCommands } from './textCommands.ts';
 

@@ -1,7 +1,7 @@
 import type { FormFieldRecord, NoteRecord } from '../records.ts';
 import type { ActiveText } from './activeText.ts';
 import { ChosenText } from './chosenText.ts';
-import { CodePoints } from './codePoints.ts';
+import { CodePoints } from '../../text/codePoints.ts';
 import { attributesOf } from './textLook.ts';
 
 /** Writes in the place of what is chosen. A selection stays in its paragraph or cell. */

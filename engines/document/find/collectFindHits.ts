@@ -1,6 +1,6 @@
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { NoteRecord, ShapeRecord, TableRecord, Variant } from '../records.ts';
-import { findMatches, type Match, type MatchOptions } from './findMatches.ts';
+import { findMatches, type Match, type MatchOptions } from '../../text/findMatches.ts';
 
 export type FindPlace =
   | { kind: 'body'; block: number }

@@ -1,6 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { attribute, childOf, flagOf, twipsOf, valueOf } from '../file/names.ts';
-import { isColour, mixed } from './colours.ts';
+import { isColour, mixed } from '../../office/colours.ts';
 import { colourIn, themeFont, type Theme } from './theme.ts';
 
 /** How letters look, as far as one place of the file says it. */

@@ -1,6 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { A, attribute } from '../file/names.ts';
-import { isColour, withLightness } from './colours.ts';
+import { isColour, withLightness } from '../../office/colours.ts';
 
 /** The colours and fonts that a document names by their purpose. */
 export interface Theme {

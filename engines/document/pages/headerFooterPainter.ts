@@ -1,5 +1,5 @@
 import type { CrdtEditor } from '../crdtEditor.ts';
-import { writeNumber } from '../formats/writeNumber.ts';
+import { writeNumber } from '../../text/writeNumber.ts';
 import type { FieldRecord, SectionRecord, Variant } from '../records.ts';
 import type { Press, Story } from './laid.ts';
 import { layStory } from './layBlocks.ts';

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { decodeDocumentImages } from './decodeDocumentImages.ts';
 import { planDocumentImages } from './planDocumentImages.ts';
-import { sniffImage } from './sniffImage.ts';
+import { sniffImage } from '../../office/sniffImage.ts';
 
 /** The first bytes of a picture: texts at their places, and numbers of so many bits. */
 function bytesOf(length: number, write: (view: DataView) => void, ...texts: [number, string][]) {

@@ -1,4 +1,4 @@
-import { sniffImage, type SniffedImage } from './sniffImage.ts';
+import { sniffImage, type SniffedImage } from '../../office/sniffImage.ts';
 
 export interface PlannedImage {
   name: string;

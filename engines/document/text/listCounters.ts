@@ -1,5 +1,5 @@
 import type { List } from '../formats/numbering.ts';
-import { writeNumber } from '../formats/writeNumber.ts';
+import { writeNumber } from '../../text/writeNumber.ts';
 
 /** Counts the paragraphs of all lists, in the order of the text. */
 export class ListCounters {

@@ -1,4 +1,4 @@
-import { isDark } from '../formats/colours.ts';
+import { isDark } from '../../office/colours.ts';
 import type { Look } from '../formats/formats.ts';
 import type { TextFormat } from '../formats/textFormat.ts';
 import type { RunRecord } from '../records.ts';

@@ -1,4 +1,4 @@
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { startWriting } from '@dovrane/engines/document/writing/startWriting.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';

@@ -1,4 +1,4 @@
-import { writeNumber } from '../../../document/formats/writeNumber.ts';
+import { writeNumber } from '../../../text/writeNumber.ts';
 
 const KINDS: Readonly<Record<string, string>> = {
   alphaLc: 'lowerLetter',

@@ -2,7 +2,7 @@ import type { CaretController } from '@dovrane/engines/document/caret/caretContr
 import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
 import { boxesOf } from '@dovrane/engines/document/caret/lineEdge.ts';
 import { textAt } from '@dovrane/engines/document/commands/activeText.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { PageBox } from '@dovrane/engines/document/pages/textPlaces.ts';
 import type { HeadingRecord, SpanRecord } from '@dovrane/engines/document/records.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';

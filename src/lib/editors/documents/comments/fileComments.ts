@@ -1,4 +1,4 @@
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type {
   CommentAnchorRecord,

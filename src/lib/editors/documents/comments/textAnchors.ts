@@ -1,5 +1,5 @@
 import { textAt } from '@dovrane/engines/document/commands/activeText.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type { SpanRecord } from '@dovrane/engines/document/records.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';

@@ -1,5 +1,5 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { RunRecord } from '@dovrane/engines/document/records.ts';
 
 /** Makes a link of what is chosen; where nothing is, the link around the caret leads there, or the address is written. */

@@ -1,4 +1,4 @@
-import { isDark } from '@dovrane/engines/document/formats/colours.ts';
+import { isDark } from '@dovrane/engines/office/colours.ts';
 import type { CellLine, CellLook } from '@dovrane/engines/sheets/records.ts';
 
 /** Files are made for white paper: what is dark there has to be seen on a dark page too. */

@@ -1,4 +1,4 @@
-import { findMatches } from '@dovrane/engines/document/find/findMatches.ts';
+import { findMatches } from '@dovrane/engines/text/findMatches.ts';
 import { chooseWords } from '../review/chooseWords.ts';
 import type { Stretch } from '../review/stretches.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';

@@ -1,5 +1,5 @@
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { findMatches } from '@dovrane/engines/document/find/findMatches.ts';
+import { findMatches } from '@dovrane/engines/text/findMatches.ts';
 import type { Stretch } from '../review/stretches.ts';
 
 interface SearchedParagraph {

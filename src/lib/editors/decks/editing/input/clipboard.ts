@@ -1,4 +1,4 @@
-import { normalizePastedText } from '@dovrane/engines/document/caret/normalizePastedText.ts';
+import { normalizePastedText } from '@dovrane/engines/text/normalizePastedText.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 
 /** Under this type the clipboard of the system says which copy of ours it holds. */

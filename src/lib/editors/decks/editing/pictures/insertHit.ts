@@ -1,4 +1,4 @@
-import { sniffImage } from '@dovrane/engines/document/pictures/sniffImage.ts';
+import { sniffImage } from '@dovrane/engines/office/sniffImage.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 import { fetchBytes } from './fetchPicture.ts';
 import type { ImageHit } from './imageHit.ts';

@@ -1,5 +1,5 @@
 import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
 import { hitByte, caretBox, linesOf } from './letterPlaces.ts';
 import { pointsOf, type TextPlace, type TextRange } from './textPlaces.ts';

@@ -1,6 +1,6 @@
 import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
 import type { SceneRun } from '@dovrane/engines/deck/scene.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 
 /** A place in the text of a shape: a paragraph, and the bytes of it that stand before. */
 export interface TextPlace {

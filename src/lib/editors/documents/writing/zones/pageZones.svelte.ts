@@ -1,5 +1,5 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
-import { CodePoints } from '@dovrane/engines/document/commands/codePoints.ts';
+import { CodePoints } from '@dovrane/engines/text/codePoints.ts';
 import type { ZonePlace } from '@dovrane/engines/document/find/collectFindHits.ts';
 import type { PageZonePlace } from '@dovrane/engines/document/pages/pageRenderer.ts';
 import {

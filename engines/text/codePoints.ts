@@ -1,4 +1,4 @@
-import { isWord } from '../find/findMatches.ts';
+import { isWord } from './findMatches.ts';
 
 /**
  * Places in a text, counted in three ways: bytes where it is laid out and chosen, code points where it is changed, and
