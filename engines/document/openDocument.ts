@@ -3,7 +3,7 @@ import { openDocumentFile } from './file/documentFile.ts';
 import { Formats } from './formats/formats.ts';
 import { readLists } from './formats/numbering.ts';
 import { Styles } from './formats/styles.ts';
-import { readTheme } from './formats/theme.ts';
+import { readTheme } from '../office/theme.ts';
 import { bookmarksOf, headingsOf } from './headings.ts';
 import { Notes } from './notes.ts';
 import { ParagraphIds } from './paragraphIds.ts';

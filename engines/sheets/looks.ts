@@ -1,5 +1,5 @@
 import { isColour, withLightness } from '../office/colours.ts';
-import type { Theme } from '../document/formats/theme.ts';
+import type { Theme } from '../office/theme.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import type { CellLook, CellLine } from './records.ts';
 

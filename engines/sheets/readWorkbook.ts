@@ -1,4 +1,4 @@
-import { readTheme } from '../document/formats/theme.ts';
+import { readTheme } from '../office/theme.ts';
 import { OfficePackage } from '../office/officePackage.ts';
 import { parseXml } from '../office/parseXml.ts';
 import { decodeXml } from '../office/xmlBytes.ts';

@@ -1,6 +1,6 @@
 import { writeElement } from '../../office/writeXml.ts';
 import { UnreadableFile } from '../../office/unreadableFile.ts';
-import { R } from '../read/names.ts';
+import { R } from '../../office/names.ts';
 import { readReference, referenceTo } from '../read/references.ts';
 import { notesOf, ROOT } from './held/heldDeck.ts';
 import { holdPart } from './held/heldParts.ts';

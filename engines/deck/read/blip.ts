@@ -1,7 +1,8 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Recolouring, SceneShape } from '../scene.ts';
 import type { SeenColour, SlideContext } from './context.ts';
-import { numberOf, partOf, R } from './names.ts';
+import { R } from '../../office/names.ts';
+import { numberOf, partOf } from './names.ts';
 
 /** The picture that a `blip` names, and what is done to its colours. */
 export function readBlip(

@@ -4,7 +4,8 @@ import { UnreadableFile } from '../../office/unreadableFile.ts';
 import { decodeXml } from '../../office/xmlBytes.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Theme } from './context.ts';
-import { P, partOf, R } from './names.ts';
+import { R } from '../../office/names.ts';
+import { P, partOf } from './names.ts';
 import { isOutside, readReference } from './references.ts';
 import { readTheme } from './theme.ts';
 

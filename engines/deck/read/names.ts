@@ -1,12 +1,7 @@
+import { MC } from '../../office/names.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 
-const DRAWING = 'http://schemas.openxmlformats.org/drawingml/2006';
-export const A = `${DRAWING}/main`;
-export const CHART = `${DRAWING}/chart`;
-export const DIAGRAM = `${DRAWING}/diagram`;
 export const P = 'http://schemas.openxmlformats.org/presentationml/2006/main';
-export const R = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
-export const MC = 'http://schemas.openxmlformats.org/markup-compatibility/2006';
 
 /** A child by its name alone: decks, charts and diagrams write the same things in namespaces of their own. */
 export const partOf = (element: XmlElement | undefined, local: string): XmlElement | undefined =>

@@ -3,7 +3,8 @@ import type { SceneLink } from '../scene.ts';
 import { readColour } from './colours.ts';
 import type { SlideContext, Watch } from './context.ts';
 import { readable, type DeckFile } from './deckFile.ts';
-import { partOf, R } from './names.ts';
+import { R } from '../../office/names.ts';
+import { partOf } from './names.ts';
 import { isOutside } from './references.ts';
 import { themeFont } from './theme.ts';
 

@@ -1,5 +1,6 @@
 import type { OfficePackage } from '../../office/officePackage.ts';
-import { A, P, R } from '../read/names.ts';
+import { A, R } from '../../office/names.ts';
+import { P } from '../read/names.ts';
 
 const OPEN = 'application/vnd.openxmlformats-officedocument';
 

@@ -1,6 +1,7 @@
 import type { OfficePackage } from '../../office/officePackage.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
-import { P, partOf, R } from '../read/names.ts';
+import { R } from '../../office/names.ts';
+import { P, partOf } from '../read/names.ts';
 import { NAMESPACES, putXml, shapeTree } from './deckParts.ts';
 import { NOTES_MASTER } from './template/masters.ts';
 import { THEME } from './template/theme.ts';

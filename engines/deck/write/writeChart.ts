@@ -2,7 +2,7 @@ import type { OfficePackage } from '../../office/officePackage.ts';
 import { escapeText } from '../../office/xmlEscapes.ts';
 import { newWorkbook, type NewCell } from '../../sheets/newWorkbook.ts';
 import { colName } from '../../sheets/references.ts';
-import { A, CHART, R } from '../read/names.ts';
+import { A, CHART, R } from '../../office/names.ts';
 import { putBytes, putXml } from './deckParts.ts';
 import type { NewChart } from './newSlide.ts';
 import { HAIRLINE, QUIET, solid } from './template/theme.ts';

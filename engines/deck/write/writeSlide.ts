@@ -1,5 +1,5 @@
 import { escapeAttribute, escapeText } from '../../office/xmlEscapes.ts';
-import { CHART } from '../read/names.ts';
+import { CHART } from '../../office/names.ts';
 import type { Place } from '../scene.ts';
 import { NAMESPACES, putXml, shapeTree } from './deckParts.ts';
 import { fittedBody, scaleToFit } from './fitText.ts';

@@ -1,5 +1,5 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import type { Theme } from '../formats/theme.ts';
+import type { Theme } from '../../office/theme.ts';
 import type { DrawingRecord, PictureRecord, ShapeRecord } from '../records.ts';
 
 /** Where a drawing stands and how large it is, in pixels. */

@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { chosenBranch } from '../file/alternatives.ts';
-import { A, MATH, MC, W, WP } from '../file/names.ts';
+import { A, MC, WP } from '../../office/names.ts';
+import { MATH, W } from '../file/names.ts';
 import { PLAIN_SHAPE, type Drawing, type DrawingTools } from './drawing.ts';
 import { frameOf } from './frame.ts';
 import { graphicsIn } from './graphic.ts';

@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { A, isOn, pixelsOf, R, WP } from '../file/names.ts';
+import { A, R, WP } from '../../office/names.ts';
+import { isOn, pixelsOf } from '../file/names.ts';
 import type { DrawingRecord, PlaceRecord } from '../records.ts';
 import type { DrawingTools, Frame } from './drawing.ts';
 

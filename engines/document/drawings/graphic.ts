@@ -1,6 +1,8 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { A, childOf, pixelsOf, R, WPS } from '../file/names.ts';
-import { drawnColour, type Theme } from '../formats/theme.ts';
+import { A, R } from '../../office/names.ts';
+import { childOf, pixelsOf, WPS } from '../file/names.ts';
+import type { Theme } from '../../office/theme.ts';
+import { drawnColour } from '../formats/fromTheme.ts';
 import { PLAIN_SHAPE, type Drawing, type DrawingTools, type Frame } from './drawing.ts';
 
 /** What a drawing shows: a picture, a shape, several of them as a group, or what only its room is kept for. */

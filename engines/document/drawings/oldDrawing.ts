@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { childOf, R, TWIPS_TO_PIXEL, twipsOf, VML } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { childOf, TWIPS_TO_PIXEL, twipsOf, VML } from '../file/names.ts';
 import { isColour } from '../../office/colours.ts';
 import type { DrawingRecord, PlaceRecord } from '../records.ts';
 import { PLAIN_SHAPE, type Drawing, type DrawingTools, type Frame } from './drawing.ts';

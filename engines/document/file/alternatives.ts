@@ -1,5 +1,5 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { MC } from './names.ts';
+import { MC } from '../../office/names.ts';
 
 const WORD = 'http://schemas.microsoft.com/office/word';
 const READ = new Set([

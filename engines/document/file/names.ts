@@ -5,17 +5,8 @@ export const W14 = 'http://schemas.microsoft.com/office/word/2010/wordml';
 export const W15 = 'http://schemas.microsoft.com/office/word/2012/wordml';
 /** Of our own; other programs ignore it. */
 export const OWN = 'urn:dovrane:document';
-export const R = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
-export const MC = 'http://schemas.openxmlformats.org/markup-compatibility/2006';
 export const MATH = 'http://schemas.openxmlformats.org/officeDocument/2006/math';
 
-const DRAWING = 'http://schemas.openxmlformats.org/drawingml/2006';
-export const A = `${DRAWING}/main`;
-export const PIC = `${DRAWING}/picture`;
-export const CHART = `${DRAWING}/chart`;
-export const DIAGRAM = `${DRAWING}/diagram`;
-/** Where a drawing stands in the text. */
-export const WP = `${DRAWING}/wordprocessingDrawing`;
 export const WPS = 'http://schemas.microsoft.com/office/word/2010/wordprocessingShape';
 /** The older way to write drawings. */
 export const VML = 'urn:schemas-microsoft-com:vml';

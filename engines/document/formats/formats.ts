@@ -5,7 +5,7 @@ import type { Level, List } from './numbering.ts';
 import { joinedParagraph, readParagraphFormat, type ParagraphFormat } from './paragraphFormat.ts';
 import type { Styles } from './styles.ts';
 import { effective, joined, readTextFormat, type TextFormat } from './textFormat.ts';
-import type { Theme } from './theme.ts';
+import type { Theme } from '../../office/theme.ts';
 
 /** What stands around paragraphs and gives them formats: a cell with the style of its table, or nothing. */
 export interface Surroundings {

@@ -10,7 +10,7 @@ import {
   wholeNumber,
 } from '../file/names.ts';
 import { joined, shadeOf } from './textFormat.ts';
-import type { Theme } from './theme.ts';
+import type { Theme } from '../../office/theme.ts';
 
 export interface TabStop {
   position: number;

@@ -1,7 +1,8 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { attribute, childOf, flagOf, twipsOf, valueOf } from '../file/names.ts';
 import { isColour, mixed } from '../../office/colours.ts';
-import { colourIn, themeFont, type Theme } from './theme.ts';
+import type { Theme } from '../../office/theme.ts';
+import { colourIn, themeFont } from './fromTheme.ts';
 
 /** How letters look, as far as one place of the file says it. */
 export interface TextFormat {

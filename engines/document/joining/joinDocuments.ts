@@ -3,7 +3,8 @@ import { relationshipsOf } from '../../office/partNames.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { changesOver } from '../../together/changesOver.ts';
 import { openDocumentFile, type DocumentFile } from '../file/documentFile.ts';
-import { attribute, OWN, R, W } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { attribute, OWN, W } from '../file/names.ts';
 import { isCommentMark } from '../writing/commentMarks.ts';
 import { blockKey } from './blockKey.ts';
 

@@ -1,5 +1,6 @@
 import { writeZip } from '../../office/zip.ts';
-import { R, W, W14, W15 } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { W, W14, W15 } from '../file/names.ts';
 
 const PACKAGE = 'http://schemas.openxmlformats.org/package/2006';
 const NAMESPACES = `xmlns:w="${W}" xmlns:r="${R}" xmlns:w14="${W14}" xmlns:w15="${W15}"`;

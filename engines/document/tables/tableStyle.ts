@@ -9,7 +9,7 @@ import {
 } from '../formats/paragraphFormat.ts';
 import type { Style } from '../formats/styles.ts';
 import { joined, readTextFormat, shadeOf, type TextFormat } from '../formats/textFormat.ts';
-import type { Theme } from '../formats/theme.ts';
+import type { Theme } from '../../office/theme.ts';
 
 export interface Margins {
   left?: number;

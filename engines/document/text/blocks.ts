@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { chosenBranch } from '../file/alternatives.ts';
-import { MC, W } from '../file/names.ts';
+import { MC } from '../../office/names.ts';
+import { W } from '../file/names.ts';
 import type { Nodes } from './nodes.ts';
 
 export interface Block {

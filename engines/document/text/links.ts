@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { attribute, R, W } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { attribute, W } from '../file/names.ts';
 import { linkOf } from './fieldCodes.ts';
 import type { Stretch } from './readParagraph.ts';
 

@@ -1,5 +1,6 @@
 import { XmlElement } from '../../office/xmlNodes.ts';
-import { R, W } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { W } from '../file/names.ts';
 import type { Piece } from '../text/pieces.ts';
 
 const links = new Map<string, XmlElement>();

@@ -1,6 +1,7 @@
 import type { OfficePackage } from '../../office/officePackage.ts';
 import { escapeAttribute, escapeText } from '../../office/xmlEscapes.ts';
-import { MC, OWN, W, W14, W15 } from '../file/names.ts';
+import { MC } from '../../office/names.ts';
+import { OWN, W, W14, W15 } from '../file/names.ts';
 import type { CommentNow } from './commentsNow.ts';
 
 const TYPES = 'application/vnd.openxmlformats-officedocument.wordprocessingml';

@@ -1,7 +1,8 @@
 import { OUTERMOST } from '../../office/namespaces.ts';
 import type { OfficePackage } from '../../office/officePackage.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
-import { attribute, R, W, wholeNumber } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { attribute, W, wholeNumber } from '../file/names.ts';
 import { NEW } from './sectionNow.ts';
 import { newText, type Splice, type WriteParagraph } from './writeText.ts';
 import type { Writer } from './writer.ts';

@@ -1,6 +1,7 @@
 import { copyElement } from '../../office/copyElement.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
-import { attribute, childOf, R, W } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { attribute, childOf, W } from '../file/names.ts';
 import type { Variant } from '../records.ts';
 import { putProperty } from './putProperty.ts';
 

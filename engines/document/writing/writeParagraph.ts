@@ -1,6 +1,7 @@
 import { copyElement, copyTag } from '../../office/copyElement.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
-import { childOf, R, W } from '../file/names.ts';
+import { R } from '../../office/names.ts';
+import { childOf, W } from '../file/names.ts';
 import { PROPERTIES, type Piece } from '../text/pieces.ts';
 import { isDeletion, revisionKind } from '../text/revisions.ts';
 import { emptiedAt, thingOf } from './heldText.ts';

@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { readOnce, type DeckFile } from '../../read/deckFile.ts';
-import { MC, P, partOf } from '../../read/names.ts';
+import { MC } from '../../../office/names.ts';
+import { P, partOf } from '../../read/names.ts';
 
 /** The tree of a slide as the file has it, with the names of its nodes. */
 export interface SlideTree {

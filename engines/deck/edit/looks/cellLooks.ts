@@ -1,7 +1,7 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { Value } from '../../../together/loro.ts';
 import { fillIn } from '../../read/fills.ts';
-import { A } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
 import { solid } from '../../write/template/theme.ts';
 import type { Look } from './changeLooks.ts';
 import { setFill } from './fills.ts';

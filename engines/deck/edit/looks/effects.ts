@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { Value } from '../../../together/loro.ts';
-import { A, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { partOf } from '../../read/names.ts';
 import { colourXml } from './fills.ts';
 import { newElement } from './newElement.ts';
 import { childFor, dropChildren, putChild } from './putChild.ts';

@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { Value } from '../../../together/loro.ts';
-import { A, P, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { P, partOf } from '../../read/names.ts';
 import { childFor } from './putChild.ts';
 import { fitFrame } from './tableParts.ts';
 

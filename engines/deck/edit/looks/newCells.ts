@@ -1,6 +1,7 @@
 import { copyElement, copyTag } from '../../../office/copyElement.ts';
 import { XmlElement } from '../../../office/xmlNodes.ts';
-import { A, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { partOf } from '../../read/names.ts';
 import { cellsOf } from './tableParts.ts';
 
 // New cells look like those beside them. What names a row or column for programs stays with the first one.

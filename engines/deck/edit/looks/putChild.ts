@@ -1,5 +1,6 @@
 import { XmlElement } from '../../../office/xmlNodes.ts';
-import { MC, partOf } from '../../read/names.ts';
+import { MC } from '../../../office/names.ts';
+import { partOf } from '../../read/names.ts';
 
 const FILL = 'noFill|solidFill|gradFill|blipFill|pattFill|grpFill';
 const EFFECTS = 'effectLst|effectDag';

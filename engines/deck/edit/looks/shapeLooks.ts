@@ -1,7 +1,8 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { Value } from '../../../together/loro.ts';
 import { PRESET_FORMS } from '../../draw/forms/presetForms.ts';
-import { A, elementsOf, isOn, P, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { elementsOf, isOn, P, partOf } from '../../read/names.ts';
 import { namesOf } from '../../read/placeholders.ts';
 import type { Look } from './changeLooks.ts';
 import { setEffects } from './effects.ts';

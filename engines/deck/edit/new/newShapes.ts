@@ -1,7 +1,7 @@
 import { escapeAttribute } from '../../../office/xmlEscapes.ts';
 import { luminance } from '../../draw/colours.ts';
 import { colourOf } from '../../read/colours.ts';
-import { CHART } from '../../read/names.ts';
+import { CHART } from '../../../office/names.ts';
 import type { Place } from '../../scene.ts';
 import { transform } from '../../write/places.ts';
 import { solid } from '../../write/template/theme.ts';

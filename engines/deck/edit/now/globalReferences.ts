@@ -2,7 +2,7 @@ import { copyElement } from '../../../office/copyElement.ts';
 import type { Relationship } from '../../../office/officePackage.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { readable, type DeckFile } from '../../read/deckFile.ts';
-import { DIAGRAM, R } from '../../read/names.ts';
+import { DIAGRAM, R } from '../../../office/names.ts';
 import { referenceTo } from '../../read/references.ts';
 
 /** The attributes that name relationships. */

@@ -1,7 +1,8 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { LayoutRecord } from '../records.ts';
 import { readable, type DeckFile } from '../../read/deckFile.ts';
-import { elementsOf, partOf, R } from '../../read/names.ts';
+import { R } from '../../../office/names.ts';
+import { elementsOf, partOf } from '../../read/names.ts';
 import { sizeOf } from '../../read/readDeck.ts';
 import { putXml } from '../../write/deckParts.ts';
 import { layoutNameOf, layoutXml } from '../../write/template/layouts.ts';

@@ -1,6 +1,7 @@
 import { copyElement, copyTag } from '../../../office/copyElement.ts';
 import { XmlElement, type XmlNode } from '../../../office/xmlNodes.ts';
-import { A, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { partOf } from '../../read/names.ts';
 import { changeLooks } from '../looks/changeLooks.ts';
 import { PARAGRAPH_LOOKS, RUN_LOOKS } from '../looks/textLooks.ts';
 import {

@@ -2,7 +2,7 @@ import { copyElement } from '../../../office/copyElement.ts';
 import type { OfficePackage, Relationship } from '../../../office/officePackage.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { mediaTypeOf } from '../../mediaType.ts';
-import { DIAGRAM, R } from '../../read/names.ts';
+import { DIAGRAM, R } from '../../../office/names.ts';
 import { isOutside, readReference } from '../../read/references.ts';
 import { idsIn } from '../now/globalReferences.ts';
 import { copyPart } from './copyPart.ts';

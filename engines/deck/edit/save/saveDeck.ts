@@ -1,7 +1,8 @@
 import { OfficePackage } from '../../../office/officePackage.ts';
 import { writeElement } from '../../../office/writeXml.ts';
 import { XmlElement } from '../../../office/xmlNodes.ts';
-import { A, P, partOf, R } from '../../read/names.ts';
+import { A, R } from '../../../office/names.ts';
+import { P, partOf } from '../../read/names.ts';
 import { ROOT } from '../held/heldDeck.ts';
 import { putHeldParts } from '../held/heldParts.ts';
 import { saveRecords } from '../learning/saveRecords.ts';

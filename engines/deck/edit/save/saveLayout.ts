@@ -1,6 +1,7 @@
 import type { OfficePackage } from '../../../office/officePackage.ts';
 import { XmlElement } from '../../../office/xmlNodes.ts';
-import { P, partOf, R } from '../../read/names.ts';
+import { R } from '../../../office/names.ts';
+import { P, partOf } from '../../read/names.ts';
 import type { DeckWriter } from '../writer.ts';
 
 /** Ids of masters and layouts differ in the whole deck, and begin here. */

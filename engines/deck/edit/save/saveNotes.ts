@@ -1,7 +1,8 @@
 import { copyTag } from '../../../office/copyElement.ts';
 import type { OfficePackage } from '../../../office/officePackage.ts';
 import { XmlElement } from '../../../office/xmlNodes.ts';
-import { A, partOf } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
+import { partOf } from '../../read/names.ts';
 import { placeholderOf } from '../../read/placeholders.ts';
 import { textOfParagraph } from '../../read/plainText.ts';
 import { putNotes } from '../../write/putNotes.ts';

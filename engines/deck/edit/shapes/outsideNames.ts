@@ -1,4 +1,4 @@
-import { R } from '../../read/names.ts';
+import { R } from '../../../office/names.ts';
 import { isOutside, readReference } from '../../read/references.ts';
 import type { DeckWriter } from '../writer.ts';
 

@@ -1,7 +1,8 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import type { SlideContext } from '../context.ts';
 import { readable } from '../deckFile.ts';
-import { DIAGRAM, partOf, R } from '../names.ts';
+import { DIAGRAM, R } from '../../../office/names.ts';
+import { partOf } from '../names.ts';
 
 /** The shapes that a diagram was last drawn with, and the part that they stand in. */
 export interface DiagramShapes {

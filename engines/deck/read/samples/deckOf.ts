@@ -1,5 +1,6 @@
 import { writeZip } from '../../../office/zip.ts';
-import { A, CHART, DIAGRAM, MC, P, R } from '../names.ts';
+import { A, CHART, DIAGRAM, MC, R } from '../../../office/names.ts';
+import { P } from '../names.ts';
 
 interface DeckParts {
   /** Outermost elements, `<p:sld>…</p:sld>` each. */

@@ -1,6 +1,6 @@
 import { parseXml } from '../../../office/parseXml.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
-import { A } from '../names.ts';
+import { A } from '../../../office/names.ts';
 
 /** One look in the theme's colours, which programs name without writing it into the file. */
 const COLOURED: Readonly<Record<string, string>> = {

@@ -1,4 +1,4 @@
-import { A } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
 import { HAIRLINE, solid } from './theme.ts';
 
 /** Our own look of tables, which those take too that somebody adds later. */

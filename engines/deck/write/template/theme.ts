@@ -1,4 +1,4 @@
-import { A } from '../../read/names.ts';
+import { A } from '../../../office/names.ts';
 
 /** Ink on white, a deep blue for what comes first, warm paper, and six colours that stay apart beside each other. */
 const COLOURS = {
