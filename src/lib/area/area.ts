@@ -1,7 +1,7 @@
 import type { AreaChannels } from '#lib/bridge/channels/areaChannels.ts';
 import type { AreaEvents } from '#lib/bridge/live/areaEvents.ts';
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
-import type { OfferSource } from '#lib/loading/palette/paletteSources.ts';
+import type { OfferSource } from '#lib/loading/paletteSources.ts';
 import type { FileViewSlot, PanelViewSlot, StageSlot } from './artifactSlots.ts';
 import type { Follower, PageReading, StartReading } from './atStart.ts';
 import type { AttachEntry } from './attachEntry.ts';

@@ -1,10 +1,6 @@
 import { settingsHref } from '#lib/core/routes/settings.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import {
-  answersQuery,
-  type OfferSource,
-  type PaletteOffer,
-} from '#lib/loading/palette/paletteSources.ts';
+import { answersQuery, type OfferSource, type PaletteOffer } from '#lib/loading/paletteSources.ts';
 import { settingsSections } from './sections.ts';
 
 /** The palette finds the sections of the settings and what is set there, once something is typed. */

@@ -91,7 +91,7 @@ export const threads: Area<Threads> = {
       count: 'awaiting',
     },
   ],
-  palette: async () => (await import('./palette/threadOffers.ts')).threadOffers,
+  palette: async () => (await import('./threadOffers.ts')).threadOffers,
   commands: [
     {
       name: 'new',

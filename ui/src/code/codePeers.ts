@@ -1,6 +1,6 @@
 import { StateEffect, StateField, type Extension, type Text } from '@codemirror/state';
 import { Decoration, EditorView, WidgetType, type DecorationSet } from '@codemirror/view';
-import { inkOn, peerColour, type CodePalette } from './codePalette.ts';
+import { inkOn, peerColour, type CodePalette } from './codeColours.ts';
 import type { TextPeer } from './editor.ts';
 
 /** Draws these in place of all who were there. */

@@ -2,7 +2,7 @@ import { HighlightStyle, syntaxHighlighting } from '@codemirror/language';
 import type { Extension } from '@codemirror/state';
 import { EditorView } from '@codemirror/view';
 import { tags } from '@lezer/highlight';
-import type { CodePalette } from './codePalette.ts';
+import type { CodePalette } from './codeColours.ts';
 
 /** Over everything: the numbers of the lines would cover a part of it. */
 const focusRing = (colour: string) => ({

@@ -8,7 +8,7 @@ import {
   lineNumbers,
   type ViewUpdate,
 } from '@codemirror/view';
-import { readCodePalette } from './codePalette.ts';
+import { readCodePalette } from './codeColours.ts';
 import { codePeers, showPeers } from './codePeers.ts';
 import { codeThemeOf, defineCodeTheme, proseTheme } from './codeTheme.ts';
 import type {

@@ -4,7 +4,7 @@ import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { artifactHref } from '#lib/core/routes/library.ts';
 import { bringTexts, translate } from '#lib/core/translate.svelte.ts';
-import type { OfferSource } from '#lib/loading/palette/paletteSources.ts';
+import type { OfferSource } from '#lib/loading/paletteSources.ts';
 
 const MOST_FOUND = 6;
 

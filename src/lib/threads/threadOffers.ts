@@ -1,11 +1,11 @@
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { threadHref } from '#lib/core/routes/threads.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import { answersQuery, type OfferSource } from '#lib/loading/palette/paletteSources.ts';
-import { readThreadListPage } from '../menu/threadListPage.ts';
-import { menuDeviceId } from '../threadMenu.svelte.ts';
-import { jsonFetcher, readThreadsPageOverBridge } from '../menu/threadReaders.ts';
-import { threadRows } from '../projectsAndThreads.svelte.ts';
+import { answersQuery, type OfferSource } from '#lib/loading/paletteSources.ts';
+import { readThreadListPage } from './menu/threadListPage.ts';
+import { menuDeviceId } from './threadMenu.svelte.ts';
+import { jsonFetcher, readThreadsPageOverBridge } from './menu/threadReaders.ts';
+import { threadRows } from './projectsAndThreads.svelte.ts';
 
 /** How many are shown before anything is typed. */
 const LATEST = 5;

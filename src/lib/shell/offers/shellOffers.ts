@@ -3,11 +3,7 @@ import { signoutHref } from '@dovrane/ui';
 import { startHref, threadIdOf } from '#lib/core/routes/threads.ts';
 import { effectiveTheme } from '#lib/core/theme.svelte.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import {
-  answersQuery,
-  type OfferSource,
-  type PaletteOffer,
-} from '#lib/loading/palette/paletteSources.ts';
+import { answersQuery, type OfferSource, type PaletteOffer } from '#lib/loading/paletteSources.ts';
 import { titleOfThread } from '#lib/threads/unlistedThreads.svelte.ts';
 import { saveThemeChoice } from '../frame/appearance.ts';
 import { mainMenu } from '../frame/navigation.ts';

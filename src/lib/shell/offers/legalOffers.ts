@@ -1,5 +1,5 @@
 import { bringTexts, dynamicText } from '#lib/core/translate.svelte.ts';
-import { answersQuery, type OfferSource } from '#lib/loading/palette/paletteSources.ts';
+import { answersQuery, type OfferSource } from '#lib/loading/paletteSources.ts';
 import { LEGAL_DOCUMENTS, LEGAL_PAGES } from '../legal/legalSections.ts';
 import { shellTexts } from '../texts.ts';
 
