@@ -1,7 +1,7 @@
 import { luminanceOf, readableGround } from '../colours/readableInk.ts';
 
 /** What code is drawn in, each as "#" and six hex digits. */
-export interface CodePalette {
+export interface CodeColours {
   ground: string;
   text: string;
   quiet: string;
@@ -18,7 +18,7 @@ export interface CodePalette {
 }
 
 /** As the tokens are where the element stands. */
-export function readCodePalette(element: HTMLElement): CodePalette {
+export function readCodeColours(element: HTMLElement): CodeColours {
   const styles = getComputedStyle(element);
   const of = (token: string) => hexOf(styles.getPropertyValue(token));
   return {
@@ -41,13 +41,13 @@ export function readCodePalette(element: HTMLElement): CodePalette {
 const PLAIN = /^(#[\da-f]{3,8}|(rgb|hsl)a?\([\d\s.,%/-]*\)|okl(ch|ab)\([\d\s.,%/-]*\))$/i;
 
 /** The colour of a person as it came from outside; what could say more than a colour is drawn quietly. */
-export function peerColour(colour: string, { quiet }: CodePalette): string {
+export function peerColour(colour: string, { quiet }: CodeColours): string {
   const plain = colour.trim();
   return PLAIN.test(plain) ? readableGround(plain) : quiet;
 }
 
 /** What reads better on this colour: the ground of the code, or its text. */
-export function inkOn(colour: string, { ground, text }: CodePalette): string {
+export function inkOn(colour: string, { ground, text }: CodeColours): string {
   const [dark, light] = luminance(ground) < luminance(text) ? [ground, text] : [text, ground];
   const own = luminance(hexOf(colour)) + 0.05;
   return own / 0.05 > 1.05 / own ? dark : light;

@@ -1,19 +1,19 @@
 import { StateEffect, StateField, type Extension, type Text } from '@codemirror/state';
 import { Decoration, EditorView, WidgetType, type DecorationSet } from '@codemirror/view';
-import { inkOn, peerColour, type CodePalette } from './codeColours.ts';
+import { inkOn, peerColour, type CodeColours } from './codeColours.ts';
 import type { TextPeer } from './editor.ts';
 
 /** Draws these in place of all who were there. */
 export const showPeers = StateEffect.define<readonly TextPeer[]>();
 
 /** Where others are in a text: what they have selected, their carets, and their names. */
-export function codePeers(palette: CodePalette): Extension {
+export function codePeers(colours: CodeColours): Extension {
   const drawn = StateField.define<DecorationSet>({
     create: () => Decoration.none,
     update(before, { changes, effects, newDoc }) {
       const moved = before.map(changes);
       const told = effects.findLast((effect) => effect.is(showPeers));
-      return told ? draw(told.value, newDoc, moved, palette) : moved;
+      return told ? draw(told.value, newDoc, moved, colours) : moved;
     },
     provide: (field) => EditorView.decorations.from(field),
   });
@@ -24,13 +24,13 @@ function draw(
   peers: readonly TextPeer[],
   doc: Text,
   before: DecorationSet,
-  palette: CodePalette,
+  colours: CodeColours,
 ): DecorationSet {
   const within = (at: number) => Math.max(0, Math.min(at, doc.length));
   const ranges = peers.flatMap((peer, at) => {
     const [anchor, head] = [within(peer.anchor), within(peer.head)];
-    const colour = peerColour(peer.color, palette);
-    const face = { name: peer.name, colour, ink: inkOn(colour, palette) };
+    const colour = peerColour(peer.color, colours);
+    const face = { name: peer.name, colour, ink: inkOn(colour, colours) };
     const caret = caretThere(before, head, face) ?? new PeerCaret(face, doc.lineAt(head).from > 0);
     const place = Decoration.widget({ widget: caret, side: 1 }).range(head);
     if (anchor === head) return [place];

@@ -2,7 +2,7 @@ import { HighlightStyle, syntaxHighlighting } from '@codemirror/language';
 import type { Extension } from '@codemirror/state';
 import { EditorView } from '@codemirror/view';
 import { tags } from '@lezer/highlight';
-import type { CodePalette } from './codeColours.ts';
+import type { CodeColours } from './codeColours.ts';
 
 /** Over everything: the numbers of the lines would cover a part of it. */
 const focusRing = (colour: string) => ({
@@ -19,23 +19,23 @@ const focusRing = (colour: string) => ({
   },
 });
 
-const themes = new Map<string, { palette: string; theme: Extension }>();
+const themes = new Map<string, { colours: string; theme: Extension }>();
 
 /** Keeps the look of code in these colours, and answers its id. */
-export function defineCodeTheme(palette: CodePalette): string {
+export function defineCodeTheme(colours: CodeColours): string {
   const id = 'dovrane-code';
-  const written = JSON.stringify(palette);
+  const written = JSON.stringify(colours);
   // Each theme is a style sheet that stays in the page.
-  if (themes.get(id)?.palette !== written) {
-    const theme = [EditorView.theme(look(palette), { dark: true }), tokens(palette)];
-    themes.set(id, { palette: written, theme });
+  if (themes.get(id)?.colours !== written) {
+    const theme = [EditorView.theme(look(colours), { dark: true }), tokens(colours)];
+    themes.set(id, { colours: written, theme });
   }
   return id;
 }
 
 export const codeThemeOf = (id: string): Extension => themes.get(id)?.theme ?? [];
 
-function look({ ground, text, quiet, caret, bar, rule }: CodePalette) {
+function look({ ground, text, quiet, caret, bar, rule }: CodeColours) {
   return {
     '&': { background: ground, color: text },
     ...focusRing(caret),
@@ -59,7 +59,7 @@ function look({ ground, text, quiet, caret, bar, rule }: CodePalette) {
   };
 }
 
-const tokens = ({ text, quiet, string, number, keyword, tag, key }: CodePalette) =>
+const tokens = ({ text, quiet, string, number, keyword, tag, key }: CodeColours) =>
   syntaxHighlighting(
     HighlightStyle.define(
       [

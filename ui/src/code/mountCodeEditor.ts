@@ -8,7 +8,7 @@ import {
   lineNumbers,
   type ViewUpdate,
 } from '@codemirror/view';
-import { readCodePalette } from './codeColours.ts';
+import { readCodeColours } from './codeColours.ts';
 import { codePeers, showPeers } from './codePeers.ts';
 import { codeThemeOf, defineCodeTheme, proseTheme } from './codeTheme.ts';
 import type {
@@ -25,7 +25,7 @@ export function mountCodeEditor(
   host: HTMLElement,
   { text, presence, language, label, readOnly, prose }: CodeEditorOptions,
 ): CodeEditorHandle {
-  const palette = readCodePalette(host);
+  const colours = readCodeColours(host);
   const spoken = new Compartment();
   const history = sharedHistory(text);
   const view = new EditorView({
@@ -56,11 +56,11 @@ export function mountCodeEditor(
               lineNumbers(),
               highlightActiveLine(),
               highlightActiveLineGutter(),
-              codeThemeOf(defineCodeTheme(palette)),
+              codeThemeOf(defineCodeTheme(colours)),
             ],
         frame,
         spoken.of([]),
-        codePeers(palette),
+        codePeers(colours),
         history.keys,
         keymap.of(defaultKeymap),
         EditorView.updateListener.of((update) => {

@@ -20,9 +20,9 @@ function declared(heading: string): [string, string][] {
     );
 }
 
-const palette = declared('@theme static {');
+const ground = declared('@theme static {');
 const general = declared(':root,\n.papier,\n.dark {');
-const light = [...palette, ...general, ...declared(':root,\n.papier {')];
+const light = [...ground, ...general, ...declared(':root,\n.papier {')];
 const dark = [...light, ...declared('@variant scheme-dark {')];
 const amber = [...dark, ...declared('[data-phosphore] .dark {')];
 const schemes = { light: new Map(light), dark: new Map(dark), amber: new Map(amber) };
