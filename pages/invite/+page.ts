@@ -1,6 +1,6 @@
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { sharing } from '#lib/sharing/area.ts';
-import { loadInvitation } from '#lib/sharing/invitation/loadInvitation.ts';
+import { loadInvitation } from '#lib/sharing/loadInvitation.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = async (event) => {

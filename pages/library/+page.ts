@@ -1,4 +1,4 @@
-import { libraryHomeLoad } from '#lib/library/home/homeLoad.ts';
+import { libraryHomeLoad } from '#lib/library/homeLoad.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = libraryHomeLoad;

@@ -1,4 +1,4 @@
-import { loadDrive } from '#lib/library/drive/loadDrive.ts';
+import { loadDrive } from '#lib/library/loadDrive.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadDrive;

@@ -1,4 +1,4 @@
-import { loadSearch } from '#lib/library/search/loadSearch.ts';
+import { loadSearch } from '#lib/library/loadSearch.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadSearch;

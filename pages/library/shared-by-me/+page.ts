@@ -1,4 +1,4 @@
-import { loadSharedByMe } from '#lib/sharing/lists/loadSharedByMe.ts';
+import { loadSharedByMe } from '#lib/sharing/loadSharedByMe.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadSharedByMe;

@@ -1,4 +1,4 @@
-import { loadSharedWithMe } from '#lib/sharing/lists/loadSharedWithMe.ts';
+import { loadSharedWithMe } from '#lib/sharing/loadSharedWithMe.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadSharedWithMe;

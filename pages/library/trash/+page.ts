@@ -1,4 +1,4 @@
-import { loadTrash } from '#lib/library/trash/loadTrash.ts';
+import { loadTrash } from '#lib/library/loadTrash.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadTrash;

@@ -3,7 +3,7 @@ import { depSharedLink } from '#lib/core/loadKeys.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { files } from '#lib/files/area.ts';
 import { sharing } from '#lib/sharing/area.ts';
-import { readSharedLink } from '#lib/sharing/link/readSharedLink.ts';
+import { readSharedLink } from '#lib/sharing/readSharedLink.ts';
 import { shellTexts } from '#lib/shell/texts.ts';
 import type { PageLoad } from './$types.js';
 

@@ -1,7 +1,7 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { bringTexts, switchLocale } from '#lib/core/translate.svelte.ts';
-import { stageTexts } from '#lib/editors/documents/ribbon/stageTexts.ts';
-import { writingTexts } from '#lib/editors/documents/writing/writingTexts.ts';
+import { stageTexts } from '#lib/editors/documents/stageTexts.ts';
+import { writingTexts } from '#lib/editors/documents/writingTexts.ts';
 import { connectionTexts } from '#lib/m365/connectionTexts.ts';
 import { filesTexts } from '#lib/m365/filesTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';

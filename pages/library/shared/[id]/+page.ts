@@ -1,4 +1,4 @@
-import { loadSharedFolder } from '#lib/sharing/lists/loadSharedFolder.ts';
+import { loadSharedFolder } from '#lib/sharing/loadSharedFolder.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadSharedFolder;

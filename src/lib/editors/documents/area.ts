@@ -1,7 +1,7 @@
 import type { Area } from '#lib/area/area.ts';
-import type { RibbonTexts } from './ribbon/stageTexts.ts';
+import type { RibbonTexts } from './stageTexts.ts';
 import type french from './texts/fr.ts';
-import type { WritingTexts } from './writing/writingTexts.ts';
+import type { WritingTexts } from './writingTexts.ts';
 
 export interface Documents {
   texts: typeof french | WritingTexts | RibbonTexts;

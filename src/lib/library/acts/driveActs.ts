@@ -11,7 +11,7 @@ import { isWebOrMobile } from '#lib/core/platform.ts';
 import { artifactHref } from '#lib/core/routes/library.ts';
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
 import { openShareDialog } from '#lib/loading/shareDialog.ts';
-import type { LibraryAct } from '../list/libraryRow.ts';
+import type { LibraryAct } from '../libraryRow.ts';
 import { folderRowKey } from '../selection.ts';
 import { duplicateQuestion, moveQuestion, projectQuestion } from './actQuestions.ts';
 import { addDocumentVersion } from './addDocumentVersion.ts';

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { movePlaces } from '../acts/movePlaces.ts';
 import { targetOf } from '../acts/picked.ts';
 import { driveHref, driveListRequest, readDriveState, type DriveState } from './driveState.ts';
-import { forgetDrive, loadDrive } from './loadDrive.ts';
+import { forgetDrive, loadDrive } from '../loadDrive.ts';
 
 vi.mock('#lib/bridge/live/pageReloads.ts', () => ({ pageReloads: {} }));
 vi.mock('$app/state', () => ({

@@ -1,7 +1,7 @@
 import { foldDiacritics } from '@dovrane/ui/text/foldDiacritics.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { folderPathOf } from '../folders.svelte.ts';
-import type { FolderCrumb } from '../list/libraryRow.ts';
+import type { FolderCrumb } from '../libraryRow.ts';
 import type { LibraryFolder } from '../records.ts';
 import { isFiltered, isSearch, type DriveState } from './driveState.ts';
 

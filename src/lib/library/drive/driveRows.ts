@@ -6,7 +6,7 @@ import { formatBytes } from '#lib/core/numberTexts.ts';
 import { artifactHref } from '#lib/core/routes/library.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { AccessSummaryItem } from '#lib/sharing/channels.ts';
-import type { LibraryRow } from '../list/libraryRow.ts';
+import type { LibraryRow } from '../libraryRow.ts';
 import type { LibraryStats } from '../listing.ts';
 import type { LibraryFolder } from '../records.ts';
 import { folderRowKey } from '../selection.ts';

@@ -10,7 +10,7 @@ import { driveActs } from '../acts/driveActs.ts';
 import { targetOf, targetOfWhole, type ActTarget } from '../acts/picked.ts';
 import type { ArtifactDetails } from '../artifactDetails.ts';
 import { folderPathOf } from '../folders.svelte.ts';
-import type { LibraryAct, LibraryRow } from '../list/libraryRow.ts';
+import type { LibraryAct, LibraryRow } from '../libraryRow.ts';
 import { folderIdOfKey, folderRowKey, type ActScope } from '../selection.ts';
 import { opensInTab, viewOfProfile } from '../viewChoices.ts';
 import { DriveChoice } from './driveChoice.svelte.ts';
@@ -25,7 +25,7 @@ import {
   readDriveState,
   type DriveState,
 } from './driveState.ts';
-import type { DriveListing } from './loadDrive.ts';
+import type { DriveListing } from '../loadDrive.ts';
 import { renameRow } from './rename.ts';
 import { renewedRows } from './renewedRows.svelte.ts';
 

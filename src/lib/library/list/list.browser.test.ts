@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
 import type { ActScope } from '../selection.ts';
-import type { LibraryRow } from './libraryRow.ts';
+import type { LibraryRow } from '../libraryRow.ts';
 import SampleLibraryList from './SampleLibraryList.svelte';
 import { sampleRows } from './sampleRows.ts';
 

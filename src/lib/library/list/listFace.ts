@@ -1,5 +1,5 @@
 import type { Snippet } from 'svelte';
-import type { LibraryAct, LibraryRow } from './libraryRow.ts';
+import type { LibraryAct, LibraryRow } from '../libraryRow.ts';
 
 /** What rows and tiles alike are told by their list. */
 export interface ListFace {

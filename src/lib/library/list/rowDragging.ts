@@ -1,6 +1,6 @@
 import { scrollAtEdges, scrollBoxOf } from '@dovrane/ui/threads/edgeScrolling.ts';
 import { folderIdOfKey, type ActScope } from '../selection.ts';
-import type { FolderCrumb, LibraryRow } from './libraryRow.ts';
+import type { FolderCrumb, LibraryRow } from '../libraryRow.ts';
 import { keyAt, rowElement } from './rowElements.ts';
 
 interface DragHost {

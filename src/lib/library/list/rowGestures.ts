@@ -1,5 +1,5 @@
 import type { ChoiceMode } from '../selection.ts';
-import type { LibraryRow } from './libraryRow.ts';
+import type { LibraryRow } from '../libraryRow.ts';
 import { focusRow, focusTargetOf, keyAt, rowElement } from './rowElements.ts';
 
 /** A list as its pointer and its keys see it. */

@@ -1,5 +1,5 @@
 import { folderRowKey } from '../selection.ts';
-import type { LibraryRow } from './libraryRow.ts';
+import type { LibraryRow } from '../libraryRow.ts';
 
 const FOLDERS = ['Lessons', 'Quotes'];
 const FILES = [

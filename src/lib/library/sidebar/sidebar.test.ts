@@ -3,7 +3,7 @@ import * as icons from '@dovrane/ui/icons/roles.ts';
 import type { LibrarySource } from '#lib/area/librarySource.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import { libraryUpTarget } from './libraryUpTarget.ts';
+import { libraryUpTarget } from '../libraryUpTarget.ts';
 import { libraryPlaceTitle, librarySidebarSections } from './sections.ts';
 
 beforeAll(() => speak('en'));

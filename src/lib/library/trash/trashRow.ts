@@ -3,7 +3,7 @@ import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { zonedFullDateTime } from '#lib/core/dates/dateTexts.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LibraryRow } from '../list/libraryRow.ts';
+import type { LibraryRow } from '../libraryRow.ts';
 import { FOLDER_KIND } from '../listing.ts';
 import type { LibraryTrashRow } from '../records.ts';
 import { folderRowKey } from '../selection.ts';

@@ -4,7 +4,7 @@ import { hrefWith } from '@dovrane/ui/address/query.ts';
 import { pageZone } from '#lib/bridge/loads/zone.ts';
 import { m365ItemKey } from '#lib/bridge/wire/m365ItemKey.ts';
 import { currentLocale, t, translate } from '#lib/core/translate.svelte.ts';
-import type { LibraryAct, LibraryRow } from '#lib/library/list/libraryRow.ts';
+import type { LibraryAct, LibraryRow } from '#lib/library/libraryRow.ts';
 import { isDeletable } from './deletion/deleteMicrosoftItems.ts';
 import { Deletion } from './deletion/deletion.svelte.ts';
 import { siteNameOf } from '../knownSites.ts';

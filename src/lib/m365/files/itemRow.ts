@@ -2,7 +2,7 @@ import { m365ItemKey } from '#lib/bridge/wire/m365ItemKey.ts';
 import { zonedFullDateTime, zonedShortAgo } from '#lib/core/dates/dateTexts.ts';
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LibraryRow } from '#lib/library/list/libraryRow.ts';
+import type { LibraryRow } from '#lib/library/libraryRow.ts';
 import { personLabel, type ListedItem } from '../m365Sharing.ts';
 import type { SiteLibrary } from './listingAsk.ts';
 import { listingHref } from './listingHref.ts';

@@ -1,6 +1,6 @@
 import { m365SiteHref, m365SitesHref } from '#lib/core/routes/library.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { FolderCrumb } from '#lib/library/list/libraryRow.ts';
+import type { FolderCrumb } from '#lib/library/libraryRow.ts';
 import type { OpenFolder } from '../records.ts';
 import type { SiteLibrary } from './listingAsk.ts';
 import { listingHref } from './listingHref.ts';

@@ -1,6 +1,6 @@
 import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
-import type { UpTarget } from '#lib/library/sidebar/libraryUpTarget.ts';
+import type { UpTarget } from '#lib/library/libraryUpTarget.ts';
 import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
 import { raiseAbsent } from '#lib/loading/pageError.ts';
 import {

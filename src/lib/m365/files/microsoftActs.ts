@@ -3,7 +3,7 @@ import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { m365ItemKey } from '#lib/bridge/wire/m365ItemKey.ts';
 import { START_FILES_MAX, startHref } from '#lib/core/routes/threads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LibraryAct } from '#lib/library/list/libraryRow.ts';
+import type { LibraryAct } from '#lib/library/libraryRow.ts';
 import type { ListedItem } from '../m365Sharing.ts';
 import { microsoftAppOf } from '../microsoftApps.ts';
 

@@ -3,7 +3,7 @@ import { DEP_SHARED_WITH_ME } from '#lib/core/loadKeys.ts';
 import { artifactHref, sharedFolderHref, sharedWithMeHref } from '#lib/core/routes/library.ts';
 import type { BridgedAction } from '#lib/loading/formAction.ts';
 import { acceptAccessInvite } from '../accessChannels.ts';
-import { refusalOf, type InviteRefusal } from './loadInvitation.ts';
+import { refusalOf, type InviteRefusal } from '../loadInvitation.ts';
 
 /** Takes the person to what was shared with them. */
 export const acceptInvitation: BridgedAction = {

@@ -2,8 +2,8 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-svelte';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import InvitationPage from './InvitationPage.svelte';
-import { loadInvitation } from './loadInvitation.ts';
+import InvitationPage from '../InvitationPage.svelte';
+import { loadInvitation } from '../loadInvitation.ts';
 
 const invoke = vi.fn();
 

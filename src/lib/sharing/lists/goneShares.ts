@@ -1,4 +1,4 @@
-import type { SharedWithMeData } from './loadSharedWithMe.ts';
+import type { SharedWithMeData } from '../loadSharedWithMe.ts';
 
 type Listed = Pick<SharedWithMeData, 'items' | 'folders' | 'total' | 'failed'>;
 

@@ -1,6 +1,6 @@
 import { driveFolder, external, info, next } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LibraryAct, LibraryRow } from '#lib/library/list/libraryRow.ts';
+import type { LibraryAct, LibraryRow } from '#lib/library/libraryRow.ts';
 
 interface Opening {
   /** Files open in a new tab. */

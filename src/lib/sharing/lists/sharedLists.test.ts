@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LibraryRow } from '#lib/library/list/libraryRow.ts';
+import type { LibraryRow } from '#lib/library/libraryRow.ts';
 import type { SharedWithMe } from '../channels.ts';
 import { goneShares } from './goneShares.ts';
-import { loadSharedWithMe } from './loadSharedWithMe.ts';
+import { loadSharedWithMe } from '../loadSharedWithMe.ts';
 import { openOptionsOf } from './openOptions.ts';
 import { rowsInFolder } from './sharedRow.ts';
 

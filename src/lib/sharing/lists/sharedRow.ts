@@ -6,7 +6,7 @@ import { artifactHref, libraryFolderHref, sharedFolderHref } from '#lib/core/rou
 import { currentLocale, t } from '#lib/core/translate.svelte.ts';
 import { granteeLabel, rightLabelKey } from '#lib/library/activitySentence.ts';
 import { FOLDER_KIND } from '#lib/library/channels.ts';
-import type { LibraryRow } from '#lib/library/list/libraryRow.ts';
+import type { LibraryRow } from '#lib/library/libraryRow.ts';
 import { folderRowKey } from '#lib/library/selection.ts';
 import type { ShareTarget, SharedFolderView, SharedWithMe } from '../channels.ts';
 

@@ -1,4 +1,4 @@
-import { loadOneDrive } from '#lib/m365/files/loadOneDrive.ts';
+import { loadOneDrive } from '#lib/m365/loadOneDrive.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadOneDrive;

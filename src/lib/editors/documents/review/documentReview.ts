@@ -1,7 +1,7 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import type { ListedRevision } from '@dovrane/engines/document/records.ts';
 import type { ReviewModel } from '#lib/artifacts/stage.ts';
-import type { StageTexts } from '../ribbon/stageTexts.ts';
+import type { StageTexts } from '../stageTexts.ts';
 
 /** The list follows when somebody pauses: in a long document it takes a while. */
 const PAUSE_MS = 300;

@@ -2,7 +2,7 @@ import { bringTexts } from '#lib/core/translate.svelte.ts';
 import DocumentRibbon from './DocumentRibbon.svelte';
 import DocumentZoneBar from './DocumentZoneBar.svelte';
 import FurtherBar from './FurtherBar.svelte';
-import { documentStageT, stageTexts } from './stageTexts.ts';
+import { documentStageT, stageTexts } from '../stageTexts.ts';
 
 export interface Ribbon {
   DocumentRibbon: typeof DocumentRibbon;

@@ -3,7 +3,7 @@ import { beforeAll, expect, it } from 'vitest';
 import { speak } from '#lib/shell/testTexts.ts';
 import { actPlace, gateActs } from './actPlace.ts';
 import { buildRibbonGroups } from './ribbonGroups.ts';
-import { documentStageT } from './stageTexts.ts';
+import { documentStageT } from '../stageTexts.ts';
 import { checkTableSize } from './tableSize.ts';
 
 beforeAll(() => speak('en'));

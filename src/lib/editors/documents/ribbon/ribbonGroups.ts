@@ -3,7 +3,7 @@ import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
 import type { EditorCommands } from '@dovrane/engines/document/commands/editorCommands.ts';
 import { offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
 import { HIGHLIGHTS, STYLES, TEXT_COLOURS } from './choices.ts';
-import type { StageTexts } from './stageTexts.ts';
+import type { StageTexts } from '../stageTexts.ts';
 
 type Run = (caret: CaretController) => void;
 

@@ -5,6 +5,6 @@ export { default as SheetMarks } from './SheetMarks.svelte';
 export { default as SinglePage } from './SinglePage.svelte';
 export { default as TypingField } from './TypingField.svelte';
 export { WritingSurface } from './writingSurface.svelte.ts';
-export { writingTexts } from './writingTexts.ts';
+export { writingTexts } from '../writingTexts.ts';
 export { default as ZoneField } from './zones/ZoneField.svelte';
 export { default as ZoneMarks } from './zones/ZoneMarks.svelte';

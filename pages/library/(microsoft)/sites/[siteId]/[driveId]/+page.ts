@@ -1,4 +1,4 @@
-import { loadSiteLibrary } from '#lib/m365/sites/loadSiteLibrary.ts';
+import { loadSiteLibrary } from '#lib/m365/loadSiteLibrary.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadSiteLibrary;

@@ -7,7 +7,7 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_LIBRARY } from '#lib/core/loadKeys.ts';
 import { inTimeToOpen, type OpeningRead } from '#lib/loading/opensInTime.svelte.ts';
 import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
-import { librarySources } from '../librarySources.ts';
+import { librarySources } from './librarySources.ts';
 
 export interface Found {
   /** What was looked for. */

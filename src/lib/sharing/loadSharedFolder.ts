@@ -3,8 +3,8 @@ import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_LIBRARY } from '#lib/core/loadKeys.ts';
 import { raiseLoadFailure } from '#lib/loading/pageError.ts';
-import { readSharedFolder } from '../accessChannels.ts';
-import type { SharedFolderView } from '../channels.ts';
+import { readSharedFolder } from './accessChannels.ts';
+import type { SharedFolderView } from './channels.ts';
 
 export interface SharedFolderData {
   view: SharedFolderView | null;

@@ -1,6 +1,6 @@
 import { hrefWith } from '@dovrane/ui/address/query.ts';
 import { myArtifactsHref, sharedWithMeHref } from '#lib/core/routes/library.ts';
-import type { LibraryFolder } from '../records.ts';
+import type { LibraryFolder } from './records.ts';
 
 /** What the page has loaded, as far as it tells where the person is. */
 interface PlaceData {

@@ -7,12 +7,12 @@ import { DEP_LIBRARY } from '#lib/core/loadKeys.ts';
 import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
 import { gatherPages } from '#lib/loading/paging.ts';
 import type { AccessSummaryItem } from '#lib/sharing/channels.ts';
-import type { ListRequest } from '../channels.ts';
-import type { LibraryStats } from '../listing.ts';
-import { LIST_CALL_MAX, LIST_PAGE } from '../listUrlState.ts';
-import type { LibraryFolder } from '../records.ts';
-import { earlierAsOf } from '../selection.ts';
-import { driveListRequest, readDriveState } from './driveState.ts';
+import type { ListRequest } from './channels.ts';
+import type { LibraryStats } from './listing.ts';
+import { LIST_CALL_MAX, LIST_PAGE } from './listUrlState.ts';
+import type { LibraryFolder } from './records.ts';
+import { earlierAsOf } from './selection.ts';
+import { driveListRequest, readDriveState } from './drive/driveState.ts';
 
 /** The files that answer one filter, as far as they were read. */
 export interface DriveList {

@@ -5,8 +5,8 @@ import { DEP_LIBRARY, DEP_SHARED_WITH_ME } from '#lib/core/loadKeys.ts';
 import { sharedWithMeHref } from '#lib/core/routes/library.ts';
 import { LIST_CALL_MAX, LIST_PAGE, listUrlState } from '#lib/library/listUrlState.ts';
 import { gatherPages } from '#lib/loading/paging.ts';
-import { listSharedWithMe } from '../accessChannels.ts';
-import { SHARED_SORTS, type SharedWithMe } from '../channels.ts';
+import { listSharedWithMe } from './accessChannels.ts';
+import { SHARED_SORTS, type SharedWithMe } from './channels.ts';
 
 export const sharedListState = listUrlState({
   sorts: SHARED_SORTS,

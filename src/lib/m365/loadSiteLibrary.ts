@@ -1,7 +1,7 @@
 import type { LoadEvent } from '@sveltejs/kit';
 import { DEP_M365_FILES } from '#lib/core/loadKeys.ts';
-import { loadMicrosoftFiles, type FilesData } from '../files/loadMicrosoftFiles.ts';
-import { knowsLibraries } from '../knownLibraries.ts';
+import { loadMicrosoftFiles, type FilesData } from './files/loadMicrosoftFiles.ts';
+import { knowsLibraries } from './knownLibraries.ts';
 import { loadSite } from './loadSite.ts';
 
 type Load = Pick<

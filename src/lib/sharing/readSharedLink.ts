@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { sharedLinkSchema, type SharedLink } from '../sharedLink.ts';
+import { sharedLinkSchema, type SharedLink } from './sharedLink.ts';
 
 /** "gone" for a link that has ended, or never was; "failed" when nobody answers. */
 export type LinkPage = SharedLink | { state: 'gone' | 'failed' };

@@ -4,8 +4,8 @@ import { failureKind, failureReason } from '#lib/bridge/failures/failure.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { isWeb } from '#lib/core/platform.ts';
-import { previewAccessInvite } from '../accessChannels.ts';
-import type { AccessInvite } from '../channels.ts';
+import { previewAccessInvite } from './accessChannels.ts';
+import type { AccessInvite } from './channels.ts';
 
 /** Why an invitation cannot be shown or accepted, with what the page says of it. */
 export const INVITE_REFUSALS = {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { LibrarySource } from '#lib/area/librarySource.ts';
-import { joinLibrarySources } from '../librarySources.ts';
+import { joinLibrarySources } from './librarySources.ts';
 import { loadSearch } from './loadSearch.ts';
 
 vi.mock('$app/state', () => ({ page: { url: new URL('http://client/'), route: { id: '/' } } }));

@@ -1,8 +1,8 @@
 import { failureReason } from '#lib/bridge/failures/failure.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
-import { readLibraries } from '../knownLibraries.ts';
-import type { M365SiteLibrary } from '../records.ts';
+import { readLibraries } from './knownLibraries.ts';
+import type { M365SiteLibrary } from './records.ts';
 
 export interface SiteData {
   siteId: string;

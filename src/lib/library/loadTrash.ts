@@ -5,10 +5,10 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_LIBRARY } from '#lib/core/loadKeys.ts';
 import { inTimeToOpen } from '#lib/loading/opensInTime.svelte.ts';
 import { gatherPages } from '#lib/loading/paging.ts';
-import type { TrashSort } from '../listing.ts';
-import { LIST_CALL_MAX, LIST_PAGE, type ListUrlState } from '../listUrlState.ts';
-import type { LibraryTrashRow } from '../records.ts';
-import { trashList } from './trashList.ts';
+import type { TrashSort } from './listing.ts';
+import { LIST_CALL_MAX, LIST_PAGE, type ListUrlState } from './listUrlState.ts';
+import type { LibraryTrashRow } from './records.ts';
+import { trashList } from './trash/trashList.ts';
 
 export interface TrashListing {
   items: readonly LibraryTrashRow[];

@@ -1,6 +1,6 @@
 import type { LoadEvent } from '@sveltejs/kit';
 import { DEP_M365_FILES } from '#lib/core/loadKeys.ts';
-import { loadMicrosoftFiles, type FilesData } from './loadMicrosoftFiles.ts';
+import { loadMicrosoftFiles, type FilesData } from './files/loadMicrosoftFiles.ts';
 
 type Load = Pick<LoadEvent<{ folder?: string }>, 'params' | 'url' | 'fetch' | 'depends'>;
 
