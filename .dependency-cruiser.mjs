@@ -1,3 +1,6 @@
+import { readdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+
 /**
  * Who may use whom: the table in ARCHITECTURE.md. Importing a type counts as using here, but closes
  * no cycle. `npm run lint` also finds the cycles between folders, which no rule can tell here.
@@ -31,22 +34,10 @@ const rooms = [
   },
 ];
 
-/** Areas whose folders below their own are nobody else's. */
-const closed = [
-  'threads',
-  'projects',
-  'knowledge',
-  'memory',
-  'runs',
-  'agenda',
-  'care',
-  'sites',
-  'settings',
-  'files',
-  'artifacts',
-  'collab',
-  'speech',
-];
+/** Every folder with an `area.ts`, the editors' among them; `area/` holds their contract. */
+const areas = readdirSync('src/lib', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('/area.ts') && file !== 'area/area.ts')
+  .map((file) => dirname(file));
 
 export default {
   forbidden: [
@@ -59,7 +50,7 @@ export default {
         pathNot: [path, ...mayUse].map((p) => `^${p}`),
       },
     })),
-    ...closed.map((area) => ({
+    ...areas.map((area) => ({
       name: `what-stands-below-${area}-is-its-own`,
       severity: 'error',
       from: { pathNot: `^src/lib/${area}/` },
