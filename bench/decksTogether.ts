@@ -1,5 +1,8 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { DECK } from '@dovrane/engines/deck/edit/held/heldDeck.ts';
+import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { sceneAt } from '@dovrane/engines/deck/edit/reading.ts';
+import { toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { insertText } from '@dovrane/engines/deck/edit/text/editText.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { openRelayDocument } from '@dovrane/engines/together/relayDocument.ts';
 import type { Browser, Page } from 'playwright';
@@ -20,8 +23,8 @@ const MISSED = 1000;
 /** What it costs to change a deck together: for who writes, who reads along and who comes back. */
 const decksTogether: Topic = async (browser) => {
   startTogether();
-  const deck = CrdtPresentation.fromPptx(deckOfShapes(SLIDES, 40, { pictures: 40 }));
-  const whole = await deck.toWholeDvo();
+  const deck = new OpenDeck(deckOfShapes(SLIDES, 40, { pictures: 40 }));
+  const whole = await toWholeDvo(deck);
   const share = missedShare(deck, whole.length);
   deck.free();
   const service = await startSignedInService(browser);
@@ -82,15 +85,15 @@ async function openDeck(
 }
 
 /** How much of a deck its room sends for what was done while somebody was away. */
-function missedShare(deck: CrdtPresentation, size: number): number {
+function missedShare(deck: OpenDeck, size: number): number {
   const relay = openRelayDocument({ form: DECK, copy: deck.document.copy() });
   if (!relay) throw new Error('The room did not open.');
   const away = relay.number;
   deck.document.onPiece((piece) => void relay.take(piece));
   for (let edit = 0; edit < MISSED; edit += 1) {
     const slide = Math.floor(edit / 20) % SLIDES;
-    if (edit % 20 === 0) deck.slideJson(slide);
-    deck.insertText(slide, 0, 0, 'abcdefghij'.charAt(edit % 10));
+    if (edit % 20 === 0) sceneAt(deck, slide);
+    insertText(deck, slide, 0, 0, 'abcdefghij'.charAt(edit % 10));
   }
   const sent = relay.since(away).length;
   relay.free();

@@ -1,3 +1,4 @@
+import { toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { offeredLayouts } from '../../src/lib/editors/decks/editing/layouts/layouts.ts';
 import { openLayoutPreviewer } from '../../src/lib/editors/decks/editing/layouts/layoutPreviewer.ts';
 import { openThumbnails } from '../../src/lib/editors/decks/stored/openThumbnails.ts';
@@ -52,7 +53,7 @@ let shown: Awaited<ReturnType<typeof openThumbnails>> | undefined;
 /** Makes a stored deck of so many slides. */
 export async function store(slides: number): Promise<void> {
   const { editor } = await open(slides, SHAPES);
-  stored = await editor.core.toWholeDvo();
+  stored = await toWholeDvo(editor.core);
   editor.destroy();
 }
 

@@ -2,6 +2,9 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import { OfficePackage } from '../office/officePackage.ts';
 import { startTogether } from '../together/loroInNode.ts';
 import { CrdtPresentation } from './crdtPresentation.ts';
+import { sourceIn } from './edit/save/dvo.ts';
+import { holdSource } from './edit/save/sources.ts';
+import { sourceOf, toWholeDvo } from './edit/save/storeDeck.ts';
 import { openSample, sampleDeck } from './edit/samples/openSample.ts';
 import { readDeck } from './read/readDeck.ts';
 import type { SlideScene } from './scene.ts';
@@ -218,13 +221,13 @@ describe('the saved file', () => {
 test('a stored deck names the file that it needs beside it, or holds it', async () => {
   const { deck, texts, runOf } = openSample();
   deck.insertText(1, runOf(1, 'A path'), 6, ' of bark');
-  const { sha256, bytes } = await deck.source();
-  const [stored, whole] = [deck.toDvo(), await deck.toWholeDvo()];
-  expect([stored, whole].map(CrdtPresentation.sourceNamedIn)).toEqual([sha256, '']);
+  const { sha256, bytes } = await sourceOf(deck);
+  const [stored, whole] = [deck.toDvo(), await toWholeDvo(deck)];
+  expect([stored, whole].map(sourceIn)).toEqual([sha256, '']);
   const changed = texts(1);
   deck.free();
   await expect.poll(() => expect(() => CrdtPresentation.fromDvo(stored)).toThrow('incomplete'));
-  await CrdtPresentation.addSource(new Uint8Array(bytes));
+  await holdSource(new Uint8Array(bytes));
   for (const dvo of [stored, whole]) {
     expect(openSample(CrdtPresentation.fromDvo(dvo)).texts(1)).toEqual(changed);
   }
@@ -233,8 +236,8 @@ test('a stored deck names the file that it needs beside it, or holds it', async 
 test('what lies beside a deck comes along with the whole of it', async () => {
   using deck = CrdtPresentation.blank();
   const name = `current/media/${'0'.repeat(64)}.png`;
-  deck.addOutside(name, new Uint8Array([1, 2, 3]));
-  using whole = CrdtPresentation.fromDvo(await deck.toWholeDvo());
+  deck.outside.set(name, new Uint8Array([1, 2, 3]));
+  using whole = CrdtPresentation.fromDvo(await toWholeDvo(deck));
   expect([...whole.mediaBytes(name)]).toEqual([1, 2, 3]);
-  expect(CrdtPresentation.sourceNamedIn(deck.toDvo())).not.toBe('');
+  expect(sourceIn(deck.toDvo())).not.toBe('');
 });

@@ -4,14 +4,16 @@ import { openPassage } from '../together/runs.ts';
 import { startTogether } from '../together/loroInNode.ts';
 import { chance } from '../together/samples/chance.ts';
 import { CrdtPresentation } from './crdtPresentation.ts';
+import { revisionsNow } from './edit/review/revisionsNow.ts';
+import { branchOf, forAudience } from './edit/save/storeDeck.ts';
+import { addSlide } from './edit/slides/editSlides.ts';
+import { insertText } from './edit/text/editText.ts';
 import { openSample } from './edit/samples/openSample.ts';
 import { cutPieces } from './edit/together/updates.ts';
 
 beforeAll(startTogether);
 
-type Sample = ReturnType<typeof openSample>;
-
-function join(...samples: Sample[]): void {
+function join(...samples: { deck: CrdtPresentation }[]): void {
   for (const { deck: from } of samples) {
     for (const { deck: to } of samples) {
       if (from === to) continue;
@@ -137,9 +139,9 @@ test('what is itself only proposed goes at once, and paragraphs wait for the sam
     { id: bo, author: 'Bo', text: 'ds' },
     { id: added, text: 'ysides' },
   ]);
-  using shown = deck.forAudience();
+  using shown = forAudience(deck);
   expect(openSample(shown).texts(1)).toContain('Two *wide* A pathys\nides');
-  expect(openSample(shown).deck.revisionsJson()).toBe('[]');
+  expect(revisionsNow(shown)).toEqual([]);
   deck.resolveAllRevisions(false);
   expect(texts(1)).toContain('Two *wide* beds\nA path');
 });
@@ -160,10 +162,10 @@ test('a revision that somebody goes on with while another one decides leaves pla
 test('what an agent did is taken back as a whole, while what people did since stays', () => {
   const ada = openSample();
   const own = openPassage(ada.deck.document, { key: 'run', by: 'Agent', at: '2027-01-01' });
-  const agent = openSample(CrdtPresentation.branchOf(ada.deck, own));
-  agent.deck.insertText(1, agent.runOf(1, 'A path'), 6, ' of stones');
+  const agent = openSample(branchOf(ada.deck, own));
+  insertText(agent.deck, 1, agent.runOf(1, 'A path'), 6, ' of stones');
   const [first = ''] = agent.keys();
-  agent.deck.addSlideAfterWithLayout(first, 'std-blank');
+  addSlide(agent.deck, first, 'std-blank');
   expect(ada.deck.slideCount()).toBe(5);
   ada.deck.insertText(2, ada.runOf(2, 'A path of stones'), 0, 'Maybe a');
   expect(ada.deck.revertAgentRun('run')).toBe(true);

@@ -1,6 +1,16 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { R } from '../office/names.ts';
-import { attribute, childOf, flagOf, isOn, TWIPS_TO_PIXEL, twipsOf, valueOf, W, wholeNumber } from './file/names.ts';
+import {
+  attribute,
+  childOf,
+  flagOf,
+  isOn,
+  TWIPS_TO_PIXEL,
+  twipsOf,
+  valueOf,
+  W,
+  wholeNumber,
+} from './file/names.ts';
 import type { SectionRecord } from './records.ts';
 import type { Opened, Story } from './story.ts';
 

@@ -1,4 +1,16 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { blankDeck } from '@dovrane/engines/deck/edit/new/blankDeck.ts';
+import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { acceptAll } from '@dovrane/engines/deck/edit/review/acceptAll.ts';
+import { sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { holdSource } from '@dovrane/engines/deck/edit/save/sources.ts';
+import {
+  openDvo,
+  sourceOf,
+  toDvo,
+  toPptx,
+  toWholeDvo,
+} from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { outsideNames } from '@dovrane/engines/deck/edit/shapes/outsideNames.ts';
 import { UnreadableFile } from '@dovrane/engines/office/unreadableFile.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
@@ -9,7 +21,7 @@ import type { ArtifactFile } from '../artifacts/artifacts.ts';
 async function openStored(
   files: readonly ArtifactFile[],
   read: ReadFile,
-): Promise<CrdtPresentation | undefined> {
+): Promise<OpenDeck | undefined> {
   startTogether();
   const bytesOf = (path: string) => {
     const file = files.find((one) => one.path === path);
@@ -17,14 +29,14 @@ async function openStored(
   };
   const stored = bytesOf(DECK_FILE);
   if (!stored) return undefined;
-  const source = CrdtPresentation.sourceNamedIn(stored);
+  const source = sourceIn(stored);
   const first = source === '' ? undefined : bytesOf(sourceFile(source));
-  if (first) await CrdtPresentation.addSource(first);
+  if (first) await holdSource(first);
   try {
-    const deck = CrdtPresentation.fromDvo(stored);
-    for (const name of deck.outsideNames()) {
+    const deck = openDvo(stored);
+    for (const name of outsideNames(deck)) {
       const bytes = bytesOf(name);
-      if (bytes) deck.addOutside(name, bytes);
+      if (bytes) deck.outside.set(name, bytes);
     }
     return deck;
   } catch (error) {
@@ -36,7 +48,7 @@ async function openStored(
 const exported = (
   format: string,
   type: string,
-  write: (deck: CrdtPresentation) => Uint8Array | Promise<Uint8Array>,
+  write: (deck: OpenDeck) => Uint8Array | Promise<Uint8Array>,
 ): ArtifactExport => ({
   kind: 'dvp',
   format,
@@ -60,22 +72,22 @@ export const deckExports: readonly ArtifactExport[] = [
       'application/vnd.openxmlformats-officedocument.presentationml.presentation',
       (deck) => {
         // Office programs know no tracked text.
-        deck.acceptAll();
-        return deck.toPptx('en');
+        acceptAll(deck);
+        return toPptx(deck, 'en');
       },
     ),
     isUsual: true,
   },
-  exported('dvo', 'application/octet-stream', (deck) => deck.toWholeDvo()),
+  exported('dvo', 'application/octet-stream', toWholeDvo),
 ];
 
 /** The files of a deck before anybody has written in it. */
 export async function beginDeck(): Promise<ReadonlyMap<string, Uint8Array>> {
   startTogether();
-  using deck = CrdtPresentation.blank();
-  const { sha256, bytes } = await deck.source();
+  using deck = new OpenDeck(blankDeck());
+  const { sha256, bytes } = await sourceOf(deck);
   return new Map([
-    [DECK_FILE, deck.toDvo()],
+    [DECK_FILE, toDvo(deck)],
     [sourceFile(sha256), bytes],
   ]);
 }

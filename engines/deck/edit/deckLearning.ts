@@ -1,5 +1,5 @@
 import { DeckTexts } from './deckTexts.ts';
-import { chaptersNow } from './learning/chapters.ts';
+import { chaptersNow, putChapter } from './learning/chapters.ts';
 import { imageHotspot, likert, quiz, scenario } from './learning/packed.ts';
 import {
   changeRecord,
@@ -9,7 +9,6 @@ import {
   type LearningRecord,
 } from './learning/records.ts';
 import { actionOf, conditionOf } from './learning/rules.ts';
-import { keyAt } from './writer.ts';
 
 /**
  * Interactive objects, variables, event rules and chapters. An object belongs to the shape that its link names, as
@@ -18,19 +17,17 @@ import { keyAt } from './writer.ts';
 export class DeckLearning extends DeckTexts {
   /** `InteractiveObject[]`, with the fields of each kind beside its own. */
   elearningObjectsJson(): string {
-    return JSON.stringify(recordsOf(this.writer, 'objects'));
+    return JSON.stringify(recordsOf(this, 'objects'));
   }
 
   /** Answers its id; "" when no slide has that link. */
   addInteractive(link: string, kind: string): string {
     const slide = link.slice(0, link.lastIndexOf('/'));
-    return this.writer.now.indexOf(slide) < 0
-      ? ''
-      : putRecord(this.writer, 'objects', { link, kind });
+    return this.now.indexOf(slide) < 0 ? '' : putRecord(this, 'objects', { link, kind });
   }
 
   removeInteractive(id: string): boolean {
-    return removeRecord(this.writer, 'objects', id);
+    return removeRecord(this, 'objects', id);
   }
 
   updateQuiz(id: string, record: string): boolean {
@@ -85,27 +82,27 @@ export class DeckLearning extends DeckTexts {
   }
 
   #update(id: string, change: LearningRecord): boolean {
-    return changeRecord(this.writer, 'objects', id, change);
+    return changeRecord(this, 'objects', id, change);
   }
 
   elearningVarsJson(): string {
-    return JSON.stringify(recordsOf(this.writer, 'vars'));
+    return JSON.stringify(recordsOf(this, 'vars'));
   }
 
   /** "number", "text", "bool" or "list". A name is there once. */
   addVar(name: string, kind: string, initial: string): boolean {
-    const isThere = recordsOf(this.writer, 'vars').some((one) => one['name'] === name);
+    const isThere = recordsOf(this, 'vars').some((one) => one['name'] === name);
     if (name === '' || isThere) return false;
-    putRecord(this.writer, 'vars', { name, kind, initial });
+    putRecord(this, 'vars', { name, kind, initial });
     return true;
   }
 
   removeVar(id: string): boolean {
-    return removeRecord(this.writer, 'vars', id);
+    return removeRecord(this, 'vars', id);
   }
 
   elearningEventsFullJson(): string {
-    return JSON.stringify(recordsOf(this.writer, 'events'));
+    return JSON.stringify(recordsOf(this, 'events'));
   }
 
   addSimpleEvent(
@@ -155,7 +152,7 @@ export class DeckLearning extends DeckTexts {
     value: string,
     condition: string,
   ): boolean {
-    const rule = recordsOf(this.writer, 'events').findLast(
+    const rule = recordsOf(this, 'events').findLast(
       (one) => one['target'] === target && one['trigger'] === trigger,
     );
     if (!rule) return false;
@@ -164,21 +161,21 @@ export class DeckLearning extends DeckTexts {
     // eslint-disable-next-line unicorn/no-thenable -- players read rules so
     const next = cond ? { kind: 'if', cond, then: [done], else: [] } : done;
     const actions = Array.isArray(rule['actions']) ? rule['actions'] : [];
-    return changeRecord(this.writer, 'events', String(rule['id']), { actions: [...actions, next] });
+    return changeRecord(this, 'events', String(rule['id']), { actions: [...actions, next] });
   }
 
   removeEvent(id: string): boolean {
-    return removeRecord(this.writer, 'events', id);
+    return removeRecord(this, 'events', id);
   }
 
   #addRule(rule: LearningRecord, action: LearningRecord): boolean {
-    putRecord(this.writer, 'events', { conditions: [], ...rule, actions: [action] });
+    putRecord(this, 'events', { conditions: [], ...rule, actions: [action] });
     return true;
   }
 
   /** `ChapterRecord[]` */
   chaptersJson(): string {
-    return JSON.stringify(chaptersNow(this.writer));
+    return JSON.stringify(chaptersNow(this));
   }
 
   /**
@@ -186,15 +183,11 @@ export class DeckLearning extends DeckTexts {
    * them, wherever that goes, and ends before the next chapter. One with this id is replaced.
    */
   addChapter(id: string, name: string, slides: string, intro: number): boolean {
-    const numbers = slides.split(',').map(Number);
-    const [start] = numbers.map((slide) => keyAt(this.writer, slide));
-    if (id === '' || slides.trim() === '' || start === undefined) return false;
-    const introduced = numbers.includes(intro) ? keyAt(this.writer, intro) : undefined;
-    putRecord(this.writer, 'chapters', { name, start, intro: introduced }, id);
-    return true;
+    const numbers = slides.trim() === '' ? [] : slides.split(',').map(Number);
+    return putChapter(this, { id, name, slides: numbers, intro });
   }
 
   removeChapter(id: string): boolean {
-    return removeRecord(this.writer, 'chapters', id);
+    return removeRecord(this, 'chapters', id);
   }
 }

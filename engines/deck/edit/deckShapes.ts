@@ -2,11 +2,12 @@ import { referenceTo } from '../read/references.ts';
 import type { Place } from '../scene.ts';
 import { DeckSlides } from './deckSlides.ts';
 import { gradientFill, tileFill } from './looks/fills.ts';
-import type { ShapeLook } from './looks/shapeLooks.ts';
 import {
   addChart,
   addFilm,
   addForm,
+  addHeldFilm,
+  addHeldPicture,
   addPicture,
   addTable,
   addTextBox,
@@ -16,16 +17,11 @@ import {
 import { setFrame } from './shapes/frames.ts';
 import { groupShapes, ungroupShapes } from './shapes/groups.ts';
 import { deleteShape, pasteShapeAcross, reorderShape } from './shapes/placeShapes.ts';
+import { effects, flipped, seenColour, setLook, setShapeHidden } from './shapes/setLook.ts';
 import { abilitiesAt, changeTable } from './shapes/tables.ts';
-import { keyAt, nodeAt, setProperty, wholeOf } from './writer.ts';
+import { keyAt } from './writer.ts';
 
-const placeAt = (x: number, y: number, w: number, h: number): Place => {
-  const [left = 0, top = 0, width = 0, height = 0] = [x, y, w, h].map(Math.round);
-  return { x: left, y: top, w: width, h: height };
-};
-
-const withAlpha = (colour: string, alpha = 100_000) =>
-  colour !== '' && alpha < 100_000 ? `${colour},${Math.round(alpha)}` : colour;
+const placeAt = (x: number, y: number, w: number, h: number): Place => ({ x, y, w, h });
 
 /**
  * How shapes come, go and change. Places and sizes are EMU, shares and alphas 100,000ths, colours six digits. What adds one
@@ -34,11 +30,11 @@ const withAlpha = (colour: string, alpha = 100_000) =>
 export class DeckShapes extends DeckSlides {
   /** In which words new shapes are named from now on; undefined leaves one in English. Those that are there keep their names. */
   nameShapes(nameOf: (kind: string) => string | undefined): void {
-    this.writer.nameOf = nameOf;
+    this.nameOf = nameOf;
   }
 
   addTextBox(slide: number, x: number, y: number, w: number, h: number): number {
-    return addTextBox(this.writer, keyAt(this.writer, slide), placeAt(x, y, w, h));
+    return addTextBox(this, keyAt(this, slide), placeAt(x, y, w, h));
   }
 
   /** A preset form, a line or a connector; with the fill "" as the theme has it. */
@@ -51,8 +47,8 @@ export class DeckShapes extends DeckSlides {
     form: string,
     fill: string,
   ): number {
-    const key = keyAt(this.writer, slide);
-    return addForm(this.writer, key, placeAt(x, y, w, h), { form, fill });
+    const key = keyAt(this, slide);
+    return addForm(this, key, placeAt(x, y, w, h), { form, fill });
   }
 
   /** A picture that is held with the deck under this name. Large ones are better kept beside it. */
@@ -77,13 +73,12 @@ export class DeckShapes extends DeckSlides {
     name: string,
     bytes: Uint8Array,
   ): number {
-    this.holdMedia(besideName(name), bytes);
-    return addPicture(this.writer, key, placeAt(x, y, w, h), name);
+    return addHeldPicture(this, key, placeAt(x, y, w, h), { name, bytes });
   }
 
   /** A picture that lies beside the deck under this name, such as "current/media/<digest>.png". */
   addImageRef(slide: number, x: number, y: number, w: number, h: number, name: string): number {
-    return addPicture(this.writer, keyAt(this.writer, slide), placeAt(x, y, w, h), name);
+    return addPicture(this, keyAt(this, slide), placeAt(x, y, w, h), name);
   }
 
   addMedia(
@@ -96,8 +91,8 @@ export class DeckShapes extends DeckSlides {
     bytes: Uint8Array,
     kind: 'audio' | 'video',
   ): number {
-    this.holdMedia(besideName(name), bytes);
-    return this.addMediaRef(slide, x, y, w, h, name, kind);
+    const key = keyAt(this, slide);
+    return addHeldFilm(this, key, placeAt(x, y, w, h), { name, kind, bytes });
   }
 
   addMediaRef(
@@ -109,8 +104,8 @@ export class DeckShapes extends DeckSlides {
     name: string,
     kind: 'audio' | 'video',
   ): number {
-    const key = keyAt(this.writer, slide);
-    return addFilm(this.writer, key, placeAt(x, y, w, h), { name, kind });
+    const key = keyAt(this, slide);
+    return addFilm(this, key, placeAt(x, y, w, h), { name, kind });
   }
 
   /** "columns", "bars", "line" or "pie"; `string[]` and `{ name, values }[]` as JSON. */
@@ -125,15 +120,15 @@ export class DeckShapes extends DeckSlides {
     series: string,
   ): boolean {
     const chart = chartOf(kind, JSON.parse(categories), JSON.parse(series));
-    const key = keyAt(this.writer, slide);
-    return chart !== undefined && addChart(this.writer, key, placeAt(x, y, w, h), chart) >= 0;
+    const key = keyAt(this, slide);
+    return chart !== undefined && addChart(this, key, placeAt(x, y, w, h), chart) >= 0;
   }
 
   /** The three in one JSON: `{ kind, categories, series }`. */
   addChartOn(key: string, x: number, y: number, w: number, h: number, chart: string): number {
     const { kind, categories, series } = Object(JSON.parse(chart));
     const read = chartOf(String(kind), categories, series);
-    return read ? addChart(this.writer, key, placeAt(x, y, w, h), read) : -1;
+    return read ? addChart(this, key, placeAt(x, y, w, h), read) : -1;
   }
 
   /** Answers the number of its first cell. */
@@ -146,56 +141,54 @@ export class DeckShapes extends DeckSlides {
     rows: number,
     columns: number,
   ): number {
-    const key = keyAt(this.writer, slide);
-    return addTable(this.writer, key, placeAt(x, y, w, h), { rows, columns });
+    const key = keyAt(this, slide);
+    return addTable(this, key, placeAt(x, y, w, h), { rows, columns });
   }
 
   deleteShape(slide: number, shape: number): boolean {
-    return deleteShape(this.writer, slide, shape);
+    return deleteShape(this, slide, shape);
   }
 
   pasteShapeAcross(from: number, shape: number, to: number): number {
-    return pasteShapeAcross(this.writer, from, shape, to);
+    return pasteShapeAcross(this, from, shape, to);
   }
 
   /** x, y, width, height and turn. A cell that is resized sets its column and row. */
   setShapeXfrm(slide: number, shape: number, frame: readonly number[] | Int32Array): boolean {
-    return setFrame(this.writer, slide, shape, [...frame]);
+    const [x = 0, y = 0, w = 0, h = 0, rot = 0] = frame;
+    return setFrame(this, slide, shape, { x, y, w, h, rot });
   }
 
   /** By its id; a table has the one that its cells name. */
   setShapeHidden(slide: number, id: number, hidden: boolean): boolean {
-    const read = this.writer.lastRead(keyAt(this.writer, slide) ?? '');
-    const at = read?.scene.shapes.findIndex((one) => (one.id || one.cell?.table) === id) ?? -1;
-    const isHidden = read?.scene.hidden_ids?.includes(id) ?? false;
-    return at >= 0 && hidden !== isHidden && this.#set(slide, at, 'hidden', hidden);
+    return setShapeHidden(this, slide, id, hidden);
   }
 
   setShapeLocked(slide: number, shape: number, locked: boolean): boolean {
-    return this.#set(slide, shape, 'locked', locked);
+    return setLook(this, slide, shape, 'locked', locked);
   }
 
   /** 0 to the back, 3 to the front, 1 and 2 one step. */
   reorderShape(slide: number, shape: number, position: number): boolean {
-    return reorderShape(this.writer, slide, shape, position);
+    return reorderShape(this, slide, shape, position);
   }
 
   /** Answers the id of the group; 0 without one. */
   groupShapes(slide: number, shapes: readonly number[]): number {
-    return groupShapes(this.writer, slide, shapes);
+    return groupShapes(this, slide, shapes);
   }
 
   ungroupShapes(slide: number, shapes: readonly number[]): boolean {
-    return ungroupShapes(this.writer, slide, shapes);
+    return ungroupShapes(this, slide, shapes);
   }
 
   /** "" for none. */
   setShapeFill(slide: number, shape: number, colour: string, alpha?: number): boolean {
-    return this.#set(slide, shape, 'fill', withAlpha(colour, alpha), true);
+    return setLook(this, slide, shape, 'fill', seenColour(colour, alpha));
   }
 
   setShapeGradient(slide: number, shape: number, from: string, to: string, angle: number): boolean {
-    return this.#set(slide, shape, 'fill', gradientFill(from, to, angle), true);
+    return setLook(this, slide, shape, 'fill', gradientFill(from, to, angle));
   }
 
   setShapeTileFill(
@@ -206,48 +199,48 @@ export class DeckShapes extends DeckSlides {
     scale: number,
     alpha: number,
   ): boolean {
-    const part = this.writer.deck.mediaParts().get(media) ?? besideName(media);
+    const part = this.deck.mediaParts().get(media) ?? besideName(media);
     const picture = referenceTo({ type: 'image', target: part, external: false });
-    return this.#set(slide, shape, 'fill', tileFill({ picture, alignment, scale, alpha }), true);
+    return setLook(this, slide, shape, 'fill', tileFill({ picture, alignment, scale, alpha }));
   }
 
   setShapeLine(slide: number, shape: number, colour: string, alpha?: number): boolean {
-    return this.#set(slide, shape, 'lineColour', withAlpha(colour, alpha), true);
+    return setLook(this, slide, shape, 'lineColour', seenColour(colour, alpha));
   }
 
   setShapeLineWidth(slide: number, shape: number, width: number): boolean {
-    return this.#set(slide, shape, 'lineWidth', Math.round(width), true);
+    return setLook(this, slide, shape, 'lineWidth', Math.round(width));
   }
 
   /** As scenes number them, -1 for solid. */
   setShapeLineDash(slide: number, shape: number, dash: number): boolean {
-    return this.#set(slide, shape, 'lineDash', dash, true);
+    return setLook(this, slide, shape, 'lineDash', dash);
   }
 
   /** 0 to 50,000, as the first number of a rounded rectangle. */
   setShapeCorner(slide: number, shape: number, value: number): boolean {
-    return this.#set(slide, shape, 'form', `roundRect,${Math.round(value)}`);
+    return setLook(this, slide, shape, 'form', `roundRect,${Math.round(value)}`);
   }
 
   setShapeGeometry(slide: number, shape: number, form: string): boolean {
-    return this.#set(slide, shape, 'form', form);
+    return setLook(this, slide, shape, 'form', form);
   }
 
   setShapeFlip(slide: number, shape: number, horizontal: boolean, vertical: boolean): boolean {
-    return this.#set(slide, shape, 'flip', `${Number(horizontal)},${Number(vertical)}`);
+    return setLook(this, slide, shape, 'flip', flipped(horizontal, vertical));
   }
 
   setShapeEffects(slide: number, shape: number, shadow: boolean, glow: string): boolean {
-    return this.#set(slide, shape, 'effects', `${Number(shadow)},${glow}`);
+    return setLook(this, slide, shape, 'effects', effects(shadow, glow));
   }
 
   setShapeAlt(slide: number, shape: number, text: string): boolean {
-    return this.#set(slide, shape, 'alt', text);
+    return setLook(this, slide, shape, 'alt', text);
   }
 
   /** How much of a picture is seen. */
   setImageAlpha(slide: number, shape: number, alpha: number): boolean {
-    return this.#set(slide, shape, 'alpha', Math.round(alpha));
+    return setLook(this, slide, shape, 'alpha', Math.round(alpha));
   }
 
   /** Shares of the picture that are cut off. */
@@ -256,7 +249,7 @@ export class DeckShapes extends DeckSlides {
     shape: number,
     { l, t, r, b }: { l: number; t: number; r: number; b: number },
   ): boolean {
-    return this.#set(slide, shape, 'crop', [l, t, r, b].map(Math.round).join(','));
+    return setLook(this, slide, shape, 'crop', [l, t, r, b].map(Math.round).join(','));
   }
 
   /** Makes a shape an icon: a path in a square of that size, filled or, with a width, drawn in a colour. */
@@ -269,55 +262,42 @@ export class DeckShapes extends DeckSlides {
     width: number,
   ): boolean {
     const isDrawn = width > 0;
-    this.#set(slide, shape, 'fill', isDrawn ? '' : colour);
-    this.#set(slide, shape, 'lineColour', isDrawn ? colour : '');
-    if (isDrawn) this.#set(slide, shape, 'lineWidth', Math.round(width));
-    return this.#set(slide, shape, 'form', `${viewBox} ${path}`);
+    setLook(this, slide, shape, 'fill', isDrawn ? '' : colour);
+    setLook(this, slide, shape, 'lineColour', isDrawn ? colour : '');
+    if (isDrawn) setLook(this, slide, shape, 'lineWidth', Math.round(width));
+    return setLook(this, slide, shape, 'form', `${viewBox} ${path}`);
   }
 
   tableInsertRow(slide: number, cell: number, after: boolean): boolean {
-    return changeTable(this.writer, slide, cell, after ? 'rowAfter' : 'rowBefore');
+    return changeTable(this, slide, cell, after ? 'rowAfter' : 'rowBefore');
   }
 
   tableInsertColumn(slide: number, cell: number, after: boolean): boolean {
-    return changeTable(this.writer, slide, cell, after ? 'columnAfter' : 'columnBefore');
+    return changeTable(this, slide, cell, after ? 'columnAfter' : 'columnBefore');
   }
 
   tableDeleteRow(slide: number, cell: number): boolean {
-    return changeTable(this.writer, slide, cell, 'noRow');
+    return changeTable(this, slide, cell, 'noRow');
   }
 
   tableDeleteColumn(slide: number, cell: number): boolean {
-    return changeTable(this.writer, slide, cell, 'noColumn');
+    return changeTable(this, slide, cell, 'noColumn');
   }
 
   tableMergeRight(slide: number, cell: number): boolean {
-    return changeTable(this.writer, slide, cell, 'mergeRight');
+    return changeTable(this, slide, cell, 'mergeRight');
   }
 
   tableMergeDown(slide: number, cell: number): boolean {
-    return changeTable(this.writer, slide, cell, 'mergeDown');
+    return changeTable(this, slide, cell, 'mergeDown');
   }
 
   tableSplitCell(slide: number, cell: number): boolean {
-    return changeTable(this.writer, slide, cell, 'split');
+    return changeTable(this, slide, cell, 'split');
   }
 
   /** `TableAbilities` */
   tableAbilitiesJson(slide: number, cell: number): string {
-    return JSON.stringify(abilitiesAt(this.writer, slide, cell));
-  }
-
-  /** Cells have a fill and lines of their own; all else belongs to their table. */
-  #set(
-    slide: number,
-    shape: number,
-    look: ShapeLook,
-    value: string | number | boolean,
-    isOfCell = false,
-  ): boolean {
-    const node = nodeAt(this.writer, slide, shape);
-    if (node === undefined) return false;
-    return setProperty(this.writer, isOfCell ? node : wholeOf(node), look, value);
+    return JSON.stringify(abilitiesAt(this, slide, cell));
   }
 }

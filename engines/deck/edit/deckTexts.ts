@@ -1,16 +1,15 @@
 import { DeckShapes } from './deckShapes.ts';
-import { levelAt, linkTo, listAt, listThere } from './text/paragraphLooks.ts';
+import { linkTo } from './text/paragraphLooks.ts';
+import { indent, setAlignment, setList, setSpacing, toggleBullet } from './text/setParagraph.ts';
 import {
   deleteText,
   formatLetters,
-  formatParagraph,
   insertText,
   mergeParagraph,
   runText,
   splitParagraph,
-  writeText,
+  writeShape,
 } from './text/editText.ts';
-import { keyAt, nodeAt } from './writer.ts';
 
 /**
  * How the texts of shapes and cells change. Runs are numbered across the whole slide, characters are code points within a
@@ -18,24 +17,24 @@ import { keyAt, nodeAt } from './writer.ts';
  */
 export class DeckTexts extends DeckShapes {
   runText(slide: number, run: number): string {
-    return runText(this.writer, slide, run);
+    return runText(this, slide, run);
   }
 
   /** A line feed is a line break within the paragraph. */
   insertText(slide: number, run: number, at: number, text: string): boolean {
-    return insertText(this.writer, slide, run, at, text) !== undefined;
+    return insertText(this, slide, run, at, text) !== undefined;
   }
 
   deleteText(slide: number, run: number, at: number, count: number): boolean {
-    return deleteText(this.writer, slide, run, at, count);
+    return deleteText(this, slide, run, at, count);
   }
 
   splitParagraph(slide: number, run: number, at: number): boolean {
-    return splitParagraph(this.writer, slide, run, at) !== undefined;
+    return splitParagraph(this, slide, run, at) !== undefined;
   }
 
   mergeParagraph(slide: number, run: number): boolean {
-    return mergeParagraph(this.writer, slide, run);
+    return mergeParagraph(this, slide, run);
   }
 
   /** -1 leaves a look as it is, 0 takes it away, 1 gives it. */
@@ -52,67 +51,59 @@ export class DeckTexts extends DeckShapes {
     const looks = Object.entries({ bold, italic, underline, strike }).flatMap(([name, wanted]) =>
       wanted < 0 ? [] : [[name, wanted > 0 ? '1' : '0']],
     );
-    return formatLetters(this.writer, slide, run, [from, to], Object.fromEntries(looks));
+    return formatLetters(this, slide, run, [from, to], Object.fromEntries(looks));
   }
 
   /** Six digits; "" for the colour of the theme. */
   colorRun(slide: number, run: number, from: number, to: number, colour: string): boolean {
-    return formatLetters(this.writer, slide, run, [from, to], { colour });
+    return formatLetters(this, slide, run, [from, to], { colour });
   }
 
   highlightRun(slide: number, run: number, from: number, to: number, highlight: string): boolean {
-    return formatLetters(this.writer, slide, run, [from, to], { highlight });
+    return formatLetters(this, slide, run, [from, to], { highlight });
   }
 
   applyFont(slide: number, run: number, from: number, to: number, font: string): boolean {
-    return formatLetters(this.writer, slide, run, [from, to], { font });
+    return formatLetters(this, slide, run, [from, to], { font });
   }
 
   /** In hundredths of a point. */
   sizeRun(slide: number, run: number, from: number, to: number, size: number): boolean {
-    return formatLetters(this.writer, slide, run, [from, to], { size: `${Math.round(size)}` });
+    return formatLetters(this, slide, run, [from, to], { size: `${Math.round(size)}` });
   }
 
   /** An address, "#<key>" for a slide, "" for none. */
   linkRun(slide: number, run: number, from: number, to: number, address: string): boolean {
-    const link = linkTo(this.writer, address);
-    return link !== undefined && formatLetters(this.writer, slide, run, [from, to], { link });
+    const link = linkTo(this, address);
+    return link !== undefined && formatLetters(this, slide, run, [from, to], { link });
   }
 
   /** "arabicPeriod" and the like, as files name them; "" takes the numbers away. */
   setNumberStyle(slide: number, run: number, style: string): boolean {
-    return this.#setList(slide, run, style || 'none');
+    return setList(this, slide, run, style || 'none');
   }
 
   toggleBullet(slide: number, run: number): boolean {
-    return this.#setList(slide, run, listAt(this.writer, slide, run) === 1 ? 'none' : 'bullet');
-  }
-
-  #setList(slide: number, run: number, kind: string): boolean {
-    const list = listThere(this.writer, slide, run, kind);
-    return formatParagraph(this.writer, slide, run, { list });
+    return toggleBullet(this, slide, run);
   }
 
   /** As scenes have them in `pa`. */
   setParaAlign(slide: number, run: number, alignment: number): boolean {
-    return formatParagraph(this.writer, slide, run, { align: `${alignment}` });
+    return setAlignment(this, slide, run, alignment);
   }
 
   /** As scenes have it in `lsp`. */
   setLineSpacing(slide: number, run: number, spacing: number): boolean {
-    return formatParagraph(this.writer, slide, run, { spacing: `${Math.round(spacing)}` });
+    return setSpacing(this, slide, run, spacing);
   }
 
   /** One level further in or out. */
   adjustIndent(slide: number, run: number, step: number): boolean {
-    const level = levelAt(this.writer, slide, run) + Math.sign(step);
-    if (level < 0 || level > 8) return false;
-    return formatParagraph(this.writer, slide, run, { level: `${level}` });
+    return indent(this, slide, run, step);
   }
 
   /** The whole text of a shape, its paragraphs apart by line feeds, written as the difference to what stands there. */
   setShapeText(slide: number, shape: number, text: string): boolean {
-    const [key, node] = [keyAt(this.writer, slide), nodeAt(this.writer, slide, shape)];
-    return key !== undefined && node !== undefined && writeText(this.writer, key, node, text);
+    return writeShape(this, slide, shape, text);
   }
 }

@@ -1,8 +1,7 @@
-import { freshPeer } from '../../together/peers.ts';
 import { redoRun, runsOf, undoRun, type Run } from '../../together/runs.ts';
 import { DeckLearning } from './deckLearning.ts';
-import { putRecord, recordsOf } from './learning/records.ts';
-import { NOBODY, type Author } from './review/author.ts';
+import { acceptAll } from './review/acceptAll.ts';
+import { chatNow, say } from './review/chat.ts';
 import {
   addComment,
   addReply,
@@ -24,19 +23,15 @@ import {
 } from './review/revisions.ts';
 import { revisionsNow } from './review/revisionsNow.ts';
 import { cursorAnchor, resolveAnchor } from './together/anchors.ts';
-import { anchorToText, openDeckPresence, type DeckPresence } from './together/deckPresence.ts';
+import { anchorToText } from './together/deckPresence.ts';
 import { closeRun, openRun, openRuns } from './together/openRuns.ts';
 import { joinPieces, updatesSince } from './together/updates.ts';
 
 /** What several people do with a deck: their changes, their marks and remarks, and what their agents did. */
 export class DeckTogether extends DeckLearning {
-  #author: Author = NOBODY;
-  #peer = freshPeer();
-  #presence: DeckPresence | undefined;
-
   /** To whom remarks and tracked changes are ascribed from now on; "agent" is the kind of agents. */
   setAuthor(name: string, id: string, kind: string): boolean {
-    this.#author = { name, id, kind };
+    this.author = { name, id, kind };
     return true;
   }
 
@@ -63,27 +58,16 @@ export class DeckTogether extends DeckLearning {
 
   /** A place in a text that stays with its letters. */
   cursorAnchor(slide: number, run: number, char: number): Uint8Array | undefined {
-    return cursorAnchor(this.writer, slide, run, char);
+    return cursorAnchor(this, slide, run, char);
   }
 
   /** `{ run, char }`; "" when its letter is gone. */
   cursorResolve(slide: number, anchor: Uint8Array): string {
-    const place = resolveAnchor(this.writer, slide, anchor);
+    const place = resolveAnchor(this, slide, anchor);
     return place ? JSON.stringify(place) : '';
   }
 
   // Who is here
-
-  /** By this number the others know a page. What is written has another one, which is new with each opening. */
-  setPeerId(peer: string): void {
-    this.#presence?.close();
-    this.#presence = undefined;
-    this.#peer = BigInt(peer);
-  }
-
-  get presence(): DeckPresence {
-    return (this.#presence ??= openDeckPresence(this.#peer));
-  }
 
   /** Answers the message that tells the others where somebody is; without an anchor, only on which slide. */
   setPresenceAnchor(
@@ -98,24 +82,19 @@ export class DeckTogether extends DeckLearning {
     return this.presence.set({ ...person, slide: this.slideUid(slide), ...caret });
   }
 
-  override free(): void {
-    this.#presence?.close();
-    super.free();
-  }
-
   // What agents did in one go
 
   openAgentRun(now: number): number {
-    return openRun(this.writer, now);
+    return openRun(this, now);
   }
 
   recordAgentRun(stamp: number, time: string): string {
-    return closeRun(this.writer, stamp, time);
+    return closeRun(this, stamp, time);
   }
 
   /** `{ t }[]` */
   openRunsJson(): string {
-    return JSON.stringify(openRuns(this.writer));
+    return JSON.stringify(openRuns(this));
   }
 
   /** The oldest first. */
@@ -136,7 +115,7 @@ export class DeckTogether extends DeckLearning {
 
   /** `{ comments: CommentRecord[] }` */
   reviewJson(): string {
-    return JSON.stringify({ comments: commentsNow(this.writer) });
+    return JSON.stringify({ comments: commentsNow(this) });
   }
 
   /** At a place on the slide, in EMU. Files name it by its `storedId`, if it is also kept elsewhere. */
@@ -150,102 +129,100 @@ export class DeckTogether extends DeckLearning {
     storedId?: string,
   ): string {
     const said = { date, text, mentions: JSON.parse(mentions), ...(storedId && { storedId }) };
-    return addComment(this.writer, { key: this.slideUid(slide), x, y, ...said }, this.#author);
+    return addComment(this, { key: this.slideUid(slide), x, y, ...said }, this.author);
   }
 
   addReply(of: string, date: string, text: string, mentions: string, storedId?: string): string {
     const said = { date, text, mentions: JSON.parse(mentions), ...(storedId && { storedId }) };
-    return addReply(this.writer, { of, ...said }, this.#author);
+    return addReply(this, { of, ...said }, this.author);
   }
 
   setCommentResolved(id: string, resolved: boolean): void {
-    setResolved(this.writer, id, resolved);
+    setResolved(this, id, resolved);
   }
 
   deleteComment(id: string): void {
-    deleteComment(this.writer, id);
+    deleteComment(this, id);
   }
 
   /** Whether the comments of the file are kept where people talk about the deck. */
   isReviewImported(): boolean {
-    return isReviewImported(this.writer);
+    return isReviewImported(this);
   }
 
   markReviewImported(): void {
-    markReviewImported(this.writer);
+    markReviewImported(this);
   }
 
   chatJson(): string {
-    return JSON.stringify(recordsOf(this.writer, 'chat'));
+    return JSON.stringify(chatNow(this));
   }
 
   /** The role is "agent" for the assistant. */
   addChatMessage(role: string, author: string, text: string): string {
-    if (text.trim() === '') return '';
-    return putRecord(this.writer, 'chat', { role, author, text, date: new Date().toISOString() });
+    return say(this, { role, author, text });
   }
 
   // Tracked changes
 
   /** `RevisionRecord[]` */
   revisionsJson(): string {
-    return JSON.stringify(revisionsNow(this.writer));
+    return JSON.stringify(revisionsNow(this));
   }
 
   /** Goes on with the revision `going`, if it is in the same text. */
   trackInsert(slide: number, run: number, char: number, text: string, going = ''): string {
-    return trackInsert(this.writer, [slide, run, char], text, this.#author, going);
+    return trackInsert(this, [slide, run, char], text, this.author, going);
   }
 
   /** Begins a paragraph, which goes again when that revision is rejected. */
   trackSplit(slide: number, run: number, char: number, going: string): boolean {
-    return trackSplit(this.writer, [slide, run, char], going);
+    return trackSplit(this, [slide, run, char], going);
   }
 
   /** The same for letters that stay. What was only proposed goes at once: then there may be nothing to track. */
   trackDelete(slide: number, run: number, from: number, to: number, going = ''): string {
-    return trackDelete(this.writer, [slide, run, from, to], this.#author, going);
+    return trackDelete(this, [slide, run, from, to], this.author, going);
   }
 
   /** Joins the paragraph of a run with the one before it, once somebody accepts it. */
   trackMerge(slide: number, run: number, going = ''): string {
-    return trackMerge(this.writer, [slide, run], this.#author, going);
+    return trackMerge(this, [slide, run], this.author, going);
   }
 
   /** By the letters that follow it. */
   revExtend(id: string, text: string): boolean {
-    return extendRevision(this.writer, id, text);
+    return extendRevision(this, id, text);
   }
 
   revUpdate(id: string, slide: number, run: number, char: number, text: string): boolean {
-    return moveRevision(this.writer, id, [slide, run, char], text);
+    return moveRevision(this, id, [slide, run, char], text);
   }
 
   resolveRevision(id: string, accept: boolean): boolean {
-    return resolveRevisions(this.writer, accept, id);
+    return resolveRevisions(this, accept, id);
   }
 
   resolveAllRevisions(accept: boolean): boolean {
-    return resolveRevisions(this.writer, accept);
+    return resolveRevisions(this, accept);
   }
 
   /** A shape by its id, or the whole slide with 0. */
   proposeDeletion(key: string, shape: number, text: string): string {
-    return proposeDeletion(this.writer, { key, shape, text }, this.#author);
+    return proposeDeletion(this, { key, shape, text }, this.author);
   }
 
   /** `DeletionRecord[]` */
   deletionsJson(): string {
-    return JSON.stringify(deletionsNow(this.writer));
+    return JSON.stringify(deletionsNow(this));
   }
 
   resolveDeletion(id: string, accept: boolean): boolean {
-    return resolveDeletion(this.writer, id, accept);
+    return resolveDeletion(this, id, accept);
   }
 
   /** As an audience sees the deck, which knows no tracked text. */
   acceptAll(): void {
-    resolveRevisions(this.writer, true);
-    for (const { id } of deletionsNow(this.writer)) resolveDeletion(this.writer, id, true);
+    acceptAll(this);
   }
 }

@@ -5,7 +5,7 @@ import { readReference, referenceTo } from '../read/references.ts';
 import { notesOf, ROOT } from './held/heldDeck.ts';
 import { holdPart } from './held/heldParts.ts';
 import { shapesIn, treeOf } from './held/slideTrees.ts';
-import { openDeck } from './openDeck.ts';
+import { OpenDeck } from './openDeck.ts';
 import { globalReferences } from './now/globalReferences.ts';
 import { bringComments, commentsNow } from './review/comments.ts';
 import { EDIT, type DeckWriter } from './writer.ts';
@@ -14,10 +14,9 @@ import { ensureLayout, layoutPart } from './now/layouts.ts';
 
 /** Brings the slides of another deck, with the design that is here. Answers the key of the first one. */
 export function importSlides(writer: DeckWriter, bytes: Uint8Array, behind: string): string {
-  const other = openOther(bytes);
-  if (!other) return '';
+  const from = openOther(bytes);
+  if (!from) return '';
   const { changes, deck } = writer;
-  const from = other.writer;
   const packages = {
     from: from.deck.package,
     here: deck.package,
@@ -54,13 +53,13 @@ export function importSlides(writer: DeckWriter, bytes: Uint8Array, behind: stri
       bringComments(writer, comments.get(order) ?? [], last);
     }
   });
-  other.free();
+  from.free();
   return first;
 }
 
 function openOther(bytes: Uint8Array) {
   try {
-    return openDeck(bytes);
+    return new OpenDeck(bytes);
   } catch (error) {
     if (error instanceof UnreadableFile) return undefined;
     throw error;

@@ -1,7 +1,22 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
+import { chatNow } from '@dovrane/engines/deck/edit/review/chat.ts';
+import { sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { holdSource } from '@dovrane/engines/deck/edit/save/sources.ts';
+import {
+  openDvo,
+  openInRoom,
+  sourceOf,
+  toDvo,
+  toWholeDvo,
+} from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { setNotes } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
+import { writeShape } from '@dovrane/engines/deck/edit/text/editText.ts';
+import { openRuns } from '@dovrane/engines/deck/edit/together/openRuns.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
-import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { runsOf, undoRun } from '@dovrane/engines/together/runs.ts';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
@@ -33,8 +48,8 @@ async function newDeck() {
   const made = await ada.json('POST', '/v1/library-artifacts', { kind: 'dvp', title: 'Bees' });
   const id: string = Object(made).id;
   const stored = await bytesAt(id, DECK_FILE);
-  const source = await bytesAt(id, sourceFile(CrdtPresentation.sourceNamedIn(stored)));
-  await CrdtPresentation.addSource(source);
+  const source = await bytesAt(id, sourceFile(sourceIn(stored)));
+  await holdSource(source);
   return { id, stored, source };
 }
 
@@ -42,14 +57,14 @@ async function newDeck() {
 function comeIn({ id, source }: { id: string; source: Uint8Array }) {
   const found = reachable(running.service, ada.accountId, id);
   const told: string[] = [];
-  let deck: CrdtPresentation | undefined;
+  let deck: OpenDeck | undefined;
   const visit =
     found &&
     enterRoom(running.service, found, {
       page: crypto.randomUUID(),
       tell(kind, _, bytes = new Uint8Array()) {
-        if (kind === FROM_RELAY.copy && !deck) deck = CrdtPresentation.inRoom(source, bytes);
-        else if (kind !== FROM_RELAY.presence) deck?.importUpdates(bytes);
+        if (kind === FROM_RELAY.copy && !deck) deck = openInRoom(source, bytes);
+        else if (kind !== FROM_RELAY.presence) deck?.document.take(bytes);
       },
       end: (_, reason) => void told.push(reason),
     });
@@ -61,28 +76,31 @@ function comeIn({ id, source }: { id: string; source: Uint8Array }) {
   return { deck: own, leave: visit.leave, told };
 }
 
-const textsOf = (deck: CrdtPresentation) =>
-  Array.from({ length: deck.slideCount() }, (_, slide) => {
-    const { shapes }: SlideScene = JSON.parse(deck.slideJson(slide));
-    return shapes.map(({ paras = [] }) => paras.flat().map(({ t }) => t));
-  }).flat(3);
+const textsOf = (deck: OpenDeck) =>
+  slideKeys(deck)
+    .map((_, slide) => sceneAt(deck, slide).shapes)
+    .map((shapes) => shapes.map(({ paras = [] }) => paras.flat().map(({ t }) => t)))
+    .flat(3);
 
 it('stores what was written in the room, together with what was stored past it', async () => {
   const made = await newDeck();
   const { deck, leave } = comeIn(made);
   textsOf(deck);
-  deck.setShapeText(0, 0, 'In the room');
-  const past = CrdtPresentation.fromDvo(made.stored);
-  await past.source();
-  past.setSlideNotes(0, 'Past it');
-  const contentBase64 = Buffer.from(past.toDvo()).toString('base64');
+  writeShape(deck, 0, 0, 'In the room');
+  const past = openDvo(made.stored);
+  await sourceOf(past);
+  setNotes(past, 0, 'Past it');
+  const contentBase64 = Buffer.from(toDvo(past)).toString('base64');
   past.free();
   await ada.send('PUT', addressOf(made.id, DECK_FILE), { contentBase64 });
-  const both = (one: CrdtPresentation) =>
-    expect([textsOf(one), one.slideNotes(0)]).toEqual([['In the room', ''], 'Past it']);
+  const both = (one: OpenDeck) =>
+    expect([textsOf(one), one.now.notes(keyAt(one, 0) ?? '')]).toEqual([
+      ['In the room', ''],
+      'Past it',
+    ]);
   await vi.waitFor(() => both(deck));
   leave();
-  const stored = CrdtPresentation.fromDvo(await bytesAt(made.id, DECK_FILE));
+  const stored = openDvo(await bytesAt(made.id, DECK_FILE));
   both(stored);
   stored.free();
 });
@@ -90,8 +108,8 @@ it('stores what was written in the room, together with what was stored past it',
 it('sends everybody to a new room when another deck takes the place of theirs', async () => {
   const made = await newDeck();
   const { told } = comeIn(made);
-  const other = CrdtPresentation.fromPptx(deckOf({ slides: [slide('')] }));
-  const contentBase64 = Buffer.from(await other.toWholeDvo()).toString('base64');
+  const other = new OpenDeck(deckOf({ slides: [slide('')] }));
+  const contentBase64 = Buffer.from(await toWholeDvo(other)).toString('base64');
   other.free();
   await ada.send('PUT', addressOf(made.id, DECK_FILE), { contentBase64 });
   await vi.waitFor(() => expect(told).toEqual(['room-too-old']));
@@ -105,9 +123,9 @@ it('has an agent work in the deck that is called in a comment, and that can be t
   const comments = `/v1/library-artifacts/${made.id}/comments`;
   const asked = { body: '@Dovrane what comes next?', mentions: [{ kind: 'agent' }] };
   await ada.json('POST', comments, { clientId: crypto.randomUUID(), ...asked });
-  const chat = () => JSON.parse(deck.chatJson());
+  const chat = () => chatNow(deck);
   await vi.waitFor(() => expect(chat()).toMatchObject([{ role: 'agent' }]), 20_000);
-  const { shapes }: SlideScene = JSON.parse(deck.slideJson(1));
+  const { shapes } = sceneAt(deck, 1);
   expect(shapes.some(({ img }) => img)).toBe(true);
   expect(textsOf(deck).filter(Boolean)).toEqual([
     'What comes next',
@@ -119,12 +137,12 @@ it('has an agent work in the deck that is called in a comment, and that can be t
     const { comments: all } = Object(await ada.json('GET', comments));
     expect(all).toHaveLength(2);
   });
-  expect(deck.openRunsJson()).toBe('[]');
+  expect(openRuns(deck)).toEqual([]);
 
-  const [run] = deck.agentRuns();
+  const [run] = runsOf(deck.document);
   textsOf(deck);
-  deck.setShapeText(0, 0, 'Meanwhile');
-  expect(deck.revertAgentRun(run?.key ?? '')).toBe(true);
+  writeShape(deck, 0, 0, 'Meanwhile');
+  expect(undoRun(deck.document, run?.key ?? '')).toBe(true);
   expect(textsOf(deck)).toEqual(['Meanwhile', '']);
 });
 
@@ -133,5 +151,5 @@ it('lets nobody into a deck that cannot be read, and goes on', async () => {
   await ada.send('PUT', addressOf(id, DECK_FILE), { contentBase64: 'QQ==' });
   expect(() => comeIn({ id, source })).toThrow('Nobody lets');
   const after = comeIn(await newDeck());
-  expect(after.deck.slideCount()).toBe(1);
+  expect(slideKeys(after.deck)).toHaveLength(1);
 });

@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { branchOf, openInRoom } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { openDeckPresence } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
-import { openPassage, timesUndone } from '@dovrane/engines/together/runs.ts';
+import { closeRun, openRun } from '@dovrane/engines/deck/edit/together/openRuns.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { openPassage, timesUndone } from '@dovrane/engines/together/runs.ts';
 import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
 import type { Service } from '../../common/service.ts';
@@ -12,7 +15,7 @@ import { sourceOf } from './deckRoom.ts';
 /** An agent in the room of a deck: it comes in as a page does, only without a socket. */
 export interface DeckSeat {
   /** What is written into it reaches the others, who can take it back as a whole. */
-  deck: CrdtPresentation;
+  deck: OpenDeck;
   /** Shows the others on which slide the agent works. */
   point(slide: number): void;
   /** The room has closed, the agent was sent away, or somebody has taken its work back. */
@@ -45,16 +48,16 @@ export function takeDeckSeat(
 ): DeckSeat | undefined {
   startTogether();
   const source = sourceOf(service, found.artifact);
-  let whole: CrdtPresentation | undefined;
+  let whole: OpenDeck | undefined;
   let closed = false;
   const visit = source
     ? enterRoom(service, found, {
         page: randomUUID(),
         tell(kind, _, bytes = new Uint8Array()) {
           // The first thing that anybody hears in a room is its copy.
-          if (kind === FROM_RELAY.copy && !whole) whole = CrdtPresentation.inRoom(source, bytes);
+          if (kind === FROM_RELAY.copy && !whole) whole = openInRoom(source, bytes);
           else if (kind === FROM_RELAY.copy || kind === FROM_RELAY.piece) {
-            whole?.importUpdates(bytes);
+            whole?.document.take(bytes);
           }
         },
         end: () => void (closed = true),
@@ -74,20 +77,20 @@ export function takeDeckSeat(
   let sent = 0;
   room.document.onPiece((piece) => visit.piece((sent += 1), piece));
   // Editors hold still while an agent writes, for as long as it has an open stamp.
-  const stamp = room.openAgentRun(Date.now());
+  const stamp = openRun(room, Date.now());
   const undone = timesUndone(room.document, key);
-  const deck = CrdtPresentation.branchOf(room, openPassage(room.document, { key, part, by, at }));
-  deck.setAuthor(by, '', 'agent');
+  const deck = branchOf(room, openPassage(room.document, { key, part, by, at }));
+  deck.author = { name: by, id: '', kind: 'agent' };
   const presence = openDeckPresence(room.document.peer, visit.presence);
   return {
     deck,
     point(slide) {
       const state = { name: by, color: COLOUR, kind: 'agent' as const };
-      presence.set({ ...state, slide: deck.slideUid(slide) });
+      presence.set({ ...state, slide: keyAt(deck, slide) ?? '' });
     },
     isOver: () => closed || !mayStay() || timesUndone(room.document, key) !== undone,
     leave() {
-      room.recordAgentRun(stamp, at);
+      closeRun(room, stamp, at);
       presence.close();
       deck.free();
       leave();

@@ -1,6 +1,11 @@
 import { once } from 'node:events';
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
-import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
+import { say } from '@dovrane/engines/deck/edit/review/chat.ts';
+import { setFrame } from '@dovrane/engines/deck/edit/shapes/frames.ts';
+import { deleteSlide } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
+import { writeShape } from '@dovrane/engines/deck/edit/text/editText.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import * as v from 'valibot';
 import { letFollow } from '../../area/letFollow.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
@@ -73,21 +78,18 @@ export const roomTools = {
     changes: 'files',
     act: (call, { artifact, text }) =>
       inRoom(call, artifact, ({ deck }, canWrite) => {
-        const isSaid = canWrite && deck.addChatMessage('agent', '', text) !== '';
+        const isSaid = canWrite && say(deck, { role: 'agent', author: '', text }) !== '';
         return { ok: isSaid, output: isSaid ? 'Said.' : 'The person may not write there.' };
       }),
   }),
 };
 
 const found = (output: string): ToolResult => ({ ok: true, output });
-const sceneOf = (deck: CrdtPresentation, slide: number): SlideScene =>
-  JSON.parse(deck.slideJson(slide));
 
-function textOf(deck: CrdtPresentation): string {
-  const keys: string[] = JSON.parse(deck.slideKeys());
-  return keys
+function textOf(deck: OpenDeck): string {
+  return slideKeys(deck)
     .map((_, slide) => {
-      const texts = sceneOf(deck, slide).shapes.map(({ paras = [], name = '' }, at) => {
+      const texts = sceneAt(deck, slide).shapes.map(({ paras = [], name = '' }, at) => {
         const text = paras.map((runs) => runs.map(({ t }) => t).join('')).join(' / ');
         return `  ${at + 1}. ${text || `(${name || 'no text'})`}`;
       });
@@ -114,7 +116,7 @@ async function change(
       return { ok: false, output: 'It was stopped, or somebody took it back. Ask what they want.' };
     }
     const { deck } = seat;
-    deck.checkpoint();
+    deck.history.step();
     seat.point(one.does === 'add' ? Math.max(0, one.after - 1) : one.slide - 1);
     const isDone = one.does === 'add' ? addSlide(deck, one, pictures) : doStep(deck, one);
     if (!isDone) failed.push(at + 1);
@@ -126,15 +128,19 @@ async function change(
   return { ok: failed.length < steps.length, output };
 }
 
-function doStep(deck: CrdtPresentation, one: Exclude<DeckStep, { does: 'add' }>): boolean {
+function doStep(deck: OpenDeck, one: Exclude<DeckStep, { does: 'add' }>): boolean {
   const at = one.slide - 1;
-  if (one.does === 'remove') return deck.deleteSlideByKey(deck.slideUid(at));
+  if (one.does === 'remove') return deleteSlide(deck, keyAt(deck, at) ?? '');
   // It must have been read, since shapes are numbered as scenes have them.
-  sceneOf(deck, at);
-  if (one.does === 'write') return deck.setShapeText(at, one.shape - 1, one.text);
-  const [width, height] = deck.slideSize();
-  const place = [one.left * width, one.top * height, one.width * width, one.height * height];
-  return deck.setShapeXfrm(at, one.shape - 1, [...place.map((side) => Math.round(side / 100)), 0]);
+  sceneAt(deck, at);
+  if (one.does === 'write') return writeShape(deck, at, one.shape - 1, one.text);
+  const [width, height] = deck.size;
+  return setFrame(deck, at, one.shape - 1, {
+    x: (one.left * width) / 100,
+    y: (one.top * height) / 100,
+    w: (one.width * width) / 100,
+    h: (one.height * height) / 100,
+  });
 }
 
 /** Comes into the room for one call. */

@@ -1,7 +1,7 @@
 import { ROOT } from '../held/heldDeck.ts';
 import { stretchesFrom } from '../now/sections.ts';
-import type { DeckWriter } from '../writer.ts';
-import { changeRecord, recordsOf, type LearningRecord } from './records.ts';
+import { keyAt, type DeckWriter } from '../writer.ts';
+import { changeRecord, putRecord, recordsOf, type LearningRecord } from './records.ts';
 
 // Slides come, go and move: a chapter knows the slides that it begins with and is introduced by, and files their numbers.
 
@@ -37,6 +37,21 @@ export function chaptersNow(writer: DeckWriter): ChapterRecord[] {
       ...(numbers.includes(intro) && { intro }),
     };
   });
+}
+
+/**
+ * From then on it begins with the first of its slides, wherever that goes, and ends before the next chapter. One with this
+ * id is replaced.
+ */
+export function putChapter(
+  writer: DeckWriter,
+  { id, name, slides, intro = -1 }: ChapterRecord,
+): boolean {
+  const [start] = slides.map((slide) => keyAt(writer, slide));
+  if (id === '' || start === undefined) return false;
+  const introduced = slides.includes(intro) ? keyAt(writer, intro) : undefined;
+  putRecord(writer, 'chapters', { name, start, intro: introduced }, id);
+  return true;
 }
 
 /** When the first slide of a chapter moves away, the chapter begins with the next one. Within an edit. */

@@ -1,5 +1,7 @@
 import { CrdtPresentation } from '../../crdtPresentation.ts';
 import type { SlideScene } from '../../scene.ts';
+import type { OpenDeck } from '../openDeck.ts';
+import { sceneAt, slideKeys } from '../reading.ts';
 import { newDeck } from '../../write/newDeck.ts';
 
 const words = (text: string) => [{ text }];
@@ -45,13 +47,20 @@ export const sampleDeck = (): Uint8Array =>
     ],
   });
 
+type Asked<Deck> = ReturnType<typeof askedOf> & { deck: Deck };
+
 /** The deck with what tests ask of its slides. */
-export function openSample(deck = CrdtPresentation.fromPptx(sampleDeck())) {
-  const scene = (slide: number): SlideScene => JSON.parse(deck.slideJson(slide));
+export function openSample(): Asked<CrdtPresentation>;
+export function openSample<Deck extends OpenDeck>(deck: Deck): Asked<Deck>;
+export function openSample(deck: OpenDeck = CrdtPresentation.fromPptx(sampleDeck())) {
+  return { deck, ...askedOf(deck) };
+}
+
+function askedOf(deck: OpenDeck) {
+  const scene = (slide: number): SlideScene => sceneAt(deck, slide);
   return {
-    deck,
     scene,
-    keys: (): string[] => JSON.parse(deck.slideKeys()),
+    keys: () => slideKeys(deck),
     /** Paragraph by paragraph; bold letters stand between stars. */
     texts: (slide: number) =>
       scene(slide).shapes.map(({ paras = [] }) =>

@@ -15,8 +15,10 @@ import {
   USUAL_TABLE_STYLE,
 } from '../new/newShapes.ts';
 import { nameShape } from '../new/nameShape.ts';
+import { holdMedia } from '../media.ts';
 import { designsIn } from '../now/designs.ts';
 import { EDIT, newName, type DeckWriter } from '../writer.ts';
+import { wholePlace } from './frames.ts';
 import { addShape } from './placeShapes.ts';
 
 type Key = string | undefined;
@@ -26,7 +28,7 @@ export const addTextBox = (writer: DeckWriter, key: Key, place: Place): number =
     newTextBox({
       id,
       name: nameShape(writer, key, 'textBox'),
-      place,
+      place: wholePlace(place),
       isReversed: isReversed(writer, key),
     }),
   );
@@ -48,7 +50,7 @@ export const addForm = (
   { form, fill }: { form: string; fill: string },
 ): number =>
   addShape(writer, key, (id) =>
-    newForm({ id, name: nameShape(writer, key, form), place, form, fill }),
+    newForm({ id, name: nameShape(writer, key, form), place: wholePlace(place), form, fill }),
   );
 
 /** The name under which scenes have what lies beside the deck. */
@@ -62,7 +64,7 @@ export const addPicture = (writer: DeckWriter, key: Key, place: Place, name: str
     newPicture({
       id,
       name: nameShape(writer, key, 'picture'),
-      place,
+      place: wholePlace(place),
       picture: beside('image', name),
     }),
   );
@@ -77,7 +79,7 @@ export const addFilm = (
     newMedia({
       id,
       name: nameShape(writer, key, kind),
-      place,
+      place: wholePlace(place),
       kind,
       link: beside(kind, name),
       embed: beside('media', name),
@@ -89,7 +91,12 @@ export function addChart(writer: DeckWriter, key: Key, place: Place, chart: NewC
   const part = changes.edit(EDIT, [], () => holdChart(changes, chart, newName()));
   const reference = referenceTo({ type: 'chart', target: part, external: false });
   return addShape(writer, key, (id) =>
-    newChartFrame({ id, name: nameShape(writer, key, 'chart'), place, chart: reference }),
+    newChartFrame({
+      id,
+      name: nameShape(writer, key, 'chart'),
+      place: wholePlace(place),
+      chart: reference,
+    }),
   );
 }
 
@@ -103,11 +110,39 @@ export function addTable(
   const styles = readable(deck.package, deck.related('tableStyles', deck.presentationPart));
   const usual = styles?.get('def') || USUAL_TABLE_STYLE;
   return addShape(writer, key, (id) =>
-    newTable({ id, name: nameShape(writer, key, 'table'), place, style: usual, ...size }),
+    newTable({
+      id,
+      name: nameShape(writer, key, 'table'),
+      place: wholePlace(place),
+      style: usual,
+      ...size,
+    }),
   );
 }
 
 const FORMS = ['columns', 'bars', 'line', 'pie'] as const;
+
+/** With the picture's bytes, which are then held with the deck under this name. Large ones are better kept beside it. */
+export function addHeldPicture(
+  writer: DeckWriter,
+  key: Key,
+  place: Place,
+  { name, bytes }: { name: string; bytes: Uint8Array },
+): number {
+  holdMedia(writer, besideName(name), bytes);
+  return addPicture(writer, key, place, name);
+}
+
+/** The same for films and sounds. */
+export function addHeldFilm(
+  writer: DeckWriter,
+  key: Key,
+  place: Place,
+  { name, kind, bytes }: { name: string; kind: 'audio' | 'video'; bytes: Uint8Array },
+): number {
+  holdMedia(writer, besideName(name), bytes);
+  return addFilm(writer, key, place, { name, kind });
+}
 
 /** A chart as editors write it down; undefined when that makes no sense. */
 export function chartOf(kind: string, categories: unknown, series: unknown): NewChart | undefined {

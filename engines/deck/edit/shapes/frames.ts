@@ -1,16 +1,30 @@
-import type { SceneShape } from '../../scene.ts';
+import type { Place, SceneShape } from '../../scene.ts';
 import { innerFrame } from '../looks/innerFrame.ts';
 import { EDIT, keyAt, nodeAt, setProperty, tableOf, touching, type DeckWriter } from '../writer.ts';
 import { groupsAround } from './placeInGroup.ts';
 
-/** Puts a shape where it stands on the slide: x, y, width, height and how far it is turned. */
+/** Files know whole numbers. */
+export const wholePlace = ({ x, y, w, h }: Place): Place => ({
+  x: Math.round(x),
+  y: Math.round(y),
+  w: Math.round(w),
+  h: Math.round(h),
+});
+
+/** Where a shape stands on its slide, and how far it is turned, in 60,000ths of a degree. */
+export interface ShapePlace extends Place {
+  rot?: number | undefined;
+}
+
+/** A cell that is resized sets its column and row. */
 export function setFrame(
   writer: DeckWriter,
   slide: number,
   shape: number,
-  frame: readonly number[],
+  wanted: ShapePlace,
 ): boolean {
-  const [x = 0, y = 0, w = 0, h = 0, rot = 0] = frame;
+  const { x, y, w, h } = wholePlace(wanted);
+  const rot = Math.round(wanted.rot ?? 0);
   const node = nodeAt(writer, slide, shape);
   const scene = writer.lastRead(keyAt(writer, slide) ?? '')?.scene;
   const shown = scene?.shapes[shape];
@@ -27,18 +41,11 @@ export function setFrame(
   return !isSame && place(writer, node, shown, { x, y, w, h, rot });
 }
 
-interface Wanted {
-  x: number;
-  y: number;
-  w: number;
-  h: number;
-}
-
 function place(
   writer: DeckWriter,
   node: string,
   { fliph, flipv }: SceneShape,
-  frame: Wanted & { rot: number },
+  frame: Place & { rot: number },
 ): boolean {
   const mirrored = { fliph: fliph === 1, flipv: flipv === 1 };
   const inner = innerFrame(groupsAround(writer, node), { ...frame, ...mirrored });
@@ -57,7 +64,7 @@ interface Cell {
 function setCellFrame(
   writer: DeckWriter,
   { table, shown, shapes }: Cell,
-  { x, y, w, h }: Wanted,
+  { x, y, w, h }: Place,
 ): boolean {
   const { cell } = shown;
   const now = writer.now.shape(table);

@@ -1,9 +1,15 @@
 import { SECTION, sectionsNow } from '../now/sections.ts';
 import { setProperty, type DeckWriter } from '../writer.ts';
 
+/** Answers its id. It begins with this slide and ends before the next one. */
 export function addSection(writer: DeckWriter, key: string, name: string): string {
   return setProperty(writer, key, SECTION, name.trim()) ? key : '';
 }
+
+export const renameSection = (writer: DeckWriter, id: string, name: string): boolean =>
+  sectionsNow(writer).some((one) => one.id === id) &&
+  name.trim() !== '' &&
+  addSection(writer, id, name) !== '';
 
 /** Its slides join the section before. */
 export const deleteSection = (writer: DeckWriter, id: string): boolean =>

@@ -173,3 +173,22 @@ export function setLayout(writer: DeckWriter, key: string, layoutId: string): bo
   ensureLayout(deck, layout);
   return setProperty(writer, key, LAYOUT, layout);
 }
+
+/** A slide that is passed over when the deck is shown. */
+export const setHidden = (writer: DeckWriter, key: string, hidden: boolean): boolean =>
+  writer.now.isHidden(key) !== hidden && setSlide(writer, key, 'hidden', hidden ? '1' : '0');
+
+/** Six digits; "" for that of the layout. */
+export const setBackground = (writer: DeckWriter, key: string, colour: string): boolean =>
+  setSlide(writer, key, 'background', colour);
+
+/** The kinds of scenes; "" takes it away. */
+export const setTransition = (
+  writer: DeckWriter,
+  key: string,
+  kind: string,
+  direction: string,
+): boolean => setSlide(writer, key, 'transition', kind && `${kind},${direction}`);
+
+const setSlide = (writer: DeckWriter, key: string, name: string, value: string) =>
+  key !== '' && setProperty(writer, key, name, value);

@@ -1,6 +1,6 @@
 import { hasRightToLeft } from '../../../text/characters.ts';
 import { isMade, slideOf } from '../held/heldDeck.ts';
-import { EDIT, keyAt, list, newName, touching, type DeckWriter } from '../writer.ts';
+import { EDIT, keyAt, list, newName, nodeAt, touching, type DeckWriter } from '../writer.ts';
 import {
   lettersOnly,
   LINE_BREAK,
@@ -282,7 +282,18 @@ export function formatParagraph(
   return true;
 }
 
-/** Writes a whole text, its paragraphs apart by line feeds, as the difference to what stands there. */
+/** The whole text of a shape, its paragraphs apart by line feeds, written as the difference to what stands there. */
+export function writeShape(
+  writer: DeckWriter,
+  slide: number,
+  shape: number,
+  text: string,
+): boolean {
+  const [key, node] = [keyAt(writer, slide), nodeAt(writer, slide, shape)];
+  return key !== undefined && node !== undefined && writeText(writer, key, node, text);
+}
+
+/** The same for a node. */
 export function writeText(writer: DeckWriter, key: string, node: string, text: string): boolean {
   const held = heldText(writer, node);
   const now = signsOf(held);

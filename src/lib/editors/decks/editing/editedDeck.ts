@@ -1,8 +1,8 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { renderSlideScene } from '@dovrane/engines/deck/draw/renderSlideScene.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import type { AnimationStep, Place, SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
-import { isBlank } from './acts/listings.ts';
+import { isBlank } from './acts/isBlank.ts';
 import { editShapes } from './acts/shapes.ts';
 import * as slides from './acts/slides.ts';
 import * as words from './acts/words.ts';
@@ -28,7 +28,7 @@ import { uiStateOf, type UiState } from './uiState.ts';
 
 /** What an editor is made of. Without letters, slides are only shown. */
 export interface EditorParts {
-  core: CrdtPresentation;
+  core: OpenDeck;
   text?: CanvasTextEditor | undefined;
   layout?: LayoutEngine | undefined;
   title: string;
@@ -38,7 +38,7 @@ export interface EditorParts {
 export abstract class EditedDeck {
   readonly canvas: HTMLCanvasElement;
   readonly options: EditorOptions;
-  readonly core: CrdtPresentation;
+  readonly core: OpenDeck;
   /** Nothing when no letters could be loaded: slides are shown, and nobody changes them. */
   readonly text: CanvasTextEditor | undefined;
   readonly layout: LayoutEngine | undefined;
@@ -63,7 +63,7 @@ export abstract class EditedDeck {
     this.canvas = canvas;
     this.options = options;
     this.core = parts.core;
-    if (options.shapeNames) this.core.nameShapes(options.shapeNames);
+    this.core.nameOf = options.shapeNames;
     this.text = parts.text;
     this.layout = parts.layout;
     this.title = parts.title;
@@ -208,10 +208,10 @@ export abstract class EditedDeck {
   // Changing it
 
   /** Changes the deck in one step of undo, draws it and tells of it. Everything below goes this way; so can others. */
-  edit<Answer>(act: (core: CrdtPresentation, slide: number) => Answer): Answer {
+  edit<Answer>(act: (core: OpenDeck, slide: number) => Answer): Answer {
     this.input.settle();
     const { shapes } = this.scene;
-    this.core.checkpoint();
+    this.core.history.step();
     const answer = act(this.core, this.current);
     if (isChange(answer)) this.changed(shapes);
     return answer;
@@ -219,10 +219,10 @@ export abstract class EditedDeck {
   /** The caret goes elsewhere: what is written there is taken back, and decided about, by itself. */
   liftPen(): void {
     this.text?.pen.lift();
-    this.core.checkpoint();
+    this.core.history.step();
   }
   /** Each shape that is chosen, all in one step. */
-  editShapes(act: (core: CrdtPresentation, slide: number, shape: number) => boolean): boolean {
+  editShapes(act: (core: OpenDeck, slide: number, shape: number) => boolean): boolean {
     return editShapes(this, act);
   }
   /** The text at the caret, or all text of the shapes that are chosen. */
@@ -234,7 +234,7 @@ export abstract class EditedDeck {
     return words.writeIn(this, shape, choice);
   }
   /** Each paragraph there, by one of its runs. */
-  editParagraphs(act: (core: CrdtPresentation, slide: number, run: number) => boolean): boolean {
+  editParagraphs(act: (core: OpenDeck, slide: number, run: number) => boolean): boolean {
     return words.editParagraphs(this, act);
   }
   /**

@@ -1,3 +1,5 @@
+import { addStep } from '@dovrane/engines/deck/edit/slides/steps.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { PresentationEditor } from './presentationEditor.ts';
@@ -230,7 +232,9 @@ test('steps play once, and nothing of the editing is seen meanwhile', async () =
   await open(shape(2, [100, 100, 100, 100]));
   editor.selectShapes([0]);
   expect(editor.previewAnimations()).toBe(false);
-  editor.edit((core, slide) => core.addAnimation(slide, 2, 0, 10, 0));
+  editor.edit((core, slide) =>
+    addStep(core, keyAt(core, slide), { spid: 2, id: 10, cls: 0, trig: 0 }),
+  );
   const colourAt = (x: number, y: number) =>
     editor.canvas.getContext('2d')?.getImageData(x, y, 1, 1).data.join();
   const look = () => [colourAt(150, 150), colourAt(100, 103)];

@@ -1,19 +1,60 @@
+import { chaptersNow, type ChapterRecord } from '@dovrane/engines/deck/edit/learning/chapters.ts';
+import { layoutRecords } from '@dovrane/engines/deck/edit/now/layouts.ts';
+import { sectionsNow } from '@dovrane/engines/deck/edit/now/sections.ts';
+import {
+  currentDesign,
+  hiddenSlides,
+  slideName,
+  unreadableSlides,
+  usedFonts,
+} from '@dovrane/engines/deck/edit/reading.ts';
 import type {
-  ChapterRecord,
   DesignLook,
-  DeletionRecord,
   DesignRecord,
   LayoutRecord,
-  RevisionRecord,
   SectionRecord,
   TableAbilities,
-} from '@dovrane/engines/deck/crdtPresentation.ts';
+} from '@dovrane/engines/deck/edit/records.ts';
+import { chatNow, say, type ChatMessage } from '@dovrane/engines/deck/edit/review/chat.ts';
+import {
+  resolveDeletion,
+  type DeletionRecord,
+} from '@dovrane/engines/deck/edit/review/deletions.ts';
+import { resolveRevisions } from '@dovrane/engines/deck/edit/review/revisions.ts';
+import type { RevisionRecord } from '@dovrane/engines/deck/edit/review/revisionsNow.ts';
+import {
+  effects,
+  flipped,
+  seenColour,
+  setLook,
+} from '@dovrane/engines/deck/edit/shapes/setLook.ts';
+import { changeTable } from '@dovrane/engines/deck/edit/shapes/tables.ts';
+import { chooseDesign } from '@dovrane/engines/deck/edit/slides/chooseDesign.ts';
+import {
+  addSection,
+  deleteSection,
+  renameSection,
+} from '@dovrane/engines/deck/edit/slides/editSections.ts';
+import {
+  deleteSlide,
+  setBackground,
+  setLayout,
+  setNotes,
+  setTransition,
+} from '@dovrane/engines/deck/edit/slides/editSlides.ts';
+import {
+  indent,
+  setAlignment,
+  setList as setListKind,
+  setSpacing,
+} from '@dovrane/engines/deck/edit/text/setParagraph.ts';
+import { openRuns } from '@dovrane/engines/deck/edit/together/openRuns.ts';
 import type { Place } from '@dovrane/engines/deck/scene.ts';
-import { offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
+import { isForOthers, offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
+import { redoRun, undoRun } from '@dovrane/engines/together/runs.ts';
 import { addImageFile, addMediaFile } from './acts/addFiles.ts';
 import * as adding from './acts/addShapes.ts';
 import { alignShapes, type ShapeAlignment } from './acts/alignShapes.ts';
-import * as listings from './acts/listings.ts';
 import { ShapeClipboard } from './acts/shapeClipboard.ts';
 import * as shapes from './acts/shapes.ts';
 import * as slides from './acts/slides.ts';
@@ -27,7 +68,6 @@ import { EditorInput } from './input/editorInput.ts';
 import { exportPptx, type ExportedDeck } from './opening/exportPptx.ts';
 import type { DeckSource } from './opening/openDeckSource.ts';
 import { openEditor } from './opening/openEditor.ts';
-import type { ChatMessage } from './review/chatMessages.ts';
 import { chooseWords } from './review/chooseWords.ts';
 import type { DeckComment } from './review/slideReview.ts';
 import type { EditedSlide, SlideView } from './slideView.ts';
@@ -69,10 +109,10 @@ export class PresentationEditor extends EditedDeck {
   }
 
   undo(): boolean {
-    return slides.takeBack(this, (core) => core.undo());
+    return slides.takeBack(this, (core) => core.history.undo());
   }
   redo(): boolean {
-    return slides.takeBack(this, (core) => core.redo());
+    return slides.takeBack(this, (core) => core.history.redo());
   }
 
   // Slides. Those that are named by a key need not be in sight
@@ -84,41 +124,41 @@ export class PresentationEditor extends EditedDeck {
   /** While changes are tracked, it is only proposed. */
   deleteSlide(key = this.slideUid()): boolean {
     if (this.tracked.isOn) return this.tracked.proposeSlide(key);
-    return this.edit((core) => core.deleteSlideByKey(key));
+    return this.edit((core) => deleteSlide(core, key));
   }
   /** "" takes the one of the layout. */
   setSlideBackground(colour: string): boolean {
-    return this.edit((core, slide) => core.setSlideBackground(slide, digits(colour)));
+    return this.edit((core) => setBackground(core, this.slideUid(), digits(colour)));
   }
   setSlideLayout(layoutId: string): boolean {
-    return this.edit((core) => core.setSlideLayout(this.slideUid(), layoutId));
+    return this.edit((core) => setLayout(core, this.slideUid(), layoutId));
   }
   setTransition(kind: string, direction = ''): boolean {
-    return this.edit((core, slide) => core.setTransition(slide, kind, direction));
+    return this.edit((core) => setTransition(core, this.slideUid(), kind, direction));
   }
   setDesign(id: string, paletteId: string, look: DesignLook): boolean {
-    return this.edit((core) => core.setDesign(id, paletteId, look));
+    return this.edit((core) => chooseDesign(core, { id, palette: paletteId, look }));
   }
   notes(): string {
-    return this.core.slideNotes(this.current);
+    return this.core.now.notes(this.slideUid());
   }
   /** The difference to what stands there is written, so it can follow each key. */
   setNotes(text: string): boolean {
-    this.core.checkpoint(true);
-    const isChanged = this.core.setSlideNotes(this.current, text);
+    this.core.history.step(true);
+    const isChanged = setNotes(this.core, this.current, text);
     if (isChanged) this.options.onChange?.();
     return isChanged;
   }
   /** It begins with the slide in sight, and ends before the next one. */
   addSection(name: string): boolean {
-    return this.edit((core) => core.addSection(this.slideUid(), name)) !== '';
+    return this.edit((core) => addSection(core, this.slideUid(), name)) !== '';
   }
   renameSection(id: string, name: string): boolean {
-    return this.edit((core) => core.renameSection(id, name));
+    return this.edit((core) => renameSection(core, id, name));
   }
   /** Its slides stay. */
   deleteSection(id: string): boolean {
-    return this.edit((core) => core.deleteSection(id));
+    return this.edit((core) => deleteSection(core, id));
   }
   /** The whole text of a run. */
   setRunText(run: number, text: string): boolean {
@@ -167,12 +207,12 @@ export class PresentationEditor extends EditedDeck {
   /** "" for none. */
   setShapeFill(colour: string, opacity = 100): boolean {
     return this.editShapes((core, ...at) =>
-      core.setShapeFill(...at, digits(colour), opacity * 1000),
+      setLook(core, ...at, 'fill', seenColour(digits(colour), opacity * 1000)),
     );
   }
   setShapeLine(colour: string, opacity = 100): boolean {
     return this.editShapes((core, ...at) =>
-      core.setShapeLine(...at, digits(colour), opacity * 1000),
+      setLook(core, ...at, 'lineColour', seenColour(digits(colour), opacity * 1000)),
     );
   }
   setShapeLineWidth(points: number): boolean {
@@ -180,27 +220,35 @@ export class PresentationEditor extends EditedDeck {
   }
   /** As scenes number them, -1 for a line without gaps. */
   setShapeLineDash(dash: number): boolean {
-    return this.editShapes((core, ...at) => core.setShapeLineDash(...at, dash));
+    return this.editShapes((core, ...at) => setLook(core, ...at, 'lineDash', dash));
   }
   /** From 0, a corner, to 100, half of the shorter side. */
   setShapeCorner(share: number): boolean {
-    return this.editShapes((core, ...at) => core.setShapeCorner(...at, Math.round(share * 500)));
+    return this.editShapes((core, ...at) =>
+      setLook(core, ...at, 'form', `roundRect,${Math.round(share * 500)}`),
+    );
   }
   setShapeGeometry(form: string): boolean {
-    return this.editShapes((core, ...at) => core.setShapeGeometry(...at, form));
+    return this.editShapes((core, ...at) => setLook(core, ...at, 'form', form));
   }
   setShapeFlip(horizontal: boolean, vertical: boolean): boolean {
-    return this.editShapes((core, ...at) => core.setShapeFlip(...at, horizontal, vertical));
+    return this.editShapes((core, ...at) =>
+      setLook(core, ...at, 'flip', flipped(horizontal, vertical)),
+    );
   }
   /** "" for no glow. */
   setShapeEffects(shadow: boolean, glow: string): boolean {
-    return this.editShapes((core, ...at) => core.setShapeEffects(...at, shadow, digits(glow)));
+    return this.editShapes((core, ...at) =>
+      setLook(core, ...at, 'effects', effects(shadow, digits(glow))),
+    );
   }
   shapeEffects(): { shadow: boolean; glowHex: string | null } | null {
     return shapes.effectsOf(this);
   }
   setImageAlpha(opacity: number): boolean {
-    return this.editShapes((core, ...at) => core.setImageAlpha(...at, Math.round(opacity * 1000)));
+    return this.editShapes((core, ...at) =>
+      setLook(core, ...at, 'alpha', Math.round(opacity * 1000)),
+    );
   }
 
   // New shapes; they stand in the middle, or about the one that is given, are chosen, and answer their place
@@ -264,18 +312,18 @@ export class PresentationEditor extends EditedDeck {
     return setList(this, kind);
   }
   setNumberStyle(style: string): boolean {
-    return this.editParagraphs((core, ...at) => core.setNumberStyle(...at, style));
+    return this.editParagraphs((core, ...at) => setListKind(core, ...at, style || 'none'));
   }
   /** As scenes have it in `pa`. */
   setParaAlign(alignment: number): boolean {
-    return this.editParagraphs((core, ...at) => core.setParaAlign(...at, alignment));
+    return this.editParagraphs((core, ...at) => setAlignment(core, ...at, alignment));
   }
   /** As scenes have it in `lsp`. */
   setLineSpacing(spacing: number): boolean {
-    return this.editParagraphs((core, ...at) => core.setLineSpacing(...at, spacing));
+    return this.editParagraphs((core, ...at) => setSpacing(core, ...at, spacing));
   }
   adjustIndent(step: number): boolean {
-    return this.editParagraphs((core, ...at) => core.adjustIndent(...at, step));
+    return this.editParagraphs((core, ...at) => indent(core, ...at, step));
   }
 
   // Tables, by the cell that is chosen or holds the caret
@@ -284,25 +332,29 @@ export class PresentationEditor extends EditedDeck {
     return tables.abilitiesOf(this);
   }
   tableInsertRow(isAfter: boolean): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableInsertRow(...at, isAfter));
+    return tables.editTable(this, (core, ...at) =>
+      changeTable(core, ...at, isAfter ? 'rowAfter' : 'rowBefore'),
+    );
   }
   tableInsertColumn(isAfter: boolean): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableInsertColumn(...at, isAfter));
+    return tables.editTable(this, (core, ...at) =>
+      changeTable(core, ...at, isAfter ? 'columnAfter' : 'columnBefore'),
+    );
   }
   tableMergeRight(): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableMergeRight(...at));
+    return tables.editTable(this, (core, ...at) => changeTable(core, ...at, 'mergeRight'));
   }
   tableMergeDown(): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableMergeDown(...at));
+    return tables.editTable(this, (core, ...at) => changeTable(core, ...at, 'mergeDown'));
   }
   tableSplitCell(): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableSplitCell(...at));
+    return tables.editTable(this, (core, ...at) => changeTable(core, ...at, 'split'));
   }
   tableDeleteRow(): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableDeleteRow(...at));
+    return tables.editTable(this, (core, ...at) => changeTable(core, ...at, 'noRow'));
   }
   tableDeleteColumn(): boolean {
-    return tables.editTable(this, (core, ...at) => core.tableDeleteColumn(...at));
+    return tables.editTable(this, (core, ...at) => changeTable(core, ...at, 'noColumn'));
   }
   tableDuplicate(): boolean {
     return shapes.duplicate(this);
@@ -351,13 +403,13 @@ export class PresentationEditor extends EditedDeck {
     return this.revisions().length;
   }
   resolveRevision(id: string, accept: boolean): boolean {
-    return this.edit((core) => core.resolveRevision(id, accept));
+    return this.edit((core) => resolveRevisions(core, accept, id));
   }
   resolveDeletion(id: string, accept: boolean): boolean {
-    return this.edit((core) => core.resolveDeletion(id, accept));
+    return this.edit((core) => resolveDeletion(core, id, accept));
   }
   resolveAllRevisions(accept: boolean): boolean {
-    return this.edit((core) => core.resolveAllRevisions(accept));
+    return this.edit((core) => resolveRevisions(core, accept));
   }
   gotoRevision(id: string): void {
     const revision = this.revisions().find((one) => one.id === id);
@@ -381,7 +433,7 @@ export class PresentationEditor extends EditedDeck {
     return this.together.pieces();
   }
   collabVersion(): Uint8Array {
-    return this.core.oplogVvBytes();
+    return this.core.document.version();
   }
   setIdentity(name: string, color: string, id = ''): void {
     this.together.setIdentity(name, color, id);
@@ -405,17 +457,17 @@ export class PresentationEditor extends EditedDeck {
     return this.together.remoteCursors();
   }
   openRunsJson(): string {
-    return this.core.openRunsJson();
+    return JSON.stringify(openRuns(this.core));
   }
   agentRun(): AgentRun | null {
     return this.together.agentRun();
   }
   /** Takes back all that an agent did in one go, and nothing else; false when that is no longer possible. */
   revertAgentRun(id: string): boolean {
-    return this.edit((core) => core.revertAgentRun(id));
+    return this.edit((core) => undoRun(core.document, id));
   }
   restoreAgentRun(id: string): boolean {
-    return this.edit((core) => core.restoreAgentRun(id));
+    return this.edit((core) => redoRun(core.document, id));
   }
   redraw(): void {
     this.render();
@@ -424,11 +476,11 @@ export class PresentationEditor extends EditedDeck {
   // What people write to each other
 
   chatMessages(): ChatMessage[] {
-    return JSON.parse(this.core.chatJson());
+    return chatNow(this.core);
   }
   postChat(text: string): boolean {
     const { author, onChange } = this.options;
-    const isSaid = this.core.addChatMessage('user', author?.name ?? '', text) !== '';
+    const isSaid = say(this.core, { role: 'user', author: author?.name ?? '', text }) !== '';
     if (isSaid) onChange?.();
     return isSaid;
   }
@@ -436,23 +488,23 @@ export class PresentationEditor extends EditedDeck {
   // What there is in the deck
 
   layouts(): LayoutRecord[] {
-    return listings.layouts(this.core);
+    return layoutRecords(this.core.deck);
   }
   sections(): SectionRecord[] {
-    return listings.sections(this.core);
+    return sectionsNow(this.core);
   }
   chapters(): ChapterRecord[] {
-    return listings.chapters(this.core);
+    return chaptersNow(this.core);
   }
   /** Their places. */
   hiddenSlides(): number[] {
-    return listings.hiddenSlides(this.core);
+    return hiddenSlides(this.core);
   }
   slideNames(): string[] {
-    return this.slides.keys.map((key) => this.core.slideName(key));
+    return this.slides.keys.map((key) => slideName(this.core, key));
   }
   usedFonts(): string[] {
-    return listings.usedFonts(this.core);
+    return usedFonts(this.core).filter((family) => !isForOthers(family));
   }
   /** The families that people can choose from. */
   offeredFaces(): string[] {
@@ -460,10 +512,10 @@ export class PresentationEditor extends EditedDeck {
   }
   /** Of the design that the deck has now. */
   activeDesignInfo(): DesignRecord | null {
-    return listings.activeDesign(this.core);
+    return currentDesign(this.core) ?? null;
   }
   unreadableSlides(): number[] {
-    return this.core.unreadableSlides();
+    return unreadableSlides(this.core);
   }
   /** Nothing in the deck could be read. */
   unreadableDeck(): boolean {

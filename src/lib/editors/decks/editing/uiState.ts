@@ -1,3 +1,5 @@
+import { designNow } from '@dovrane/engines/deck/edit/now/designs.ts';
+import { currentDesign } from '@dovrane/engines/deck/edit/reading.ts';
 import { hexOf } from './acts/shapes.ts';
 import type { EditedDeck } from './editedDeck.ts';
 import type { AgentRun } from './together/editorTogether.ts';
@@ -54,6 +56,7 @@ export interface UiState {
 
 export function uiStateOf(editor: EditedDeck): UiState {
   const { core, text, view, scene, current, slides, selectedShape, readOnly } = editor;
+  const chosen = designNow(core.changes);
   const caretShape = scene.shapes[text?.caret?.shape ?? -1];
   const shape = scene.shapes[selectedShape ?? -1];
   const { line } = caretShape ?? shape ?? {};
@@ -71,9 +74,9 @@ export function uiStateOf(editor: EditedDeck): UiState {
     shapeIsImage: Boolean(shape?.img),
     selectedIsTable: Boolean((caretShape ?? shape)?.cell),
     slideBg: scene.bg ? hexOf(scene.bg) : '',
-    design: core.currentDesignId(),
-    palette: core.currentPaletteId(),
-    layoutId: core.slideLayoutId(current),
+    design: chosen?.id ?? currentDesign(core)?.id ?? '',
+    palette: chosen?.palette ?? '',
+    layoutId: core.now.layoutOf(editor.slideUid()) ?? '',
     shapeLineColor: line?.c ? hexOf(line.c) : null,
     shapeLineWidthPt: line?.w === undefined ? null : Math.round(line.w / 127) / 100,
     font: caretShape ? (text?.selectionFontFamily(...view) ?? '') : '',
@@ -89,8 +92,8 @@ export function uiStateOf(editor: EditedDeck): UiState {
     transitionDir: scene.trans?.dir ?? '',
     tracking: editor.tracked.isOn,
     revisionCount: editor.tracked.all.revisions.length,
-    canUndo: !readOnly && core.canUndo(),
-    canRedo: !readOnly && core.canRedo(),
+    canUndo: !readOnly && core.history.canUndo(),
+    canRedo: !readOnly && core.history.canRedo(),
     landing: slides.isHeld,
     agentRun: editor.together.agentRun(),
   };

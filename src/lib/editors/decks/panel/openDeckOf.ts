@@ -1,3 +1,4 @@
+import { slideName } from '@dovrane/engines/deck/edit/reading.ts';
 import type { OpenDeck } from '#lib/artifacts/openDeck.svelte.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { PresentationEditor } from '../editing/presentationEditor.ts';
@@ -9,10 +10,10 @@ export function openDeckOf(docId: string, editor: PresentationEditor): OpenDeck 
   return {
     artifactId: bareArtifactId(docId),
     get slides() {
-      return editor.slides.keys.map((id, slide) => ({
+      return editor.slides.keys.map((id) => ({
         id,
-        title: core.slideName(id) || null,
-        template: core.slideLayoutId(slide) || null,
+        title: slideName(core, id) || null,
+        template: core.now.layoutOf(id) || null,
       }));
     },
     slideIndex: current,

@@ -1,4 +1,7 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { MINOR_READ, sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { holdSource, sourceWith } from '@dovrane/engines/deck/edit/save/sources.ts';
+import { openDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 
@@ -20,20 +23,20 @@ export class ThumbnailsRefused extends Error {
 const MINOR_AT = 5;
 
 /** Opens a stored deck, to be read alone. Rejects with `ThumbnailsRefused`. */
-export async function openStored(dvo: Uint8Array, read?: ReadFile): Promise<CrdtPresentation> {
-  const [minor = 0, known] = [dvo[MINOR_AT], CrdtPresentation.dvoMinorRead()];
+export async function openStored(dvo: Uint8Array, read?: ReadFile): Promise<OpenDeck> {
+  const [minor = 0, known] = [dvo[MINOR_AT], MINOR_READ];
   if (minor > known) {
     const detail = `the deck is at minor ${minor}, this core reads ${known}`;
     throw new ThumbnailsRefused('newer-minor', detail);
   }
   await loadTogether();
-  const sha256 = CrdtPresentation.sourceNamedIn(dvo);
-  if (sha256 !== '' && !CrdtPresentation.hasSource(sha256)) {
+  const sha256 = sourceIn(dvo);
+  if (sha256 !== '' && !sourceWith(sha256)) {
     const source = await read?.(sourceFile(sha256));
-    if (source) await CrdtPresentation.addSource(source);
+    if (source) await holdSource(source);
   }
   try {
-    return CrdtPresentation.fromDvo(dvo);
+    return openDvo(dvo);
   } catch (error) {
     throw new ThumbnailsRefused('unreadable', String(error));
   }

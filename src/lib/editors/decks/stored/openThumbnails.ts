@@ -2,7 +2,8 @@ import {
   loadFallbackFont,
   loadLayoutEngine,
 } from '@dovrane/engines/deck/draw/slideCanvasRenderer.ts';
-import { listIn } from '@dovrane/engines/deck/snapshot/readJson.ts';
+import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import { hiddenSlides, slideName, unreadableSlides } from '@dovrane/engines/deck/edit/reading.ts';
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
 import { slideWords } from '@dovrane/players/deck/playing/slideWords.ts';
@@ -18,7 +19,7 @@ export interface ThumbnailSource {
   /** Width over height. */
   aspect: number;
   /** The places of slides that are passed over. Asks all slides, so show the first one before. */
-  readonly hidden: readonly unknown[];
+  readonly hidden: readonly number[];
   /** -1 when there is none. */
   indexOfUid(uid: string): number;
   captionOf(slide: number): string;
@@ -55,7 +56,7 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
   const slides = new HeldSlides(core, () => {});
   const pictures = new SlidePictures({
     async get(name) {
-      const own = core.mediaBytes(name);
+      const own = mediaBytes(core, name);
       if (own.length > 0) return own;
       // A slide is shown without what cannot be had.
       return (await read?.(name).catch(() => null)) ?? undefined;
@@ -63,13 +64,13 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
   });
   const [wide, high] = slides.size;
   const captions = new Map<number, string>();
-  let hidden: readonly unknown[] | undefined;
+  let hidden: readonly number[] | undefined;
   let isFree = false;
   let queue: Promise<unknown> = Promise.resolve();
 
   const isUnreadable = (slide: number) => (
     slides.of(slide),
-    core.unreadableSlides().includes(slide)
+    unreadableSlides(core).includes(slide)
   );
 
   async function paint(canvas: HTMLCanvasElement, slide: number, width: number): Promise<Drawn> {
@@ -88,7 +89,7 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
     slideCount: slides.count,
     aspect: wide / high,
     get hidden() {
-      if (!isFree) hidden ??= listIn(core.hiddenSlidesJson());
+      if (!isFree) hidden ??= hiddenSlides(core);
       return hidden ?? [];
     },
     indexOfUid: (uid) => (isFree || uid === '' ? -1 : slides.keys.indexOf(uid)),
@@ -96,7 +97,7 @@ export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<
       const key = slides.keys[slide];
       if (isFree || key === undefined) return '';
       const caption =
-        captions.get(slide) ?? (core.slideName(key) || slideCaptionOf(slides.of(slide)));
+        captions.get(slide) ?? (slideName(core, key) || slideCaptionOf(slides.of(slide)));
       captions.set(slide, caption);
       return caption;
     },

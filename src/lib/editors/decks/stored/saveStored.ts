@@ -1,3 +1,6 @@
+import { acceptAll } from '@dovrane/engines/deck/edit/review/acceptAll.ts';
+import { toPptx, toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { outsideNames } from '@dovrane/engines/deck/edit/shapes/outsideNames.ts';
 import { toast } from '@dovrane/ui';
 import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
@@ -21,18 +24,18 @@ export async function saveStored(
     if (!stored) throw new Error(`${DECK_FILE} is not there`);
     deck = await openStored(stored, read);
     let missing = 0;
-    for (const name of deck.outsideNames()) {
+    for (const name of outsideNames(deck)) {
       const file = await read(name).catch(() => null);
-      if (file) deck.addOutside(name, file);
+      if (file) deck.outside.set(name, file);
       else missing += 1;
     }
     if (ending === 'pptx') {
       // Such files know no tracked text.
-      deck.acceptAll();
-      const bytes = deck.toPptx(OFFICE_LANGUAGES[currentLocale()]);
+      acceptAll(deck);
+      const bytes = toPptx(deck, OFFICE_LANGUAGES[currentLocale()]);
       downloadBytes(new Uint8Array(bytes), `${title}.pptx`, PPTX);
     } else {
-      downloadBytes(await deck.toWholeDvo(), `${title}.dvo`, 'application/octet-stream');
+      downloadBytes(await toWholeDvo(deck), `${title}.dvo`, 'application/octet-stream');
     }
     if (missing > 0)
       toast(editorTranslator(currentLocale())('exportMissing', { n: missing }), 'bad');

@@ -1,4 +1,5 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { sourceOf, toDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { expect, test } from 'vitest';
@@ -14,9 +15,9 @@ const text = (words: string) =>
 async function storedDeck() {
   await loadTogether();
   const slides = ['Bees', 'Honey'].map((words) => slide(text(words)));
-  using deck = CrdtPresentation.fromPptx(deckOf({ size: [8_000_000, 4_000_000], slides }));
-  const { sha256, bytes } = await deck.source();
-  return { dvo: deck.toDvo(), source: [sourceFile(sha256), bytes.slice()] as const };
+  using deck = new OpenDeck(deckOf({ size: [8_000_000, 4_000_000], slides }));
+  const { sha256, bytes } = await sourceOf(deck);
+  return { dvo: toDvo(deck), source: [sourceFile(sha256), bytes.slice()] as const };
 }
 
 test('a stored deck is drawn slide by slide, until it is let go', async () => {

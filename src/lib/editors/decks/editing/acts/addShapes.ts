@@ -1,6 +1,18 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { middleOf } from '@dovrane/engines/deck/draw/places.ts';
-import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import {
+  addFilm,
+  addForm,
+  addHeldFilm,
+  addHeldPicture,
+  addPicture,
+  addTable as putTable,
+  addTextBox as putTextBox,
+} from '@dovrane/engines/deck/edit/shapes/addObjects.ts';
+import { wholePlace } from '@dovrane/engines/deck/edit/shapes/frames.ts';
+import { deleteShape } from '@dovrane/engines/deck/edit/shapes/placeShapes.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
+import type { Place, SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { isPlaced } from '../canvas/shapeKinds.ts';
 import { shapesUnder } from '../canvas/shapesUnder.ts';
 import type { Point } from '../canvas/turning.ts';
@@ -8,26 +20,20 @@ import type { MediaKind } from '../editorOptions.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { select } from './shapes.ts';
 
-type Box = [x: number, y: number, w: number, h: number];
-
-const onSlide = ({ slides }: EditedDeck, wide: number, high: number): Box =>
+const onSlide = ({ slides }: EditedDeck, wide: number, high: number): Place =>
   inMiddle(slides.size, slides.size[0] * wide, slides.size[1] * high);
 
-const inMiddle = ([width, height]: readonly [number, number], w: number, h: number): Box =>
-  rounded([(width - w) / 2, (height - h) / 2, w, h]);
+const inMiddle = (
+  [width, height]: readonly [width: number, height: number],
+  w: number,
+  h: number,
+): Place => wholePlace({ x: (width - w) / 2, y: (height - h) / 2, w, h });
 
-const rounded = ([x, y, w, h]: Box): Box => [
-  Math.round(x),
-  Math.round(y),
-  Math.round(w),
-  Math.round(h),
-];
-
-type Adding = (core: CrdtPresentation, slide: number, ...box: Box) => number;
+type Adding = (core: OpenDeck, key: string | undefined, place: Place) => number;
 
 /** Puts a shape into the middle of the slide and chooses it. */
-function add(editor: EditedDeck, box: Box, act: Adding): number {
-  const shape = editor.edit((core, slide) => act(core, slide, ...free(editor, box)));
+function add(editor: EditedDeck, box: Place, act: Adding): number {
+  const shape = editor.edit((core, slide) => act(core, keyAt(core, slide), free(editor, box)));
   if (shape >= 0) select(editor, [shape]);
   return shape;
 }
@@ -37,12 +43,12 @@ const ASIDE = 190_500;
 const isNear = (one = Infinity, other: number) => Math.abs(one - other) < ASIDE / 2;
 
 /** Shapes that are added one after the other don't hide each other. */
-function free({ scene }: EditedDeck, [x, y, w, h]: Box): Box {
+function free({ scene }: EditedDeck, { x, y, w, h }: Place): Place {
   const isTaken = (place: number) =>
     scene.shapes.some((shape) => isNear(shape.x, x + place) && isNear(shape.y, y + place));
   let aside = 0;
   while (isTaken(aside)) aside += ASIDE;
-  return [x + aside, y + aside, w, h];
+  return { x: x + aside, y: y + aside, w, h };
 }
 
 /** In letters of the usual size. The box grows with its text. */
@@ -51,7 +57,7 @@ const ONE_LINE = 365_760;
 export function addTextBox(editor: EditedDeck): number {
   const { size } = editor.slides;
   const box = inMiddle(size, size[0] * 0.4, ONE_LINE);
-  const shape = add(editor, box, (core, ...at) => core.addTextBox(...at));
+  const shape = add(editor, box, putTextBox);
   if (shape >= 0) editor.writeIn(shape);
   return shape;
 }
@@ -61,19 +67,19 @@ export function addShape(editor: EditedDeck, form: string, fill: string): number
   const [width] = editor.slides.size;
   // Circles and squares are round and square.
   const box = inMiddle(editor.slides.size, width / 5, isLine ? 0 : width / 8);
-  return add(editor, isLine ? box : squared(form, box), (core, ...at) =>
-    core.addShape(...at, form, fill),
+  return add(editor, isLine ? box : squared(form, box), (core, key, place) =>
+    addForm(core, key, place, { form, fill }),
   );
 }
 
-function squared(form: string, [x, y, w, h]: Box): Box {
+function squared(form: string, { x, y, w, h }: Place): Place {
   const isWide = /rect|parallelogram|trapezoid|arrow|flowChart|callout/i.test(form);
-  return isWide ? [x, y, w, h] : [x + Math.round((w - h) / 2), y, h, h];
+  return isWide ? { x, y, w, h } : { x: x + Math.round((w - h) / 2), y, w: h, h };
 }
 
 export const addTable = (editor: EditedDeck, rows: number, columns: number): number =>
-  add(editor, onSlide(editor, 0.8, Math.min(0.7, rows * 0.08)), (core, ...at) =>
-    core.addTable(...at, rows, columns),
+  add(editor, onSlide(editor, 0.8, Math.min(0.7, rows * 0.08)), (core, key, place) =>
+    putTable(core, key, place, { rows, columns }),
   );
 
 /** Where a picture comes; a length of 0 means a third of the slide. */
@@ -84,18 +90,21 @@ export interface PicturePlace {
   middle?: Point | undefined;
 }
 
-function pictureBox({ slides }: EditedDeck, { w, h, middle }: PicturePlace): Box {
+function pictureBox({ slides }: EditedDeck, { w, h, middle }: PicturePlace): Place {
   const [width, height] = slides.size;
   const box = inMiddle(slides.size, w || width / 3, h || height / 3);
   if (!middle) return box;
-  const [, , wide, high] = box;
   const within = (at: number, length: number, room: number) =>
     Math.round(Math.max(0, Math.min(at - length / 2, room - length)));
-  return [within(middle[0], wide, width), within(middle[1], high, height), wide, high];
+  return {
+    ...box,
+    x: within(middle[0], box.w, width),
+    y: within(middle[1], box.h, height),
+  };
 }
 
 /** Into the empty place that the layout has for it, if there is one. */
-function addPicture(editor: EditedDeck, place: PicturePlace, act: Adding): number {
+function addToPlace(editor: EditedDeck, place: PicturePlace, act: Adding): number {
   const { shapes } = editor.scene;
   const waiting = emptyPlace(editor, place.middle);
   const room = shapes[waiting];
@@ -104,9 +113,9 @@ function addPicture(editor: EditedDeck, place: PicturePlace, act: Adding): numbe
   const [w, h] = [(place.w || room.w) * scale, (place.h || room.h) * scale];
   const [x, y] = middleOf(room);
   const shape = editor.edit((core, slide) => {
-    const added = act(core, slide, ...rounded([x - w / 2, y - h / 2, w, h]));
+    const added = act(core, keyAt(core, slide), { x: x - w / 2, y: y - h / 2, w, h });
     // All that stood above it moves up.
-    return added >= 0 && core.deleteShape(slide, waiting) ? added - 1 : added;
+    return added >= 0 && deleteShape(core, slide, waiting) ? added - 1 : added;
   });
   if (shape >= 0) select(editor, [shape]);
   return shape;
@@ -126,7 +135,8 @@ export const addImage = (
   name: string,
   bytes: Uint8Array,
   place: PicturePlace,
-): number => addPicture(editor, place, (core, ...at) => core.addImage(...at, name, bytes));
+): number =>
+  addToPlace(editor, place, (core, key, at) => addHeldPicture(core, key, at, { name, bytes }));
 
 export function addImageRef(
   editor: EditedDeck,
@@ -135,7 +145,7 @@ export function addImageRef(
   place: PicturePlace,
 ): number {
   editor.pictures.know(name, bytes);
-  return addPicture(editor, place, (core, ...at) => core.addImageRef(...at, name));
+  return addToPlace(editor, place, (core, key, at) => addPicture(core, key, at, name));
 }
 
 export const addMedia = (
@@ -145,7 +155,9 @@ export const addMedia = (
   kind: MediaKind,
   place: PicturePlace,
 ): number =>
-  add(editor, pictureBox(editor, place), (core, ...at) => core.addMedia(...at, name, bytes, kind));
+  add(editor, pictureBox(editor, place), (core, key, at) =>
+    addHeldFilm(core, key, at, { name, bytes, kind }),
+  );
 
 export const addMediaRef = (
   editor: EditedDeck,
@@ -153,4 +165,4 @@ export const addMediaRef = (
   kind: MediaKind,
   place: PicturePlace,
 ): number =>
-  add(editor, pictureBox(editor, place), (core, ...at) => core.addMediaRef(...at, name, kind));
+  add(editor, pictureBox(editor, place), (core, key, at) => addFilm(core, key, at, { name, kind }));

@@ -1,5 +1,13 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { boxAround } from '@dovrane/engines/deck/draw/places.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { setFrame as setPlace } from '@dovrane/engines/deck/edit/shapes/frames.ts';
+import { groupShapes, ungroupShapes } from '@dovrane/engines/deck/edit/shapes/groups.ts';
+import {
+  deleteShape,
+  pasteShapeAcross,
+  reorderShape,
+} from '@dovrane/engines/deck/edit/shapes/placeShapes.ts';
+import { setLook, setShapeHidden } from '@dovrane/engines/deck/edit/shapes/setLook.ts';
 import type { Place, SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { isHidden, isPlaced, oncePerTable } from '../canvas/shapeKinds.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -11,7 +19,7 @@ export function chosenShapes({ text, selection }: EditedDeck): number[] {
 
 export function editShapes(
   editor: EditedDeck,
-  act: (core: CrdtPresentation, slide: number, shape: number) => boolean,
+  act: (core: OpenDeck, slide: number, shape: number) => boolean,
 ): boolean {
   const chosen = chosenShapes(editor);
   if (chosen.length === 0) return false;
@@ -26,9 +34,9 @@ export function select(editor: EditedDeck, chosen: readonly number[]): void {
   editor.told();
 }
 
-/** Moves shapes in the deck, which knows whole numbers. */
+/** Moves shapes in the deck. */
 export function moveShapes(
-  core: CrdtPresentation,
+  core: OpenDeck,
   slide: number,
   shapes: readonly SceneShape[],
   moved: readonly number[],
@@ -37,7 +45,7 @@ export function moveShapes(
   return moved
     .map((order) => {
       const { x = 0, y = 0, w = 0, h = 0, rot = 0 } = shapes[order] ?? {};
-      return core.setShapeXfrm(slide, order, [x + dx, y + dy, w, h, rot].map(Math.round));
+      return setPlace(core, slide, order, { x: x + dx, y: y + dy, w, h, rot });
     })
     .some(Boolean);
 }
@@ -78,7 +86,7 @@ export function copyShapes(
     return { slide, shape, group: cell ? undefined : groups?.[0], copy: -1 };
   });
   return editor.edit((core) => {
-    for (const one of copies) one.copy = core.pasteShapeAcross(one.slide, one.shape, to);
+    for (const one of copies) one.copy = pasteShapeAcross(core, one.slide, one.shape, to);
     const pasted = copies.filter(({ copy }) => copy >= 0);
     slides.renew(to);
     const { shapes } = slides.of(to);
@@ -87,7 +95,7 @@ export function copyShapes(
     if (boxes.length > 0) moveShapes(core, to, shapes, beside, wayAside(boxes, slides.size));
     for (const [group, members] of Map.groupBy(pasted, (one) => one.group)) {
       const places = members.map(({ copy }) => copy);
-      if (group !== undefined && places.length > 1) core.groupShapes(to, places);
+      if (group !== undefined && places.length > 1) groupShapes(core, to, places);
     }
     return pasted.map(({ copy }) => copy);
   });
@@ -100,7 +108,7 @@ export function remove(editor: EditedDeck): boolean {
   if (removed.length === 0) return false;
   editor.text?.leave();
   return editor.edit((core, slide) => {
-    const isRemoved = removed.map((shape) => core.deleteShape(slide, shape)).some(Boolean);
+    const isRemoved = removed.map((shape) => deleteShape(core, slide, shape)).some(Boolean);
     if (isRemoved) selection.deselect();
     return isRemoved;
   });
@@ -112,12 +120,12 @@ export function group(editor: EditedDeck): boolean {
   const chosen = selection.all
     .filter((shape) => !scene.shapes[shape]?.cell)
     .toSorted((one, other) => one - other);
-  return chosen.length > 1 && editor.edit((core, slide) => core.groupShapes(slide, chosen)) >= 0;
+  return chosen.length > 1 && editor.edit((core, slide) => groupShapes(core, slide, chosen)) >= 0;
 }
 
 export function ungroup(editor: EditedDeck): boolean {
   const chosen = editor.selection.all;
-  return chosen.length > 0 && editor.edit((core, slide) => core.ungroupShapes(slide, chosen));
+  return chosen.length > 0 && editor.edit((core, slide) => ungroupShapes(core, slide, chosen));
 }
 
 /** Several keep their order among each other. */
@@ -134,7 +142,7 @@ export function reorder(editor: EditedDeck, position: number): boolean {
       .map((shape) => {
         editor.slides.renew(slide);
         const now = placeIn(editor.slides.of(slide).shapes, shape);
-        return now >= 0 && core.reorderShape(slide, now, position);
+        return now >= 0 && reorderShape(core, slide, now, position);
       })
       .some(Boolean);
   });
@@ -150,8 +158,8 @@ export function setFrame(editor: EditedDeck, change: Partial<Place & { rot: numb
   return editShapes(editor, (core, slide, order) => {
     const shape = scene.shapes[order];
     if (!isPlaced(shape)) return false;
-    const { x, y, w, h, rot = 0 } = { ...shape, ...change };
-    return core.setShapeXfrm(slide, order, [x, y, w, h, rot].map(Math.round));
+    const { x, y, w, h, rot } = { ...shape, ...change };
+    return setPlace(core, slide, order, { x, y, w, h, rot });
   });
 }
 
@@ -160,8 +168,8 @@ export function setLineWidth(editor: EditedDeck, points: number): boolean {
   const { scene } = editor;
   return editShapes(editor, (core, slide, shape) => {
     const isBare = !scene.shapes[shape]?.line?.c;
-    const isPainted = isBare && core.setShapeLine(slide, shape, '000000');
-    return core.setShapeLineWidth(slide, shape, Math.round(points * 12_700)) || isPainted;
+    const isPainted = isBare && setLook(core, slide, shape, 'lineColour', '000000');
+    return setLook(core, slide, shape, 'lineWidth', Math.round(points * 12_700)) || isPainted;
   });
 }
 
@@ -176,7 +184,7 @@ export function setHidden(
   if (!id) return false;
   if (hidden && text?.caret?.shape === shape) text?.leave();
   return editor.edit((core, slide) => {
-    const isChanged = core.setShapeHidden(slide, id, hidden);
+    const isChanged = setShapeHidden(core, slide, id, hidden);
     if (isChanged && hidden && selection.all.includes(shape ?? -1)) selection.deselect();
     return isChanged;
   });

@@ -1,4 +1,8 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import {
+  addSlide as putSlide,
+  addSlideAfter,
+} from '@dovrane/engines/deck/edit/slides/editSlides.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { placeIn } from '../canvas/shapeSelection.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -51,14 +55,14 @@ function withinText(caret: TextCaret, { paras = [] }: Partial<SceneShape> = {}):
 export function addSlide(editor: EditedDeck, layoutId: string): boolean {
   const here = editor.slideUid();
   const added = editor.edit((core) =>
-    layoutId ? core.addSlideAfterWithLayout(here, layoutId) : core.addSlideAfter(here),
+    layoutId ? putSlide(core, here, layoutId) : addSlideAfter(core, here),
   );
   if (added) editor.goto(editor.slideIndexOfUid(added));
   return added !== '';
 }
 
 /** Goes to where something has changed, if that is not in sight. */
-export function takeBack(editor: EditedDeck, act: (core: CrdtPresentation) => boolean): boolean {
+export function takeBack(editor: EditedDeck, act: (core: OpenDeck) => boolean): boolean {
   const { input, readOnly, slides, core, text, scene: old } = editor;
   if (readOnly) return false;
   input.settle();

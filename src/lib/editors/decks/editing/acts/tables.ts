@@ -1,7 +1,7 @@
-import type { CrdtPresentation, TableAbilities } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import type { TableAbilities } from '@dovrane/engines/deck/edit/records.ts';
+import { abilitiesAt } from '@dovrane/engines/deck/edit/shapes/tables.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
-import { parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
-import * as v from 'valibot';
 import type { EditedDeck } from '../editedDeck.ts';
 
 /** The cell that holds the caret, or is chosen. */
@@ -12,28 +12,15 @@ export function chosenCell({ text, scene, selectedShape }: EditedDeck): number |
 
 export function editTable(
   editor: EditedDeck,
-  act: (core: CrdtPresentation, slide: number, cell: number) => boolean,
+  act: (core: OpenDeck, slide: number, cell: number) => boolean,
 ): boolean {
   const cell = chosenCell(editor);
   return cell !== undefined && editor.edit((core, slide) => act(core, slide, cell));
 }
 
-const ABILITIES = v.object({
-  mergeRight: v.boolean(),
-  mergeDown: v.boolean(),
-  split: v.boolean(),
-  deleteRow: v.boolean(),
-  deleteCol: v.boolean(),
-});
-
 export function abilitiesOf(editor: EditedDeck): TableAbilities | null {
   const cell = chosenCell(editor);
-  if (cell === undefined) return null;
-  const found = v.safeParse(
-    ABILITIES,
-    parsed(editor.core.tableAbilitiesJson(editor.current, cell)),
-  );
-  return found.success ? found.output : null;
+  return cell === undefined ? null : abilitiesAt(editor.core, editor.current, cell);
 }
 
 /** The cell before or behind another one, row by row. */

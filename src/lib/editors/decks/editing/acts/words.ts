@@ -1,4 +1,5 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { deleteText, insertText, runText } from '@dovrane/engines/deck/edit/text/editText.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { pickPictures } from '#lib/core/pickFiles.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -81,7 +82,7 @@ export function editText(editor: EditedDeck, act: TextAct): boolean {
 /** The paragraphs at the caret, or all of the shapes that are chosen, by one run each. */
 export function editParagraphs(
   editor: EditedDeck,
-  act: (core: CrdtPresentation, slide: number, run: number) => boolean,
+  act: (core: OpenDeck, slide: number, run: number) => boolean,
 ): boolean {
   const { text, view, selection, scene } = editor;
   const runs = text?.caret
@@ -104,8 +105,8 @@ function firstRunsOf(shapes: readonly SceneShape[], shape: number): number[] {
 /** The whole text of a run. */
 export function setRunText(editor: EditedDeck, run: number, text: string): boolean {
   return editor.edit((core, slide) => {
-    const before = [...core.runText(slide, run)].length;
-    const isDeleted = before > 0 && core.deleteText(slide, run, 0, before);
-    return (text !== '' && core.insertText(slide, run, 0, text)) || isDeleted;
+    const before = [...runText(core, slide, run)].length;
+    const isDeleted = before > 0 && deleteText(core, slide, run, 0, before);
+    return (text !== '' && insertText(core, slide, run, 0, text) !== undefined) || isDeleted;
   });
 }

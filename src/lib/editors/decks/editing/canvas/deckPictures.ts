@@ -1,6 +1,7 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { SceneImages } from '@dovrane/engines/deck/draw/canvas.ts';
 import { sceneImageRefs } from '@dovrane/engines/deck/draw/sceneImageRefs.ts';
+import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { SlidePictures, type PictureFiles } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { ResolveMedia } from '../editorOptions.ts';
@@ -9,12 +10,12 @@ import { fetchMedia } from './fetchMedia.ts';
 
 /** The files of a deck's pictures, which lie in it or outside. */
 export const picturesOf = (
-  core: CrdtPresentation,
+  core: OpenDeck,
   resolve: ResolveMedia | undefined,
   added: ReadonlyMap<string, Uint8Array> = new Map(),
 ): PictureFiles => ({
   get(name) {
-    const bytes = added.get(name) ?? core.mediaBytes(name);
+    const bytes = added.get(name) ?? mediaBytes(core, name);
     return bytes.length > 0 ? bytes : fetchMedia(name, resolve);
   },
 });
@@ -27,7 +28,7 @@ export class DeckPictures {
   readonly #added = new Map<string, Uint8Array>();
   #wanted = '';
 
-  constructor(core: CrdtPresentation, resolve: ResolveMedia | undefined) {
+  constructor(core: OpenDeck, resolve: ResolveMedia | undefined) {
     const files = picturesOf(core, resolve, this.#added);
     this.#shown = new SlidePictures(files);
     this.#elsewhere = new SlidePictures(files);

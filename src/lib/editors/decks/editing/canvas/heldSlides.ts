@@ -1,12 +1,12 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { isScene, USUAL_SIZE } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
-import { listIn, parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
+import { USUAL_SIZE } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import { keepShapes } from './keepShapes.ts';
 
 interface HeldSlide {
-  /** As the deck said it; "" when it is shown otherwise. */
-  text: string;
+  /** As the deck says it; nothing when it is shown otherwise. */
+  read: SlideScene | undefined;
   scene: SlideScene;
 }
 
@@ -19,7 +19,7 @@ export class HeldSlides {
   readonly size: readonly [width: number, height: number];
   /** Changes when slides come, go or move. */
   orderRev = 0;
-  readonly #core: CrdtPresentation;
+  readonly #core: OpenDeck;
   readonly #held = new Map<string, HeldSlide>();
   readonly #stale = new Set<string>();
   readonly #revisions = new Map<string, number>();
@@ -27,10 +27,10 @@ export class HeldSlides {
   /** What has changed while the slides are held. */
   #waiting: Set<string> | undefined;
 
-  constructor(core: CrdtPresentation, onNews: (keys: ReadonlySet<string>) => void) {
+  constructor(core: OpenDeck, onNews: (keys: ReadonlySet<string>) => void) {
     this.#core = core;
-    this.keys = keysOf(core);
-    const [width, height] = core.slideSize();
+    this.keys = slideKeys(core);
+    const [width, height] = core.size;
     this.size = width > 0 && height > 0 ? [width, height] : USUAL_SIZE;
     this.#stop = core.onChange((keys) => {
       if (this.#waiting) {
@@ -57,11 +57,10 @@ export class HeldSlides {
     const held = this.#held.get(key);
     if (held && !this.#stale.has(key)) return held.scene;
     this.#stale.delete(key);
-    const text = this.#core.slideJson(this.isHeld ? this.#core.slideIndexOf(key) : slide);
-    if (held?.text === text) return held.scene;
-    const read = parsed(text);
-    const scene = keepShapes(isScene(read) ? read : NOTHING, held?.scene);
-    this.#held.set(key, { text, scene });
+    const read = this.#core.scene(key) ?? NOTHING;
+    if (held?.read === read) return held.scene;
+    const scene = keepShapes(read, held?.scene);
+    this.#held.set(key, { read, scene });
     return scene;
   }
 
@@ -73,7 +72,7 @@ export class HeldSlides {
   /** Shows a slide otherwise than the deck has it, until `renew`: while something is dragged. */
   show(slide: number, shapes: SceneShape[]): void {
     const scene = { ...this.of(slide), shapes };
-    this.#held.set(this.keys[slide] ?? '', { text: '', scene });
+    this.#held.set(this.keys[slide] ?? '', { read: undefined, scene });
   }
 
   /** Reads a slide again when it is asked for next. */
@@ -105,7 +104,7 @@ export class HeldSlides {
 
   #mark(keys: ReadonlySet<string>): void {
     if (keys.has('')) {
-      this.keys = keysOf(this.#core);
+      this.keys = slideKeys(this.#core);
       this.orderRev += 1;
     }
     // The design and the numbers of slides show on all of them.
@@ -115,6 +114,3 @@ export class HeldSlides {
     }
   }
 }
-
-const keysOf = (core: CrdtPresentation) =>
-  listIn(core.slideKeys()).filter((key) => typeof key === 'string');

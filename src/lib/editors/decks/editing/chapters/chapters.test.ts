@@ -1,7 +1,7 @@
+import { chaptersNow } from '@dovrane/engines/deck/edit/learning/chapters.ts';
 import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { beforeAll, expect, test } from 'vitest';
-import * as listings from '../acts/listings.ts';
 import type { EditorTranslator } from '../texts/editorTexts.ts';
 import { rebuildChapters, startChapter, startsOf } from './chapters.ts';
 
@@ -14,7 +14,7 @@ test('chapters go up to the next one, and one that begins here already is meant'
   const editor = {
     slideCount: deck.slideCount(),
     current: 1,
-    chapters: () => listings.chapters(deck),
+    chapters: () => chaptersNow(deck),
     edit: <Answer>(act: (core: typeof deck, slide: number) => Answer) => act(deck, editor.current),
   };
   const shown = () => editor.chapters().map(({ name, slides, intro }) => [name, slides, intro]);

@@ -1,4 +1,5 @@
-import type { ChapterRecord } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { putChapter, type ChapterRecord } from '@dovrane/engines/deck/edit/learning/chapters.ts';
+import { removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 import type { EditorTranslator } from '../texts/editorTexts.ts';
 
@@ -37,13 +38,15 @@ export function rebuildChapters(
   return editor.edit((core) => {
     const kept = new Set(wanted.map(({ id }) => id));
     const changes = [
-      ...current.filter(({ id }) => !kept.has(id)).map(({ id }) => core.removeChapter(id)),
+      ...current
+        .filter(({ id }) => !kept.has(id))
+        .map(({ id }) => removeRecord(core, 'chapters', id)),
       ...wanted.map(({ id, name, start, end, intro }) => {
         const before = known.get(id);
         const isSame =
           before?.name === name && before.start === start && (before.intro ?? -1) === intro;
         const slides = Array.from({ length: end - start }, (_, order) => start + order);
-        return !isSame && core.addChapter(id, name, slides.join(), intro);
+        return !isSame && putChapter(core, { id, name, slides, intro });
       }),
     ];
     return changes.includes(true);

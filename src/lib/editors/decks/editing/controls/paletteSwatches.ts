@@ -1,4 +1,4 @@
-import type { DesignLook } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { DesignLook } from '@dovrane/engines/deck/edit/records.ts';
 import type { NamedColour } from '@dovrane/ui';
 import type { EditorTranslator } from '../texts/editorTexts.ts';
 

@@ -1,3 +1,4 @@
+import { insertText } from '@dovrane/engines/deck/edit/text/editText.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { afterEach, expect, test } from 'vitest';
 import { PresentationEditor } from '../presentationEditor.ts';
@@ -54,7 +55,7 @@ test('one by one, it goes on from what was seen, and never replaces what others 
   editor.findNext();
   expect([editor.current, editor.searchState().index]).toEqual([0, 0]);
   // As it comes from somebody else.
-  editor.core.insertText(0, 0, 3, '-');
+  insertText(editor.core, 0, 0, 3, '-');
   expect(editor.replaceCurrent('hive', 'hives')).toBe(false);
   expect(editor.searchState()).toEqual({ count: 2, index: 0 });
   expect(editor.replaceCurrent('hive', 'hives')).toBe(true);

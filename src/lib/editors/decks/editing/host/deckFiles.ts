@@ -1,4 +1,7 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { holdSource } from '@dovrane/engines/deck/edit/save/sources.ts';
+import { sourceOf } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
@@ -23,20 +26,20 @@ export class DeckFiles {
   read = (): Promise<Uint8Array | null> => this.#store.readAsset(DECK_FILE);
 
   /** Hands the engine what a stored deck needs beside it; it has that of the deck that is open. */
-  async prepare(deck: Uint8Array, open?: Pick<CrdtPresentation, 'source'>): Promise<void> {
-    const sha256 = CrdtPresentation.sourceNamedIn(deck);
+  async prepare(deck: Uint8Array, open?: OpenDeck): Promise<void> {
+    const sha256 = sourceIn(deck);
     if (sha256 === '') return;
-    if ((await open?.source())?.sha256 !== sha256) {
+    if ((await open?.digest) !== sha256) {
       const source = await this.#store.readAsset(sourceFile(sha256));
       if (!source) throw new Error(`${sourceFile(sha256)} is gone`);
-      await CrdtPresentation.addSource(source);
+      await holdSource(source);
     }
     this.#stored.add(sha256);
   }
 
   /** An open deck can be written from now on. */
-  async hold(deck: Pick<CrdtPresentation, 'source'>): Promise<void> {
-    const { sha256, bytes } = await deck.source();
+  async hold(deck: OpenDeck): Promise<void> {
+    const { sha256, bytes } = await sourceOf(deck);
     if (!this.#stored.has(sha256)) this.#held.set(sha256, bytes);
   }
 
@@ -62,7 +65,7 @@ export class DeckFiles {
 
   /** No deck is stored before what it needs. */
   writeAsset: AssetStore['writeAsset'] = async (path, deck, ...how) => {
-    const sha256 = CrdtPresentation.sourceNamedIn(deck);
+    const sha256 = sourceIn(deck);
     if (this.#held.has(sha256)) await this.#storeSource(sha256);
     return this.#store.writeAsset(path, deck, ...how);
   };

@@ -1,4 +1,5 @@
 import { roomCopyOf } from '@dovrane/engines/deck/edit/save/dvo.ts';
+import { toDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { copyHolds, copyVersion } from '@dovrane/engines/together/copy.ts';
 import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
@@ -279,11 +280,11 @@ export class DeckSession {
   }
 
   #bytes(): Uint8Array | null {
-    return this.editor?.core.toDvo() ?? null;
+    return this.editor ? toDvo(this.editor.core) : null;
   }
 
   #stored(toDvo: () => Promise<Uint8Array | null>) {
-    return { toDvo, openRunsJson: () => this.editor?.core.openRunsJson() ?? '[]' };
+    return { toDvo, openRunsJson: () => this.editor?.openRunsJson() ?? '[]' };
   }
 
   /** Without a room, the changes of others come from the file that they store. */

@@ -1,3 +1,8 @@
+import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import { designsIn } from '@dovrane/engines/deck/edit/now/designs.ts';
+import { currentDesign, usedFonts } from '@dovrane/engines/deck/edit/reading.ts';
+import { forAudience } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import { deckSnapshotOf } from '@dovrane/engines/deck/snapshot/deckSnapshotOf.ts';
 import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts';
 import { fetchMedia } from '../canvas/fetchMedia.ts';
@@ -8,16 +13,16 @@ export function playedDeck(editor: PresentationEditor): PlayerDeckSource {
   const { core, input, options, tracked } = editor;
   input.settle();
   const none = () => '[]';
-  const shown = tracked.isEmpty ? core : core.forAudience();
+  const shown = tracked.isEmpty ? core : forAudience(core);
   const deck = deckSnapshotOf({
-    slideSize: () => shown.slideSize(),
-    slideCount: () => shown.slideCount(),
-    slideJson: (slide) => shown.slideJson(slide),
-    slideUid: (slide) => shown.slideUid(slide),
-    slideNotes: (slide) => shown.slideNotes(slide),
-    usedFonts: () => shown.usedFonts(),
-    currentDesignId: () => shown.currentDesignId(),
-    designsJson: () => shown.designsJson(),
+    slideSize: () => shown.size,
+    slideCount: () => shown.now.slides().length,
+    slideJson: (slide) => shown.sceneText(keyAt(shown, slide) ?? ''),
+    slideUid: (slide) => keyAt(shown, slide) ?? '',
+    slideNotes: (slide) => shown.now.notes(keyAt(shown, slide) ?? ''),
+    usedFonts: () => JSON.stringify(usedFonts(shown)),
+    currentDesignId: () => currentDesign(shown)?.id ?? '',
+    designsJson: () => JSON.stringify(designsIn(shown.deck)),
     elearningObjectsJson: none,
     elearningVarsJson: none,
     elearningEventsFullJson: none,
@@ -27,7 +32,7 @@ export function playedDeck(editor: PresentationEditor): PlayerDeckSource {
   return {
     deckJson: async () => JSON.stringify(deck),
     async assetBytes(name) {
-      const bytes = core.mediaBytes(name);
+      const bytes = mediaBytes(core, name);
       return bytes.length > 0 ? bytes : ((await fetchMedia(name, options.resolveMedia)) ?? null);
     },
   };

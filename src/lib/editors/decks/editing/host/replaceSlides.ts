@@ -1,4 +1,8 @@
-import type { DesignRecord } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { importSlides } from '@dovrane/engines/deck/edit/importSlides.ts';
+import { designsIn } from '@dovrane/engines/deck/edit/now/designs.ts';
+import { toPptx } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { chooseDesign } from '@dovrane/engines/deck/edit/slides/chooseDesign.ts';
+import { deleteSlide } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
 import { openDeckSource, type DeckSource } from '../opening/openDeckSource.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 
@@ -12,14 +16,14 @@ export function replaceSlides(
   language: string,
 ): boolean {
   const { pres: other } = openDeckSource(source);
-  const bytes = other.toPptx(language);
-  const [design]: DesignRecord[] = JSON.parse(other.designsJson());
+  const bytes = toPptx(other, language);
+  const [design] = designsIn(other.deck);
   other.free();
   const before = [...editor.slides.keys];
   const isReplaced = editor.edit((core) => {
-    if (core.importSlidesFrom(bytes, before.at(-1) ?? '') === '') return false;
-    for (const key of before) core.deleteSlideByKey(key);
-    if (design) core.setDesign(design.name, '', design);
+    if (importSlides(core, bytes, before.at(-1) ?? '') === '') return false;
+    for (const key of before) deleteSlide(core, key);
+    if (design) chooseDesign(core, { id: design.name, palette: '', look: design });
     return true;
   });
   if (isReplaced) editor.goto(0);

@@ -1,3 +1,4 @@
+import { toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { downloadBytes } from '#lib/core/downloadBytes.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
@@ -14,7 +15,7 @@ export const saveDvo = (session: DeckSession) =>
     name: 'pnlSaveDvoParen',
     ending: 'dvo',
     type: 'application/octet-stream',
-    write: toWholeDvo,
+    write: wholeDvo,
   });
 
 export const exportPptx = (session: DeckSession) =>
@@ -56,7 +57,7 @@ async function takeAlong(
   }
 }
 
-async function toWholeDvo(editor: PresentationEditor): Promise<ExportedDeck> {
+async function wholeDvo(editor: PresentationEditor): Promise<ExportedDeck> {
   const missing = await bringOutside(editor);
-  return { bytes: await editor.core.toWholeDvo(), missing };
+  return { bytes: await toWholeDvo(editor.core), missing };
 }

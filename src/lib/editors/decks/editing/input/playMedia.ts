@@ -1,5 +1,6 @@
 import { mediaBadgeRadius } from '@dovrane/engines/deck/draw/labels.ts';
 import { boxOf, middleOf } from '@dovrane/engines/deck/draw/places.ts';
+import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
 import type { Point } from '../canvas/turning.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 
@@ -13,7 +14,7 @@ export function playMedia(editor: PresentationEditor, [x, y]: Point): boolean {
   const [middleX, middleY] = middleOf(box);
   if (Math.hypot(x - middleX, y - middleY) > mediaBadgeRadius(box)) return false;
   const { file, kind } = shape.media;
-  const bytes = core.mediaBytes(file);
+  const bytes = mediaBytes(core, file);
   if (bytes.length > 0) {
     options.onMedia({ file, kind, bytes });
     return true;

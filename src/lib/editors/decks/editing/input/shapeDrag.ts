@@ -1,3 +1,5 @@
+import { setFrame } from '@dovrane/engines/deck/edit/shapes/frames.ts';
+import { flipped, setLook } from '@dovrane/engines/deck/edit/shapes/setLook.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { pixelRatioOf } from '../canvas/fitCanvas.ts';
 import type { ShapeFrame } from '../canvas/handles.ts';
@@ -114,8 +116,9 @@ export class ShapeDrag {
       ((shape.fliph ?? 0) !== (fliph ?? 0) || (shape.flipv ?? 0) !== (flipv ?? 0));
     return this.#editor.edit((core) => {
       const at = [this.#slide, this.#dragged] as const;
-      const isSet = core.setShapeXfrm(...at, [x, y, w, h, rot].map(Math.round));
-      const isFlipped = isTurnedOver && core.setShapeFlip(...at, fliph === 1, flipv === 1);
+      const isSet = setFrame(core, ...at, { x, y, w, h, rot });
+      const isFlipped =
+        isTurnedOver && setLook(core, ...at, 'flip', flipped(fliph === 1, flipv === 1));
       return isSet || isFlipped;
     });
   }

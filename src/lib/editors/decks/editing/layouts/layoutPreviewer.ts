@@ -1,7 +1,8 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
+import { branchOf } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { addSlide } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
+import { insertText } from '@dovrane/engines/deck/edit/text/editText.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
-import { isScene } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
-import { parsed } from '@dovrane/engines/deck/snapshot/readJson.ts';
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import { drawSlide } from '../../drawing/drawSlide.ts';
 import { picturesOf } from '../canvas/deckPictures.ts';
@@ -25,20 +26,19 @@ export function openLayoutPreviewer(
   canvas.height = Math.round(width * aspect);
   const context = canvas.getContext('2d', { willReadFrequently: true });
   if (!context) return null;
-  const copy = CrdtPresentation.branchOf(core, core.document.branch());
+  const copy = branchOf(core, core.document.branch());
   const pictures = new SlidePictures(picturesOf(copy, options.resolveMedia));
   const [slideWidth] = slides.size;
-  const last = copy.slideUid(copy.slideCount() - 1);
+  const last = slideKeys(copy).at(-1) ?? '';
   let isDisposed = false;
 
   function sceneWith(layoutId: string, texts: readonly string[]): SlideScene | undefined {
-    const key = copy.addSlideAfterWithLayout(last, layoutId);
-    const slide = copy.slideIndexOf(key);
+    const key = addSlide(copy, last, layoutId);
+    const slide = copy.now.indexOf(key);
     if (key === '') return undefined;
-    copy.slideJson(slide);
-    for (const [run, text] of texts.entries()) copy.insertText(slide, run, 0, text);
-    const scene = parsed(copy.slideJson(slide));
-    return isScene(scene) ? scene : undefined;
+    copy.scene(key);
+    for (const [run, text] of texts.entries()) insertText(copy, slide, run, 0, text);
+    return copy.scene(key);
   }
 
   return {

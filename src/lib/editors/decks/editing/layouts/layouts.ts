@@ -1,4 +1,4 @@
-import type { LayoutRecord } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { LayoutRecord } from '@dovrane/engines/deck/edit/records.ts';
 import type { EditorTranslator } from '../texts/editorTexts.ts';
 
 /** By their types: the keys of their names, and what the presentations that begin here call them. */

@@ -1,3 +1,5 @@
+import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import { outsideNames } from '@dovrane/engines/deck/edit/shapes/outsideNames.ts';
 import { fetchMedia } from '../canvas/fetchMedia.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 
@@ -6,11 +8,11 @@ export async function bringOutside(editor: EditedDeck): Promise<string[]> {
   const { core, options, input } = editor;
   input.settle();
   const missing: string[] = [];
-  for (const name of core.outsideNames()) {
-    if (core.mediaBytes(name).length > 0) continue;
+  for (const name of outsideNames(core)) {
+    if (mediaBytes(core, name).length > 0) continue;
     const bytes = await fetchMedia(name, options.resolveMedia);
     if (editor.isDestroyed) throw new Error('The editor was closed');
-    if (bytes) core.addOutside(name, bytes);
+    if (bytes) core.outside.set(name, bytes);
     else missing.push(name);
   }
   return missing;

@@ -1,3 +1,4 @@
+import { forAudience, toPptx } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { bringOutside } from './bringOutside.ts';
 import { commentsIn, writeSlideReview, type DeckComment } from '../review/slideReview.ts';
@@ -17,11 +18,11 @@ export async function exportPptx(
   const { core } = editor;
   const missing = await bringOutside(editor);
   const isNews = comments && comments.length + commentsIn(core).length > 0;
-  if (editor.tracked.isEmpty && !isNews) return { bytes: core.toPptx(language), missing };
-  const copy = core.forAudience();
+  if (editor.tracked.isEmpty && !isNews) return { bytes: toPptx(core, language), missing };
+  const copy = forAudience(core);
   try {
     if (isNews) writeSlideReview(copy, comments);
-    return { bytes: copy.toPptx(language), missing };
+    return { bytes: toPptx(copy, language), missing };
   } finally {
     copy.free();
   }

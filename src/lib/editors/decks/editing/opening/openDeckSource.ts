@@ -1,4 +1,5 @@
 import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { outsideNames } from '@dovrane/engines/deck/edit/shapes/outsideNames.ts';
 import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
 import { UnreadableFile } from '@dovrane/engines/office/unreadableFile.ts';
 
@@ -35,10 +36,10 @@ function openPackage(bytes: Uint8Array): OpenedDeck {
   const { manifest, entry, assetPaths, readAsset } = openDvPackage(bytes);
   if (!manifest.entry.endsWith('.dvo')) throw new UnreadableFile('incomplete', 'no deck to edit');
   const pres = CrdtPresentation.fromDvo(entry);
-  for (const name of pres.outsideNames()) {
+  for (const name of outsideNames(pres)) {
     const path = assetPaths.find((one) => one.endsWith(name));
     const file = path && readAsset(path);
-    if (file) pres.addOutside(name, file);
+    if (file) pres.outside.set(name, file);
   }
   return { pres, title: manifest.title };
 }

@@ -1,3 +1,7 @@
+import {
+  isReviewImported,
+  markReviewImported,
+} from '@dovrane/engines/deck/edit/review/comments.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
 import { lackingIn } from '#lib/collab/importedThread.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -30,7 +34,7 @@ export function takeOverComments(
     const isKept = await store.importFromFile(news);
     if (!isKept) console.warn('[slides] comments stay in the deck alone');
     else if (!deck.isDestroyed) {
-      core.markReviewImported();
+      markReviewImported(core);
       taken();
     }
     isTaking = false;
@@ -45,7 +49,7 @@ export function takeOverComments(
 }
 
 const isTakenOver = (core: CommentedDeck['core']) =>
-  core.isReviewImported() || commentsIn(core).length === 0;
+  isReviewImported(core) || commentsIn(core).length === 0;
 
 /** What the deck says and nobody keeps yet. A file that we wrote may have been answered elsewhere. */
 function newsIn({ core }: CommentedDeck, { state }: Pick<CommentsStore, 'state'>): DeckComment[] {
@@ -81,5 +85,5 @@ export function commentsForFile(
 ): DeckComment[] | undefined {
   const { loaded, stale, comments } = state;
   if (!loaded || stale || !isTakenOver(core)) return undefined;
-  return slideReviewFromStore(comments, (slideId) => core.slideIndexOf(slideId));
+  return slideReviewFromStore(comments, (slideId) => core.now.indexOf(slideId));
 }

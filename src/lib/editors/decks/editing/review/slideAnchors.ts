@@ -1,4 +1,6 @@
 import { boxAround } from '@dovrane/engines/deck/draw/places.ts';
+import { runText } from '@dovrane/engines/deck/edit/text/editText.ts';
+import { cursorAnchor, resolveAnchor } from '@dovrane/engines/deck/edit/together/anchors.ts';
 import type { Place, SceneShape } from '@dovrane/engines/deck/scene.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import type { AnchorPlace, AnchorResolver } from '#lib/collab/anchorResolver.ts';
@@ -109,8 +111,8 @@ function anchorHere(editor: PresentationEditor): SlideAnchor | null {
   const [first, last] = [chosen[0], chosen.at(-1)];
   if (!first || !last) return anchor;
   // Both ends hold on to chosen letters: what stands around them can go.
-  const start = core.cursorAnchor(current, first.run, first.char + 1);
-  const end = core.cursorAnchor(current, last.run, last.char + last.len);
+  const start = cursorAnchor(core, current, first.run, first.char + 1);
+  const end = cursorAnchor(core, current, last.run, last.char + last.len);
   if (!start || !end) return anchor;
   const quote = text?.selectedText(...view).slice(0, QUOTE) ?? '';
   const occurrence = countBefore(editor, quote);
@@ -134,13 +136,12 @@ function wordsOf({ core, current, slides }: PresentationEditor, { range }: Slide
   if (!range || slides.isHeld) return [];
   const [start, end] = [range.start, range.end].map((mark) => {
     const bytes = toBytes(mark);
-    const place = bytes && core.cursorResolve(current, bytes);
-    return place ? (JSON.parse(place) as { run: number; char: number }) : undefined;
+    return bytes && resolveAnchor(core, current, bytes);
   });
   if (!start || !end) return [];
   const from = start.char - 1;
   if (start.run === end.run) return [{ run: start.run, start: from, len: end.char - from }];
-  const rest = Array.from(core.runText(current, start.run)).length - from;
+  const rest = Array.from(runText(core, current, start.run)).length - from;
   return [
     { run: start.run, start: from, len: rest },
     { run: end.run, start: 0, len: end.char },

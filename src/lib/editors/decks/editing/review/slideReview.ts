@@ -1,7 +1,12 @@
-import type {
-  CommentRecord as CommentRecordOfDeck,
-  CrdtPresentation,
-} from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import {
+  addComment,
+  addReply,
+  commentsNow,
+  deleteComment,
+  setResolved,
+} from '@dovrane/engines/deck/edit/review/comments.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import {
   commentAuthorName,
   type CommentRecord,
@@ -68,32 +73,27 @@ const wordsOf = (comment: CommentRecord) => ({
   text: comment.body,
 });
 
-type ReviewedDeck = Pick<
-  CrdtPresentation,
-  'reviewJson' | 'deleteComment' | 'setAuthor' | 'addComment' | 'addReply' | 'setCommentResolved'
->;
-
 /** Puts these comments in the place of those that the deck has. */
-export function writeSlideReview(deck: ReviewedDeck, comments: readonly DeckComment[]): void {
-  for (const { id } of recordsIn(deck)) deck.deleteComment(id);
+export function writeSlideReview(deck: OpenDeck, comments: readonly DeckComment[]): void {
+  for (const { id } of commentsNow(deck)) deleteComment(deck, id);
   for (const { id: storedId, slide, author, date, text, resolved, replies } of comments) {
-    deck.setAuthor(author, '', '');
-    const id = deck.addComment(slide, 0, 0, date, text, '[]', storedId);
+    const key = keyAt(deck, slide) ?? '';
+    const said = { key, x: 0, y: 0, date, text, mentions: [], ...(storedId && { storedId }) };
+    const id = addComment(deck, said, named(author));
     if (id === '') continue;
-    if (resolved) deck.setCommentResolved(id, true);
-    for (const reply of replies) {
-      deck.setAuthor(reply.author, '', '');
-      deck.addReply(id, reply.date, reply.text, '[]', reply.id);
+    if (resolved) setResolved(deck, id, true);
+    for (const { id: storedId, author, date, text } of replies) {
+      const reply = { of: id, date, text, mentions: [], ...(storedId && { storedId }) };
+      addReply(deck, reply, named(author));
     }
   }
 }
 
-const recordsIn = (deck: Pick<CrdtPresentation, 'reviewJson'>): CommentRecordOfDeck[] =>
-  JSON.parse(deck.reviewJson()).comments;
+const named = (name: string) => ({ name, id: '', kind: '' });
 
 /** What the deck itself says about its slides, under the ids by which files name it. */
-export const commentsIn = (deck: Pick<CrdtPresentation, 'reviewJson'>): DeckComment[] =>
-  recordsIn(deck).map(({ replies, ...comment }) => ({
+export const commentsIn = (deck: OpenDeck): DeckComment[] =>
+  commentsNow(deck).map(({ replies, ...comment }) => ({
     ...comment,
     id: comment.storedId ?? comment.id,
     replies: replies.map((reply) => ({ ...reply, id: reply.storedId ?? reply.id })),

@@ -1,4 +1,13 @@
-import type { DeletionRecord, RevisionRecord } from '@dovrane/engines/deck/crdtPresentation.ts';
+import { slideName } from '@dovrane/engines/deck/edit/reading.ts';
+import {
+  deletionsNow,
+  proposeDeletion,
+  type DeletionRecord,
+} from '@dovrane/engines/deck/edit/review/deletions.ts';
+import {
+  revisionsNow,
+  type RevisionRecord,
+} from '@dovrane/engines/deck/edit/review/revisionsNow.ts';
 import { chosenShapes } from '../acts/shapes.ts';
 import { oncePerTable } from '../canvas/shapeKinds.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -20,7 +29,7 @@ export class TrackedChanges {
   constructor(editor: EditedDeck) {
     this.#editor = editor;
     const { name = '', id = '' } = editor.options.author ?? {};
-    editor.core.setAuthor(name, id, '');
+    editor.core.author = { name, id, kind: '' };
     editor.core.onChange(() => (this.#isStale = true));
   }
 
@@ -30,8 +39,8 @@ export class TrackedChanges {
     if (this.#isStale && !slides.isHeld) {
       this.#isStale = false;
       this.#known = {
-        revisions: JSON.parse(core.revisionsJson()),
-        deletions: JSON.parse(core.deletionsJson()),
+        revisions: revisionsNow(core),
+        deletions: deletionsNow(core),
       };
     }
     return this.#known;
@@ -51,7 +60,7 @@ export class TrackedChanges {
 
   /** Proposes to delete a slide. */
   proposeSlide(key: string): boolean {
-    return this.#propose([{ key, shape: 0, text: this.#editor.core.slideName(key) }]);
+    return this.#propose([{ key, shape: 0, text: slideName(this.#editor.core, key) }]);
   }
 
   /** Proposes to delete the shapes that are chosen; they stay, and are marked. */
@@ -79,7 +88,9 @@ export class TrackedChanges {
     if (news.length === 0) return false;
     return this.#editor.edit((core) =>
       news
-        .map(({ key, shape, text }) => core.proposeDeletion(key, shape, text) !== '')
+        .map(
+          ({ key, shape, text }) => proposeDeletion(core, { key, shape, text }, core.author) !== '',
+        )
         .some(Boolean),
     );
   }

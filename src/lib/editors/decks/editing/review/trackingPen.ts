@@ -1,3 +1,10 @@
+import {
+  trackDelete,
+  trackInsert,
+  trackMerge,
+  trackSplit,
+} from '@dovrane/engines/deck/edit/review/revisions.ts';
+import { mergeParagraph, runText } from '@dovrane/engines/deck/edit/text/editText.ts';
 import type { Pen } from '../text/pen.ts';
 
 /** Writes so that somebody can decide later: what is new is marked, and what is deleted stays until then. */
@@ -7,22 +14,22 @@ export function trackingPen(): Pen {
   let deleting = '';
   return {
     insert(core, slide, run, at, letters) {
-      inserting = core.trackInsert(slide, run, at, letters, inserting);
+      inserting = trackInsert(core, [slide, run, at], letters, core.author, inserting);
       deleting = '';
       return inserting !== '';
     },
-    split: (core, ...where) => core.trackSplit(...where, inserting),
+    split: (core, ...where) => trackSplit(core, where, inserting),
     remove(core, slide, run, at, count) {
-      const before = lengthOf(core.runText(slide, run));
-      deleting = core.trackDelete(slide, run, at, at + count, deleting);
+      const before = lengthOf(runText(core, slide, run));
+      deleting = trackDelete(core, [slide, run, at, at + count], core.author, deleting);
       // Who only takes back what they have just typed goes on with that.
       if (deleting !== '') inserting = '';
-      return count - before + lengthOf(core.runText(slide, run));
+      return count - before + lengthOf(runText(core, slide, run));
     },
     merge(core, slide, run) {
       // Where no letter is marked, nobody could see it.
-      if (deleting === '') return core.mergeParagraph(slide, run);
-      deleting = core.trackMerge(slide, run, deleting);
+      if (deleting === '') return mergeParagraph(core, slide, run);
+      deleting = trackMerge(core, [slide, run], core.author, deleting);
       return true;
     },
     lift() {

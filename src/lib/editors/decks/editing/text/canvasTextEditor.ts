@@ -1,6 +1,7 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { DrawingContext } from '@dovrane/engines/deck/draw/canvas.ts';
 import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { formatLetters } from '@dovrane/engines/deck/edit/text/editText.ts';
 import type { Place } from '@dovrane/engines/deck/scene.ts';
 import type { EditedSlide, SlideView } from '../slideView.ts';
 import { CaretInText, type TextCaret } from './caretInText.ts';
@@ -32,7 +33,7 @@ export interface ChosenParagraph {
 }
 
 type Dressing = (
-  core: CrdtPresentation,
+  core: OpenDeck,
   slide: number,
   letters: Pick<RunPiece, 'run' | 'from' | 'to'>,
 ) => boolean;
@@ -116,7 +117,7 @@ export class CanvasTextEditor extends CaretInText {
     return place ? this.#insert(core, slide, place, text) : null;
   }
 
-  #insert(core: CrdtPresentation, slide: number, place: RunPlace, text: string): TextOutcome {
+  #insert(core: OpenDeck, slide: number, place: RunPlace, text: string): TextOutcome {
     const { caret } = this;
     if (!caret || !insertLines(core, slide, place, text, this.pen)) return null;
     const lines = text.split('\n');
@@ -149,7 +150,7 @@ export class CanvasTextEditor extends CaretInText {
 
   /** Of the paragraphs of the shape that holds the caret, which goes behind what stays when it goes on to the right. */
   deleteSelection(
-    core: CrdtPresentation,
+    core: OpenDeck,
     slide: number,
     paragraphs: readonly LaidParagraph[],
     range: TextRange,
@@ -188,21 +189,11 @@ export class CanvasTextEditor extends CaretInText {
     const view: SlideView = [scene, width, height, scale];
     const flag = MARKS[kind];
     const wanted = this.look(...view)[flag] === 1 ? 0 : 1;
-    const of = (one: TextMark) => (one === kind ? wanted : -1);
+    const look = { [kind]: `${wanted}` };
     return this.#dress(
       [core, slide, ...view],
       { [flag]: wanted },
-      (core, slide, { run, from, to }) =>
-        core.formatRun(
-          slide,
-          run,
-          from,
-          to,
-          of('bold'),
-          of('italic'),
-          of('underline'),
-          of('strike'),
-        ),
+      (core, slide, { run, from, to }) => formatLetters(core, slide, run, [from, to], look),
     );
   }
 
@@ -218,9 +209,9 @@ export class CanvasTextEditor extends CaretInText {
     const look = { [part]: colour || undefined };
     const on: EditedSlide = [core, slide, scene, width, height, scale];
     return this.#dress(on, look, (core, slide, { run, from, to }) =>
-      target === 'highlight'
-        ? core.highlightRun(slide, run, from, to, colour)
-        : core.colorRun(slide, run, from, to, colour),
+      formatLetters(core, slide, run, [from, to], {
+        [target === 'highlight' ? 'highlight' : 'colour']: colour,
+      }),
     );
   }
 
@@ -229,7 +220,7 @@ export class CanvasTextEditor extends CaretInText {
   ): TextOutcome {
     const on: EditedSlide = [core, slide, scene, width, height, scale];
     return this.#dress(on, { f: family }, (core, slide, { run, from, to }) =>
-      core.applyFont(slide, run, from, to, family),
+      formatLetters(core, slide, run, [from, to], { font: family }),
     );
   }
 
@@ -240,7 +231,7 @@ export class CanvasTextEditor extends CaretInText {
     const view: SlideView = [scene, width, height, scale];
     const size = Math.round((points * 100) / this.#shownSize(view));
     return this.#dress([core, slide, ...view], { sz: size }, (core, slide, { run, from, to }) =>
-      core.sizeRun(slide, run, from, to, size),
+      formatLetters(core, slide, run, [from, to], { size: `${size}` }),
     );
   }
 

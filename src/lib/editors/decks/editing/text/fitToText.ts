@@ -2,6 +2,7 @@ import { boxOf, middleOf } from '@dovrane/engines/deck/draw/places.ts';
 import { storedScale } from '@dovrane/engines/deck/draw/text/fitText.ts';
 import { measureShapeText } from '@dovrane/engines/deck/draw/text/measureText.ts';
 import { textFrame } from '@dovrane/engines/deck/draw/text/textFrame.ts';
+import { setFrame, type ShapePlace } from '@dovrane/engines/deck/edit/shapes/frames.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -20,7 +21,7 @@ export function fitToText(editor: EditedDeck, before: readonly SceneShape[]): bo
     const old = known.get(shape.id);
     const frame =
       layout && shape.spfit && old && needsFitting(shape, old) && fittedFrame(shape, layout);
-    if (frame && core.setShapeXfrm(current, order, frame)) isChanged = true;
+    if (frame && setFrame(core, current, order, frame)) isChanged = true;
   }
   return isChanged;
 }
@@ -36,7 +37,7 @@ const textOf = ({ paras, lsp, spb, spa, ml, ind, ins }: SceneShape) => [
 ];
 
 /** The edge at which its text begins stays where it is, also when the shape is turned. */
-export function fittedFrame(shape: SceneShape, layout: LayoutEngine): number[] | undefined {
+export function fittedFrame(shape: SceneShape, layout: LayoutEngine): ShapePlace | undefined {
   const { w = 0, h = 0, rot = 0, wrap, anchor = 'top', pa = [], vert } = shape;
   const box = boxOf(shape, SCALE);
   if (!box || vert) return undefined;
@@ -51,11 +52,11 @@ export function fittedFrame(shape: SceneShape, layout: LayoutEngine): number[] |
   const down = (higher / 2) * { top: 1, middle: 0, bottom: -1 }[anchor];
   const angle = (rot / 60_000 / 180) * Math.PI;
   const [x, y] = middleOf({ x: shape.x ?? 0, y: shape.y ?? 0, w, h });
-  return [
-    Math.round(x + aside * Math.cos(angle) - down * Math.sin(angle) - (w + wider) / 2),
-    Math.round(y + aside * Math.sin(angle) + down * Math.cos(angle) - (h + higher) / 2),
-    w + wider,
-    h + higher,
+  return {
+    x: x + aside * Math.cos(angle) - down * Math.sin(angle) - (w + wider) / 2,
+    y: y + aside * Math.sin(angle) + down * Math.cos(angle) - (h + higher) / 2,
+    w: w + wider,
+    h: h + higher,
     rot,
-  ];
+  };
 }

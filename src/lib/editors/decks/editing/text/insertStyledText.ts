@@ -1,3 +1,6 @@
+import { addTextBox } from '@dovrane/engines/deck/edit/shapes/addObjects.ts';
+import { setAlignment, setSpacing } from '@dovrane/engines/deck/edit/text/setParagraph.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import type { ParagraphAlignment } from '@dovrane/engines/deck/scene.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 import type { EditedSlide } from '../slideView.ts';
@@ -29,7 +32,7 @@ export function insertStyledText(editor: PresentationEditor, styled: StyledText)
   const h = Math.max(1, Math.round(styled.hFrac * height));
   const [x, y] = [Math.round((width - w) / 2), Math.round((height - h) / 2)];
   const shape = editor.edit((core, slide) => {
-    const added = core.addTextBox(slide, x, y, w, h);
+    const added = addTextBox(core, keyAt(core, slide), { x, y, w, h });
     if (added >= 0) write(editor, added, styled);
     return added;
   });
@@ -56,8 +59,8 @@ function write(editor: PresentationEditor, shape: number, styled: StyledText): v
   if (styled.italic) text.applyFormat(core, slide, ...view, 'italic');
   if (styled.color) text.applyColor(core, slide, ...view, styled.color.replace('#', ''));
   for (const { run } of text.selectionParagraphs(...view)) {
-    if (styled.align !== undefined) core.setParaAlign(slide, run, styled.align);
-    if (styled.line !== undefined) core.setLineSpacing(slide, run, styled.line);
+    if (styled.align !== undefined) setAlignment(core, slide, run, styled.align);
+    if (styled.line !== undefined) setSpacing(core, slide, run, styled.line);
   }
   text.leave();
 }

@@ -1,4 +1,8 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import {
+  setList as setListKind,
+  toggleBullet,
+} from '@dovrane/engines/deck/edit/text/setParagraph.ts';
 import type { ListKind, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 
@@ -16,15 +20,15 @@ export function setList(editor: EditedDeck, choice: ListChoice): boolean {
 }
 
 function change(
-  core: CrdtPresentation,
+  core: OpenDeck,
   paragraph: [slide: number, run: number],
   kind: ListKind,
   choice: ListChoice,
 ): boolean {
-  if (choice === 'number') return core.setNumberStyle(...paragraph, 'arabicPeriod');
-  const isCleared = kind === KINDS.number && core.setNumberStyle(...paragraph, '');
+  if (choice === 'number') return setListKind(core, ...paragraph, 'arabicPeriod');
+  const isCleared = kind === KINDS.number && setListKind(core, ...paragraph, 'none');
   const isSwitched =
-    (choice === 'bullet' || kind === KINDS.bullet) && core.toggleBullet(...paragraph);
+    (choice === 'bullet' || kind === KINDS.bullet) && toggleBullet(core, ...paragraph);
   return isCleared || isSwitched;
 }
 

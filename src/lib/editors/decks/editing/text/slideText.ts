@@ -21,7 +21,7 @@ export function slideText(editorNow: () => PresentationEditor): FieldTarget {
   function write(written: string): void {
     const editor = editorNow();
     const { text, core, current, view } = editor;
-    core.checkpoint(written !== '\n');
+    core.history.step(written !== '\n');
     if (text?.replaceSelected(core, current, ...view, written) !== 'edited') return;
     editor.changed(view[0].shapes);
   }

@@ -1,6 +1,6 @@
 import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
-import { shapeWith } from '@dovrane/engines/deck/read/text/samples/slideOf.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
+import { shapeWith } from '@dovrane/engines/deck/read/text/samples/slideOf.ts';
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { engineWith } from '@dovrane/engines/text/samples/enginesInTests.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
@@ -194,8 +194,8 @@ it('pastes lines as paragraphs, and says how large letters are drawn', () => {
 });
 
 it('makes a shape as large as its text, from the edge at which that begins', () => {
-  const fitted = (more: Partial<SceneShape>) =>
-    fittedFrame(
+  const fitted = (more: Partial<SceneShape>) => {
+    const place = fittedFrame(
       {
         id: 2,
         x: 0,
@@ -208,6 +208,8 @@ it('makes a shape as large as its text, from the edge at which that begins', () 
       },
       layout,
     );
+    return place && Object.values(place).map(Math.round);
+  };
   const high = 2 * 1.2 * 20 * 12_700;
   expect(fitted({})).toEqual([0, 1_270_000, 3_810_000, high, 0]);
   expect(fitted({ anchor: 'bottom' })?.[1]).toBe(2 * 1_270_000 - high);

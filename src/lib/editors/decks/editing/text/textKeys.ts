@@ -37,7 +37,7 @@ export function pressTextKey(
     case 'End':
       return toEdge(text, own, 1, { extend: shiftKey, ofAll: isShortcut });
     case 'Enter': {
-      core.checkpoint();
+      core.history.step();
       if (shiftKey) return text.replaceSelected(...on, '\v');
       const isDeleted = text.deleteSelected(core, slide, ...view);
       return text.splitAtCaret(...on) ?? (isDeleted ? 'edited' : null);
@@ -50,12 +50,12 @@ export function pressTextKey(
   }
   const mark = isShortcut && !altKey ? MARKS[key.toLowerCase()] : undefined;
   if (mark) {
-    core.checkpoint();
+    core.history.step();
     return text.applyFormat(...on, mark);
   }
   const letter = typedCharacter(event);
   if (letter === null) return null;
-  core.checkpoint(true);
+  core.history.step(true);
   return text.replaceSelected(...on, letter);
 }
 
@@ -116,7 +116,7 @@ function erase(
   const isAtEdge = next.para !== para || next.byte === byte;
   const chosen = text.selection();
   const range = chosen ?? inOrder({ para, byte }, next);
-  core.checkpoint(true);
+  core.history.step(true);
   if (text.deleteSelection(core, slide, own, range, chosen ? -1 : step)) return 'edited';
   return isAtEdge ? 'moved' : null;
 }

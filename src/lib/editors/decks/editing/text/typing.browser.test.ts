@@ -156,5 +156,5 @@ test('a text box grows with its text, and goes back with it', async () => {
   await userEvent.keyboard('One{Enter}Two{Enter}Three');
   expect(height() / before).toBeCloseTo((3 * 21.6 + 7.2) / 28.8, 1);
   while (editor.scene.shapes[shape]?.paras?.flat().some(({ t }) => t !== '')) editor.undo();
-  expect([height(), editor.core.canRedo()]).toEqual([before, true]);
+  expect([height(), editor.core.history.canRedo()]).toEqual([before, true]);
 });

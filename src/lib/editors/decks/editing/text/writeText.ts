@@ -1,5 +1,5 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import type { LaidParagraph } from '@dovrane/engines/deck/draw/text/layoutSceneText.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { plainPen, type Pen } from './pen.ts';
 import { piecesIn, type RunPlace, type TextRange } from './textPlaces.ts';
 
@@ -8,7 +8,7 @@ import { piecesIn, type RunPlace, type TextRange } from './textPlaces.ts';
  * deleted; undefined when there was nothing.
  */
 export function deleteRange(
-  core: CrdtPresentation,
+  core: OpenDeck,
   slide: number,
   paragraphs: readonly LaidParagraph[],
   range: TextRange,
@@ -33,7 +33,7 @@ export function deleteRange(
 
 /** Each line begins a paragraph. They are parted from the last to the first, so that all places before stay. */
 export function insertLines(
-  core: CrdtPresentation,
+  core: OpenDeck,
   slide: number,
   { run, char }: RunPlace,
   text: string,

@@ -1,31 +1,29 @@
-import type { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
-import { cutPieces } from '@dovrane/engines/deck/edit/together/updates.ts';
-
-type Changing = Pick<CrdtPresentation, 'oplogVvBytes' | 'exportUpdatesFrom' | 'exportUpdatePieces'>;
+import { updatesSince } from '@dovrane/engines/deck/edit/together/updates.ts';
+import type { SharedDocument } from '@dovrane/engines/together/document.ts';
 
 /** Knows what was changed in a deck and not told to the others yet. */
 export class CollabDeltaTracker {
-  readonly #deck: () => Changing;
+  readonly #deck: () => { document: SharedDocument };
   /** What they know already. */
   #known: Uint8Array | undefined;
 
-  constructor(deck: () => Changing) {
+  constructor(deck: () => { document: SharedDocument }) {
     this.#deck = deck;
   }
 
   /** Whatever the deck holds now is no news. */
   opened(): void {
-    this.#known = this.#deck().oplogVvBytes();
+    this.#known = this.#deck().document.version();
   }
 
   /** Null when there is nothing to tell. */
   delta(): Uint8Array | null {
-    return this.#since((known) => this.#deck().exportUpdatesFrom(known));
+    return this.#since((known) => updatesSince(this.#deck().document, known));
   }
 
   /** The same, cut as it travels. */
   pieces(): Uint8Array[] | null {
-    return this.#since((known) => cutPieces(this.#deck().exportUpdatePieces(known)));
+    return this.#since((known) => this.#deck().document.piecesSince(known));
   }
 
   /** Goes around what merges the changes of others: they are not told again. */
@@ -45,7 +43,7 @@ export class CollabDeltaTracker {
   }
 
   #hasNews(): boolean {
-    const now = this.#deck().oplogVvBytes();
+    const now = this.#deck().document.version();
     const known = this.#known;
     return (
       known !== undefined &&

@@ -1,5 +1,4 @@
 import { DECK } from '@dovrane/engines/deck/edit/held/heldDeck.ts';
-import { cutPieces } from '@dovrane/engines/deck/edit/together/updates.ts';
 import { copyVersion, isCopyOf } from '@dovrane/engines/together/copy.ts';
 import type { SharedDocument } from '@dovrane/engines/together/document.ts';
 import { createRelayJoin, type RelayJoin } from '@dovrane/engines/together/relayJoin.ts';
@@ -235,10 +234,9 @@ export class DeckRoom {
   }
 
   #openJoin(): RelayJoin {
-    const core = () => this.#options.editor()?.core;
     return createRelayJoin({
       maySeed: this.#options.canWrite,
-      version: () => core()?.oplogVvBytes() ?? null,
+      version: () => this.#document?.version() ?? null,
       isAdoptable: (copy) => isCopyOf(DECK, copy),
       // A copy for readers is merged too. That of another deck is refused, and the stored one is read again.
       adopt: (copy) => this.#gather(copy),
@@ -247,7 +245,7 @@ export class DeckRoom {
       resend: (version) => {
         // All of it goes now.
         this.#options.editor()?.collabDelta();
-        cutPieces(core()?.exportUpdatePieces(version) ?? new Uint8Array()).forEach(this.#send);
+        this.#document?.piecesSince(version).forEach(this.#send);
       },
       merge: (bytes) => this.#gather(bytes),
       onJoined: () => {

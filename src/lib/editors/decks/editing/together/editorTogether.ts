@@ -1,5 +1,7 @@
-import { anchorFromText } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
+import { cursorAnchor, resolveAnchor } from '@dovrane/engines/deck/edit/together/anchors.ts';
+import { anchorFromText, anchorToText } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import { runsOf } from '@dovrane/engines/together/runs.ts';
 import { nameOfPeer } from './nameOfPeer.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 import { CollabDeltaTracker } from './collabDeltaTracker.ts';
@@ -40,7 +42,6 @@ interface Place {
 
 /** So long after an agent began, people still ask themselves what it did. */
 const FRESH_MS = 3_600_000;
-const NONE = new Uint8Array();
 
 /** What others do in an open deck, and what they are told of this editor. */
 export class EditorTogether {
@@ -75,7 +76,7 @@ export class EditorTogether {
     const isLanding = slides.isHeld;
     if (!isLanding) this.#mark();
     slides.hold();
-    const status = this.#changes.received(() => core.importUpdates(...updates));
+    const status = this.#changes.received(() => core.document.take(...updates));
     if (status === 'changed' ? !lands() : !isLanding) this.land();
     return status;
   }
@@ -97,7 +98,7 @@ export class EditorTogether {
   #mark(): void {
     const { text, core, current, view } = this.#editor;
     const markOf = (place: Place | undefined) =>
-      place && core.cursorAnchor(current, place.run, place.char);
+      place && cursorAnchor(core, current, place.run, place.char);
     this.#marks = text?.caret
       ? {
           caret: markOf(text.caretRunChar(...view)),
@@ -120,8 +121,7 @@ export class EditorTogether {
 
   #resolve(anchor: Uint8Array): Place | undefined {
     const { core, current } = this.#editor;
-    const place: Place | '' = JSON.parse(core.cursorResolve(current, anchor) || '""');
-    return place || undefined;
+    return resolveAnchor(core, current, anchor);
   }
 
   // People
@@ -132,11 +132,18 @@ export class EditorTogether {
 
   /** Answers the message that tells where the person is. */
   publish(): Uint8Array {
-    const { core, current, slides } = this.#editor;
+    const { core, slides } = this.#editor;
     const { name, color, id } = this.#identity;
     // What is in sight while changes land is not where letters are counted.
     if (!slides.isHeld) this.#mark();
-    return core.setPresenceAnchor(current, this.#marks.caret ?? NONE, name, color, id);
+    const { caret } = this.#marks;
+    return core.presence.set({
+      name,
+      color,
+      ...(id && { id }),
+      slide: this.#editor.slideUid(),
+      ...(caret && { caret: anchorToText(caret) }),
+    });
   }
 
   /** Whether somebody has come or gone. */
@@ -195,7 +202,7 @@ export class EditorTogether {
   agentRun(): AgentRun | null {
     if (this.#run !== undefined) return this.#run;
     const { core, options } = this.#editor;
-    const last = core.agentRuns().at(-1);
+    const last = runsOf(core.document).at(-1);
     const isFresh = last && Date.now() - Date.parse(last.at) < FRESH_MS;
     const name = last && nameOfPeer({ name: last.by, kind: 'agent' }, options.peerWords?.());
     this.#run = isFresh && name ? { id: last.key, name, restore: last.undone } : null;

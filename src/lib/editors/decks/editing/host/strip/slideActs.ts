@@ -1,3 +1,8 @@
+import {
+  addSlideAfter,
+  duplicateSlide,
+  setHidden,
+} from '@dovrane/engines/deck/edit/slides/editSlides.ts';
 import type { MenuItemRecord } from '@dovrane/ui/menus/record.ts';
 import { copy, create, delete as remove, hide, moveDown, moveUp } from '@dovrane/ui/icons/roles.ts';
 import type { EditorControls } from '../../controls/editorControls.ts';
@@ -15,19 +20,19 @@ export function slideActs({ editor, t }: EditorControls, key: string): MenuItemR
     {
       label: t('stripAdd'),
       icon: create,
-      onclick: () => add((at) => editor.core.addSlideAfter(at)),
+      onclick: () => add((at) => addSlideAfter(editor.core, at)),
     },
     {
       label: t('ribDuplicate'),
       icon: copy,
-      onclick: () => add((at) => editor.core.duplicateSlideByKey(at)),
+      onclick: () => add((at) => duplicateSlide(editor.core, at)),
     },
     {
       label: t('stripSkip'),
       icon: hide,
       checked: isSkipped,
       multiple: true,
-      onclick: () => void editor.edit((core) => core.setSlideHidden(key, !isSkipped)),
+      onclick: () => void editor.edit((core) => setHidden(core, key, !isSkipped)),
     },
     {
       label: t('stripUp'),

@@ -1,3 +1,4 @@
+import { moveSlide } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
 import type { PresentationEditor } from '../../presentationEditor.ts';
 
 /** Puts a slide where another one stands. */
@@ -6,7 +7,7 @@ export function moveOnto(editor: PresentationEditor, key: string, onto: string):
   const [from, to] = [keys.indexOf(key), keys.indexOf(onto)];
   if (from < 0 || to < 0 || from === to) return false;
   const behind = from < to ? onto : (keys[to - 1] ?? '');
-  return editor.edit((core) => core.moveSlide(key, behind));
+  return editor.edit((core) => moveSlide(core, key, behind));
 }
 
 /** One place up or down. */

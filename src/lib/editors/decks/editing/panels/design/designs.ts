@@ -1,4 +1,4 @@
-import type { DesignLook } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { DesignLook } from '@dovrane/engines/deck/edit/records.ts';
 import { themeWithPalette } from '../../../themes/findTheme.ts';
 import type { EditorTranslator } from '../../texts/editorTexts.ts';
 
