@@ -13,6 +13,7 @@ import { packingFiles } from './scripts/vite/packedFiles.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
 import { namingPictureHosts, pictureServices } from './scripts/vite/pictureServices.ts';
 import { routesDirect } from './scripts/vite/routesDirect.ts';
+import { serverWithoutPages } from './scripts/vite/serverWithoutPages.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 
 /** The service that `npm run dev` has started; its addresses then stand on the client's origin. */
@@ -60,6 +61,7 @@ export default defineConfig({
     },
   },
   plugins: [
+    serverWithoutPages,
     iconsApart,
     routesDirect,
     stylesByPage,

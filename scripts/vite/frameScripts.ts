@@ -33,12 +33,8 @@ export const frameScripts: Plugin = {
   },
   async generateBundle() {
     if (this.environment.name !== 'client') return;
-    for (const name of names) {
-      this.emitFile({
-        type: 'asset',
-        fileName: `page-frame/${name}.js`,
-        source: await bundle(name),
-      });
-    }
+    const sources = await Promise.all(names.map(bundle));
+    for (const [index, source] of sources.entries())
+      this.emitFile({ type: 'asset', fileName: `page-frame/${names[index]}.js`, source });
   },
 };

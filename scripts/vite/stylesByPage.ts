@@ -22,7 +22,7 @@ export const stylesByPage: Plugin = {
   generateBundle: {
     order: 'pre',
     handler(_options, bundle) {
-      if (this.environment.name !== 'client') return forgetStyles(bundle);
+      if (this.environment.name !== 'client') return;
       const shared = chunksWith([LAYOUT], bundle)[0]?.viteMetadata?.importedCss ?? new Set();
       const [file = ''] = shared;
       const sheet = sourceIn(bundle)(file);
@@ -71,19 +71,6 @@ const sourceIn = (bundle: Rolldown.OutputBundle) => (name: string) => {
   const file = bundle[name];
   return file?.type === 'asset' ? String(file.source) : '';
 };
-
-/**
- * The page that starts the client links the styles of all that its server build may draw, and of all that has files of
- * its own there, such as a worker. Ours draws nothing there, and a browser fetches the styles of what opens later by
- * itself.
- */
-function forgetStyles(bundle: Rolldown.OutputBundle) {
-  for (const { moduleIds, viteMetadata } of chunksWith([/./], bundle)) {
-    if (moduleIds.some((id) => LAYOUT.test(id))) continue;
-    viteMetadata?.importedCss.clear();
-    viteMetadata?.importedAssets.clear();
-  }
-}
 
 function chunksWith(modules: RegExp[], bundle: Rolldown.OutputBundle): Rolldown.OutputChunk[] {
   return Object.values(bundle)
