@@ -70,7 +70,8 @@ async function make(family: Family) {
       const name = `${family.name} ${style}`.toLowerCase().replaceAll(' ', '-');
       writeFileSync(join(served, `${name}.${hash}.ttf`), font);
       const packed = await promisify(brotliCompress)(font, {
-        params: { [constants.BROTLI_PARAM_QUALITY]: family.letters === 'korean' ? 9 : 11 },
+        // The last eight per cent would take fifty times as long.
+        params: { [constants.BROTLI_PARAM_QUALITY]: 6 },
       });
       writeFileSync(join(served, `${name}.${hash}.ttf.br`), packed);
       return `${name}.${hash}.ttf`;

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { halt, node, root, run } from '../run.mjs';
 
 const catalogue = join(root, 'engines/fonts/made/catalogue.json');
+const served = join(root, 'static/slides/fonts');
 const note = join(root, '.cache/fonts');
 /** What the fonts are made from; the lock file tells the versions of their packages. */
 const sources = [
@@ -18,7 +19,9 @@ export async function prepareFonts() {
   const hash = createHash('sha256');
   for (const file of sources) hash.update(readFileSync(join(root, file)));
   const now = hash.digest('hex');
-  if (existsSync(catalogue) && existsSync(note) && readFileSync(note, 'utf8') === now) return;
+  const isThere = [catalogue, served, note].every((path) => existsSync(path));
+  if (isThere && readFileSync(note, 'utf8') === now) return;
+  console.log('Cutting the fonts …');
   const made = await run(node, ['scripts/setup/fonts.ts']);
   if (!made.ok) halt(`The fonts could not be made:\n${made.output}`);
   mkdirSync(join(root, '.cache'), { recursive: true });
