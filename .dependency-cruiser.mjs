@@ -53,7 +53,7 @@ export default {
     ...areas.map((area) => ({
       name: `what-stands-below-${area}-is-its-own`,
       severity: 'error',
-      from: { pathNot: `^src/lib/${area}/` },
+      from: { pathNot: [`^src/lib/${area}/`, '^scripts/'] },
       to: { path: `^src/lib/${area}/[^/]+/` },
     })),
     {
@@ -86,6 +86,13 @@ export default {
       severity: 'error',
       from: { pathNot: '^engines/together/loro' },
       to: { path: 'loro-crdt', dependencyTypesNot: ['type-only'] },
+    },
+    {
+      // `npm start` does without them.
+      name: 'only-checks-use-packages-for-checks',
+      severity: 'error',
+      from: {},
+      to: { dependencyTypes: ['npm-dev'], dependencyTypesNot: ['type-only'] },
     },
     {
       name: 'no-cycle-between-files',

@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 export const root = fileURLToPath(new URL('..', import.meta.url));
 
 /** The Node that the packages bring, whatever the machine has. */
-export const node = join(root, 'node_modules/node/bin/node');
+export const node = join(root, 'node_modules/.bin/node');
 
 /**
  * Says what is wrong and ends with a failure.
@@ -19,17 +19,20 @@ export function halt(sentence) {
 }
 
 /**
- * Runs one of the project's tools to its end and keeps what it prints.
+ * Runs one of the project's tools to its end and keeps what it prints. One that may be cut off leaves nothing running
+ * when this process is told to end, and clears up nothing.
  * @param {string} command
  * @param {string[]} args
- * @param {{ env?: NodeJS.ProcessEnv }} [options]
+ * @param {{ env?: NodeJS.ProcessEnv, cutOff?: boolean }} [options]
  * @returns {Promise<{ ok: boolean, output: string }>}
  */
-export function run(command, args, { env = withTools() } = {}) {
+export function run(command, args, { env = withTools(), cutOff = false } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, { cwd: root, env, stdio: ['ignore', 'pipe', 'pipe'] });
-    const stop = () => child.kill();
+    const stop = () => child.kill(cutOff ? 'SIGKILL' : 'SIGTERM');
+    const end = () => process.exit(1);
     process.once('exit', stop);
+    if (cutOff) for (const signal of SIGNALS) process.once(signal, end);
     let output = '';
     const keep = (/** @type {string} */ text) => (output += text);
     child.stdout.setEncoding('utf8').on('data', keep);
@@ -37,6 +40,7 @@ export function run(command, args, { env = withTools() } = {}) {
     child.once('error', (error) => keep(`${error.message}\n`));
     child.once('close', (code) => {
       process.off('exit', stop);
+      for (const signal of SIGNALS) process.off(signal, end);
       resolve({ ok: code === 0, output });
     });
   });
@@ -52,6 +56,7 @@ export function withoutTools() {
   return { ...process.env, PATH: ownPath() };
 }
 
+const SIGNALS = /** @type {const} */ (['SIGINT', 'SIGTERM']);
 const tools = join(root, 'node_modules/.bin');
 
 function ownPath() {

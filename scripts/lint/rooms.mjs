@@ -4,7 +4,8 @@ import { importsInCircles } from './circles.mjs';
 // Who imports whom: the rules of .dependency-cruiser.mjs, and no circle between folders.
 
 const rooms = ['ui', 'engines', 'players', 'src', 'pages', 'service'];
-const { ok, output } = await run('depcruise', ['--output-type', 'json', ...rooms]);
+const build = ['vite.config.ts', 'scripts/vite', 'scripts/setup/fonts.ts'];
+const { ok, output } = await run('depcruise', ['--output-type', 'json', ...rooms, ...build]);
 if (!ok) halt(output);
 const { modules, summary } = JSON.parse(output);
 
