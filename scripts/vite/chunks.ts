@@ -92,6 +92,8 @@ const GROUPS: Omit<Rolldown.CodeSplittingGroup, 'priority'>[] = [
   },
   // The start page leads to a conversation, which then has the texts of its area.
   { name: (id) => /\/(?:core|threads)\/texts\/([a-z]{2})[./]/.exec(id)?.[1] ?? null },
+  // What shows artefacts: whoever opens one asks all areas.
+  { name: 'opens', test: /\/src\/lib\/.+\/opens\.ts$/ },
   // What the library says of places that few people open, without their pages.
   { name: 'librarySources', test: /\/m365\/(sidebar\/|knownSites)/ },
   // A group takes what its modules import along: what more pages need comes before them.

@@ -6,6 +6,8 @@ import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
 import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
+import { flow } from '#lib/editors/flow/area.ts';
+import { graphics } from '#lib/editors/graphics/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
@@ -23,7 +25,7 @@ import { skills, type Skills } from '#lib/skills/area.ts';
 import { speech, type Speech } from '#lib/speech/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
 
-/** The areas of the product, in the order of the main menu. Only the start of a page reads this list. */
+/** The areas of the product, in the order of the main menu and of the kinds of artefacts. Only the start of a page reads this list. */
 export const areas: readonly Area[] = [
   threads,
   projects,
@@ -34,6 +36,12 @@ export const areas: readonly Area[] = [
   sites,
   settings,
   files,
+  documents,
+  sheets,
+  decks,
+  flow,
+  graphics,
+  video,
   artifacts,
   library,
   m365,
@@ -42,10 +50,6 @@ export const areas: readonly Area[] = [
   skills,
   sharing,
   collab,
-  documents,
-  sheets,
-  decks,
-  video,
   speech,
 ];
 

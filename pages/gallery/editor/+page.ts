@@ -1,5 +1,4 @@
 import { artifacts } from '#lib/artifacts/area.ts';
-import { plainTextSlot } from '#lib/artifacts/editorSample.ts';
 import { loadArtifactView } from '#lib/artifacts/loadArtifactView.ts';
 import { SAMPLE_TEXT } from '#lib/bridge/wire/sampleMedia.ts';
 import { collab } from '#lib/collab/area.ts';
@@ -10,9 +9,8 @@ import type { PageLoad } from './$types.js';
 export const load: PageLoad = async ({ url, fetch, depends }) => {
   depends(depArtifact(SAMPLE_TEXT));
   const version = Number(url.searchParams.get('version')) || null;
-  const slotOf = () => plainTextSlot;
   const [{ editor }] = await Promise.all([
-    loadArtifactView(SAMPLE_TEXT, { fetch, version, slotOf }),
+    loadArtifactView(SAMPLE_TEXT, { fetch, version }),
     bringTexts(artifacts.texts, collab.texts),
   ]);
   return { editor };

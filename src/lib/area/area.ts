@@ -2,11 +2,13 @@ import type { AreaChannels } from '#lib/bridge/channels/areaChannels.ts';
 import type { AreaEvents } from '#lib/bridge/live/areaEvents.ts';
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { OfferSource } from '#lib/loading/paletteSources.ts';
-import type { FileViewSlot, PanelViewSlot, StageSlot } from './artifactSlots.ts';
+import type { ArtifactViews } from './artifactViews.ts';
 import type { Follower, PageReading, StartReading } from './atStart.ts';
 import type { AttachEntry } from './attachEntry.ts';
 import type { ComposerCommand } from './composerCommand.ts';
 import type { Dialogs } from './dialogs.ts';
+import type { FileViewSlot } from './fileViews.ts';
+import type { KindOfArtifact } from './kinds.ts';
 import type { LibrarySource } from './librarySource.ts';
 import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
@@ -42,10 +44,10 @@ export interface Area<Types extends AreaHands = AreaHands> {
   librarySources?(): Promise<readonly LibrarySource[]>;
   /** What opens over the pages to show something. */
   viewers?: readonly Viewer[];
-  /** What artefacts of a format are read and edited with. */
-  stages?: readonly StageSlot[];
-  /** How artefacts are shown beside a conversation. */
-  panelViews?: readonly PanelViewSlot[];
+  /** What its kinds of artefacts are. */
+  kinds?: readonly KindOfArtifact[];
+  /** What its artefacts are read and edited with, fetched with the first one that somebody opens. */
+  opens?(): Promise<ArtifactViews>;
   /** What shows a file of a conversation that needs a program of its own. */
   fileViews?: readonly FileViewSlot[];
   /** What opens over the pages to ask something. */

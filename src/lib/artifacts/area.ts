@@ -6,6 +6,7 @@ import type {
   webPageRoutes,
 } from './channels.ts';
 import { artifactEvents } from './events.ts';
+import { ownKinds } from './ownKinds.ts';
 import type { PanelView } from './panelView.ts';
 import type { ArtifactStage } from './stage.ts';
 import type french from './texts/fr.ts';
@@ -52,12 +53,6 @@ export const artifacts: Area<Artifacts> = {
     },
   },
   events: artifactEvents,
-  stages: [{ format: 'html', load: () => import('./webPage/stage.ts') }],
-  panelViews: [
-    ...['image', 'video', 'audio', 'model3d'].map((of) => ({
-      of,
-      load: () => import('./media/panelView.ts'),
-    })),
-    { of: 'html', load: () => import('./webPage/panelView.ts') },
-  ],
+  kinds: ownKinds,
+  opens: async () => (await import('./opens.ts')).artifactViews,
 };

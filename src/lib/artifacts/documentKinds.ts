@@ -1,6 +1,6 @@
 import { effectiveMime, fileCategory, type FileCategory } from '#lib/core/files/fileCategory.ts';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
-import { ARTIFACT_KIND_LABELS, isArtifactKind } from './kinds.ts';
+import { ARTIFACT_KIND_LABELS } from './kinds.ts';
 
 /** How the file of a document is shown where it is small. */
 export type DocumentPreviewKind =
@@ -51,21 +51,20 @@ const WORD_MIMES: ReadonlySet<string> = new Set(['application/msword', `${OPEN_D
 
 const BY_CATEGORY: Readonly<Partial<Record<FileCategory, PlainTextKey>>> = {
   pdf: 'attachments.kind.pdf',
-  presentation: ARTIFACT_KIND_LABELS.dvp,
-  image: ARTIFACT_KIND_LABELS.image,
-  video: ARTIFACT_KIND_LABELS.video,
-  audio: ARTIFACT_KIND_LABELS.audio,
+  presentation: 'common.presentation',
+  image: 'common.image',
+  video: 'common.video',
+  audio: 'common.audio',
   binary: 'common.file',
 };
 
 /** What a thing is called; documents are called after their file, where its name is known. */
 export function artifactKindLabelKey(kind: string, file?: string | null): PlainTextKey | null {
-  if (!isArtifactKind(kind)) return null;
-  const own = ARTIFACT_KIND_LABELS[kind];
+  const own = ARTIFACT_KIND_LABELS.get(kind) ?? null;
   if (kind !== 'document' || !file) return own;
   const mime = effectiveMime({ path: file });
   if (SPREADSHEET_MIMES.has(mime)) return 'attachments.kind.spreadsheet';
-  if (PRESENTATION_MIMES.has(mime)) return ARTIFACT_KIND_LABELS.dvp;
+  if (PRESENTATION_MIMES.has(mime)) return 'common.presentation';
   if (WORD_MIMES.has(mime)) return own;
   return BY_CATEGORY[fileCategory({ path: file })] ?? own;
 }

@@ -1,11 +1,11 @@
 import type { CommentsState } from '#lib/collab/commentsStore.ts';
-import type { EditorKindId } from './editorKinds.ts';
 import type { ArtifactVersion, ManifestFile } from './records.ts';
 
 /** Everything that an artefact's page needs before its editor can open. */
 export interface ArtifactEditorData {
   docId: string;
-  format: EditorKindId;
+  /** As `EDITOR_KINDS` names it. */
+  format: string;
   title: string;
   canWrite: boolean;
   /** Whether an older version can be put back. */

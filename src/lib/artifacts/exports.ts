@@ -1,39 +1,20 @@
+import type { ExportFormat } from '#lib/area/kinds.ts';
 import { WHOLE_HEADER } from '#lib/bridge/wire/deckFiles.ts';
 import type { ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { downloadBytes } from '#lib/core/downloadBytes.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
+import { artifactKindOf } from './kinds.ts';
 
-/** What an artefact can be taken along as. */
-export type ExportFormat =
-  'pptx' | 'scorm2004' | 'scorm12' | 'cmi5' | 'html_standalone' | 'html_single_file' | 'dvo';
-
-const FORMATS = new Map<string, readonly ExportFormat[]>([
-  ['dvp', ['pptx', 'scorm2004', 'scorm12', 'cmi5', 'html_standalone']],
-  ['dvf', ['html_standalone', 'scorm2004', 'scorm12', 'cmi5', 'html_single_file']],
-  ['dvg', ['html_single_file']],
-]);
+export type { ExportFormat };
 
 /** In the order of menus. */
-export const exportFormatsOf = (kind: string): readonly ExportFormat[] => FORMATS.get(kind) ?? [];
-
-const PRIMARY = new Map<string, 'file' | 'pptx' | 'web_package' | 'page'>([
-  ['document', 'file'],
-  ['image', 'file'],
-  ['video', 'file'],
-  ['audio', 'file'],
-  ['dvp', 'pptx'],
-  ['dvf', 'web_package'],
-  ['html', 'page'],
-  ['dvg', 'page'],
-]);
+export const exportFormatsOf = (kind: string): readonly ExportFormat[] =>
+  artifactKindOf(kind)?.exports ?? [];
 
 /** What “Download” alone means. */
-export const primaryDownloadOf = (kind: string) => PRIMARY.get(kind) ?? null;
+export const primaryDownloadOf = (kind: string) => artifactKindOf(kind)?.download ?? null;
 
-export function exportGroupOf(kind: string): 'documents' | 'decks' | 'others' {
-  if (kind === 'document') return 'documents';
-  return kind === 'dvp' ? 'decks' : 'others';
-}
+export const exportGroupOf = (kind: string) => artifactKindOf(kind)?.exportGroup ?? 'others';
 
 /** Why the service exports nothing: it cannot read the content. */
 export const EXPORT_UNREADABLE = 'artifact_content_unreadable';

@@ -4,7 +4,7 @@ import { collab } from '#lib/collab/area.ts';
 import { depArtifact, DEP_SHARED_WITH_ME } from '#lib/core/loadKeys.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { files } from '#lib/files/area.ts';
-import { artifacts } from './area.ts';
+import { bringKindNames } from './kindNames.ts';
 import { loadArtifactView, type ArtifactView } from './loadArtifactView.ts';
 
 /** The load of a page that shows one artefact. */
@@ -16,7 +16,8 @@ export async function loadArtifactRoute(
   const version = Number(url.searchParams.get('version')) || null;
   const [view] = await Promise.all([
     loadArtifactView(id, { fetch, version }),
-    bringTexts(artifacts.texts, files.texts, collab.texts),
+    bringKindNames(),
+    bringTexts(files.texts, collab.texts),
   ]);
   return view;
 }

@@ -1,4 +1,4 @@
-import { stageSlotOf, type StageSlot } from '#lib/area/artifactSlots.ts';
+import { EDITOR_KINDS, findArtifactViews } from '#lib/area/artifactViews.ts';
 import { accountRead } from '#lib/bridge/access/accountReads.ts';
 import { getProfile } from '#lib/bridge/account/accountStores.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
@@ -25,14 +25,12 @@ export interface ArtifactView extends ArtifactPageLoad {
 interface Asked {
   fetch: typeof globalThis.fetch;
   version?: number | null;
-  /** Finds the editor of a format. */
-  slotOf?: (format: string) => StageSlot | undefined;
 }
 
 /** Reads everything at once. Only the artefact itself can fail the page; comments that are late join later. */
 export async function loadArtifactView(
   id: ArtifactId,
-  { fetch, version = null, slotOf = stageSlotOf }: Asked,
+  { fetch, version = null }: Asked,
 ): Promise<ArtifactView> {
   await bridgeReady;
   const me = within(PATIENCE_MS, whoReads());
@@ -41,23 +39,23 @@ export async function loadArtifactView(
     ?.invoke('artifact:manifest', asked)
     .catch(() => undefined);
   const comments = me.then((reader) => readComments(id, reader?.userId));
-  const page = await loadArtifactPage(id, fetch, 'error');
+  const [page] = await Promise.all([loadArtifactPage(id, fetch, 'error'), findArtifactViews()]);
   const { detail, versions } = page;
   if (!detail) return { ...page, editor: null, primaryText: null };
 
   const format = formatOf(detail.kind, primaryFileOf(detail));
-  const slot = format === null ? undefined : slotOf(format);
-  if (format === null || !slot) {
+  const kind = EDITOR_KINDS.get(format ?? '');
+  if (!kind?.load) {
     return { ...page, editor: null, primaryText: await readPrimaryText(detail, fetch) };
   }
   const files = (await manifest)?.files ?? [];
   const isOlder = version !== null && version < detail.headVersion;
   const editor: ArtifactEditorData = {
     docId: detail.artifactId,
-    format,
+    format: kind.id,
     title: detail.title,
     canWrite: mayWrite(detail) && !isOlder,
-    mayRestore: mayWrite(detail) && VERSIONED_KINDS.some((kind) => kind === detail.kind),
+    mayRestore: mayWrite(detail) && VERSIONED_KINDS.includes(detail.kind),
     locale: currentLocale(),
     me: (await me) ?? null,
     comments: await Promise.race([comments, null]),
@@ -65,7 +63,7 @@ export async function loadArtifactView(
     versions,
     headVersion: detail.headVersion,
     version: isOlder ? version : null,
-    posterUrl: slot.poster?.(detail) ?? null,
+    posterUrl: kind.poster?.(detail) ?? null,
   };
   return { ...page, editor, primaryText: null };
 }

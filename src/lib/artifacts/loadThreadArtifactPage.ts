@@ -1,10 +1,11 @@
 import type { LoadEvent } from '@sveltejs/kit';
+import { findArtifactViews } from '#lib/area/artifactViews.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { collab } from '#lib/collab/area.ts';
 import { depArtifact, DEP_SHARED_WITH_ME } from '#lib/core/loadKeys.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { files } from '#lib/files/area.ts';
-import { artifacts } from './area.ts';
+import { bringKindNames } from './kindNames.ts';
 import { loadArtifactPage, type ArtifactPageLoad } from './loadArtifactPage.ts';
 
 /** An artefact beside a conversation. */
@@ -16,7 +17,9 @@ export async function loadThreadArtifactPage(
   depends(depArtifact(bareArtifactId(artifactId)), DEP_SHARED_WITH_ME);
   const [found] = await Promise.all([
     loadArtifactPage(artifactId, fetch, 'sentence', { threadId }),
-    bringTexts(artifacts.texts, files.texts, collab.texts),
+    findArtifactViews(),
+    bringKindNames(),
+    bringTexts(files.texts, collab.texts),
   ]);
   return found;
 }

@@ -5,13 +5,14 @@ import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
 import type { RoomGrant } from '#lib/collab/ticketBroker.ts';
-import type { EditorKindId, ReviewPane } from './editorKinds.ts';
+import type { ReviewPane } from './editorKinds.ts';
 import type { ManifestFile } from './records.ts';
 
 /** What a stage gets to know and to do: it reads and writes its artefact through this alone. */
 export interface StageHost {
   readonly artifactId: string;
-  readonly format: EditorKindId;
+  /** As `EDITOR_KINDS` names it. */
+  readonly format: string;
   readonly title: string;
   readonly transport: AssetStore;
   /** Null when the service lets nobody in. */

@@ -1,10 +1,11 @@
+import { artifactKindOf } from '#lib/artifacts/kinds.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
 
-/** What decks show of themselves, by their ids: null for one that has nothing. */
+/** What artefacts such as decks show of themselves, by their ids: null for one that has nothing. */
 export type Covers = ReadonlyMap<string, unknown>;
 
 const COVER_BATCH = 100;
@@ -21,7 +22,9 @@ export const coverOf = (artifactId: string): unknown => covers.get().get(artifac
 export function deckIdsOf(
   records: readonly Pick<ArtifactRecord, 'kind' | 'artifactId'>[],
 ): string[] {
-  return records.filter(({ kind }) => kind === 'dvp').map(({ artifactId }) => artifactId);
+  return records
+    .filter(({ kind }) => artifactKindOf(kind)?.hasCover)
+    .map(({ artifactId }) => artifactId);
 }
 
 /** The ids of a request that fails are left out, and can be asked for again. */

@@ -1,6 +1,6 @@
 import { withQuery } from '#lib/core/routes/address.ts';
 import { startOf } from '#lib/loading/paging.ts';
-import { kindFilterOf, type KindFilter } from './kindFilters.ts';
+import { kindFilterOf } from './kindFilters.ts';
 import { SORT_DIRECTIONS, type SortDirection } from './listing.ts';
 
 /** So many rows come with the page, and with each wish for more. */
@@ -13,7 +13,7 @@ export const LIST_CALL_MAX = 200;
 export interface ListUrlState<Sort extends string> {
   sort: Sort;
   dir: SortDirection;
-  kind: Exclude<KindFilter, 'all'> | null;
+  kind: string | null;
   /** How many rows were shown when the person asked for more. */
   start: number;
 }

@@ -1,4 +1,4 @@
-import { artifacts } from '#lib/artifacts/area.ts';
+import { bringKindNames } from '#lib/artifacts/kindNames.ts';
 import type { LibrarySource } from '#lib/area/librarySource.ts';
 import { DEP_SHARED_UNSEEN } from '#lib/core/loadKeys.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
@@ -20,7 +20,8 @@ export async function loadLibraryFrame(load: DetailsLoad): Promise<LibraryFrameD
   const [{ details }, sources] = await Promise.all([
     loadArtifactDetails(load),
     librarySources(),
-    bringTexts(library.texts, artifacts.texts),
+    bringTexts(library.texts),
+    bringKindNames(),
     within(PATIENCE_MS, readSharedUnseen(load.fetch)),
   ]);
   return { details, sources };

@@ -50,10 +50,14 @@ export const m365: Area<M365> = {
   events: m365Events,
   settings: async () => (await import('./connection/connectorsSection.ts')).connectorsSections,
   librarySources: async () => (await import('./sidebar/librarySources.ts')).librarySources,
-  panelViews: [
+  kinds: [
     {
-      of: 'm365_link',
-      load: async () => (await import('./link/bringLinkView.ts')).bringLinkView(),
+      kind: 'm365_link',
+      labelKey: 'libraryLink.kind',
+      glyph: 'doc',
+      hue: 'doc',
+      isAnyFile: true,
     },
   ],
+  opens: async () => (await import('./opens.ts')).linkViews,
 };

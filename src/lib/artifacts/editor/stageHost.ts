@@ -2,12 +2,13 @@ import { goto } from '$app/navigation';
 import { page } from '$app/state';
 import { hrefWith } from '@dovrane/ui/address/query.ts';
 import { writable, type Writable } from 'svelte/store';
+import { EDITOR_KINDS } from '#lib/area/artifactViews.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { ENGINE_VERSIONS, type Engine } from '#lib/bridge/wire/engineVersions.ts';
 import { webAssetStore } from '#lib/collab/assetStore.ts';
 import { openComments } from '#lib/collab/openComments.ts';
 import type { ArtifactEditorData } from '../editorData.ts';
-import { EDITOR_KINDS, reviewPaneOf, type ReviewPane } from '../editorKinds.ts';
+import { reviewPaneOf, type ReviewPane } from '../editorKinds.ts';
 import type { StageChrome, StageHost } from '../stage.ts';
 
 /** The pane that the address names. */

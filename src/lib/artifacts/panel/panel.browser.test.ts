@@ -3,7 +3,8 @@ import type { Component } from 'svelte';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { joinArtifactSlots } from '#lib/area/artifactSlots.ts';
+import { findArtifactViews } from '#lib/area/artifactViews.ts';
+import { joinKinds } from '#lib/area/kinds.ts';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import ArtifactPanel from '../ArtifactPanel.svelte';
@@ -27,7 +28,8 @@ test('what somebody writes in a view stays until it is saved, whatever others sa
     return {};
   };
   const load = () => Promise.resolve({ default: { View } });
-  joinArtifactSlots([{ panelViews: [{ of: 'dvp', load }] }]);
+  joinKinds([{ opens: async () => ({ panelViews: [{ of: 'dvp', load }] }) }]);
+  await findArtifactViews();
   const at = (headVersion: number) => ({
     artifact: readArtifact({ id: 'a1', kind: 'dvp', title: 'Tea', headVersion }),
     versions: [],

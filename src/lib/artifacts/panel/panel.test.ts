@@ -1,4 +1,5 @@
-import { describe, expect, it } from 'vitest';
+import { beforeAll, describe, expect, it } from 'vitest';
+import { findArtifactViews } from '#lib/area/artifactViews.ts';
 import { assetBeside } from '#lib/files/imageSource.ts';
 import type { ArtifactWriting } from '#lib/runs/artifactWriting.ts';
 import { formatOf } from '../editorKinds.ts';
@@ -49,6 +50,8 @@ it('reads what is written of a text', () => {
   expect(writtenText(writing)).toBe('# Tides\n\nTwice a day');
   expect(writtenText({ ...writing, pages: [] })).toBeUndefined();
 });
+
+beforeAll(findArtifactViews);
 
 it.each([
   ['document', 'a/Plan.MD', 'md'],

@@ -1,16 +1,17 @@
-import { panelViewOf, type PanelViewSlot } from '#lib/area/artifactSlots.ts';
+import { panelViewOf, type PanelViewSlot } from '#lib/area/artifactViews.ts';
 import { libraryDownloadUrl } from '#lib/bridge/wire/artifactAddresses.ts';
 import { fileCategory } from '#lib/core/files/fileCategory.ts';
-import { isArtifactKind } from '../kinds.ts';
+import { artifactKindOf } from '../kinds.ts';
 import { primaryFileOf, type ArtifactRecord } from '../records.ts';
 import { savedName } from '../savedName.ts';
 
 /** What has joined to show an artefact beside a conversation. */
 export function viewSlotOf(artifact: ArtifactRecord): PanelViewSlot | undefined {
   if (artifact.kind !== 'document') return panelViewOf(artifact.kind);
-  const category = fileCategory({ path: primaryFileOf(artifact) ?? '' });
+  const path = primaryFileOf(artifact) ?? '';
+  const category = fileCategory({ path });
   // A picture that is a document is one to read.
-  return isArtifactKind(category) ? undefined : panelViewOf(category);
+  return artifactKindOf(category) ? undefined : panelViewOf(category, path);
 }
 
 /** Saves the main file, with what its view adds to it. */

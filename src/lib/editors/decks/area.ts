@@ -23,11 +23,22 @@ export const decks: Area<Decks> = {
     handlers: async () => (await import('./packageHandlers.ts')).packageHandlers,
   },
   viewers: [{ key: 'presentation', view: () => import('./viewer/PresentationViewer.svelte') }],
-  stages: [{ format: 'dvp', load: () => import('./stage.ts') }],
-  panelViews: [
-    { of: 'dvp', load: () => import('./panel/panelView.ts') },
-    { of: 'presentation', load: () => import('./panelView.ts') },
+  kinds: [
+    {
+      kind: 'dvp',
+      labelKey: 'common.presentation',
+      glyph: 'slides',
+      hue: 'slides',
+      isVersioned: true,
+      hasCover: true,
+      filter: { labelKey: 'artifacts.filterPresentations', place: 1 },
+      category: 'deck',
+      exports: ['pptx', 'scorm2004', 'scorm12', 'cmi5', 'html_standalone'],
+      exportGroup: 'decks',
+      download: 'pptx',
+    },
   ],
+  opens: async () => (await import('./opens.ts')).deckViews,
   makes: async () => (await import('./makings.ts')).deckMakings,
   fileViews: [{ of: 'presentation', load: () => import('./viewer/PresentationFile.svelte') }],
 };

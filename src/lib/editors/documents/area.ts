@@ -17,8 +17,7 @@ export const documents: Area<Documents> = {
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
   },
-  stages: ['docx', 'md'].map((format) => ({ format, load: () => import('./stage.ts') })),
+  opens: async () => (await import('./opens.ts')).documentViews,
   makes: async () => (await import('./makings.ts')).documentMakings,
   fileViews: [{ of: 'wordDocument', load: () => import('./DocumentEditor.svelte') }],
-  panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
 };

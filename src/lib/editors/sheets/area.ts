@@ -15,8 +15,7 @@ export const sheets: Area<Sheets> = {
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
   },
-  stages: [{ format: 'xlsx', load: () => import('./stage.ts') }],
-  panelViews: [{ of: 'spreadsheet', load: () => import('./panelView.ts') }],
+  opens: async () => (await import('./opens.ts')).sheetViews,
   fileViews: [{ of: 'spreadsheet', load: () => import('./panel/WorkbookFile.svelte') }],
   makes: async () => (await import('./makings.ts')).sheetMakings,
 };

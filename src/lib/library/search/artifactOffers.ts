@@ -1,9 +1,9 @@
-import { artifacts } from '#lib/artifacts/area.ts';
-import { ARTIFACT_KIND_LABELS, isArtifactKind } from '#lib/artifacts/kinds.ts';
+import { bringKindNames } from '#lib/artifacts/kindNames.ts';
+import { ARTIFACT_KIND_LABELS } from '#lib/artifacts/kinds.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { artifactHref } from '#lib/core/routes/library.ts';
-import { bringTexts, translate } from '#lib/core/translate.svelte.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
 import type { OfferSource } from '#lib/loading/paletteSources.ts';
 
 const MOST_FOUND = 6;
@@ -13,13 +13,16 @@ export const artifactOffers: OfferSource = async (q, signal) => {
   if (q.trim() === '' || !hasBridge()) return [];
   const [{ rows }] = await Promise.all([
     getBridge().invoke('artifact:list', { q, limit: MOST_FOUND }, { signal }),
-    bringTexts(artifacts.texts),
+    bringKindNames(),
   ]);
-  return rows.map(({ artifactId, kind, title }) => ({
-    id: `artifact:${artifactId}`,
-    group: 'artifact',
-    label: title,
-    ...(isArtifactKind(kind) && { detail: translate(ARTIFACT_KIND_LABELS[kind]) }),
-    href: artifactHref(bareArtifactId(artifactId)),
-  }));
+  return rows.map(({ artifactId, kind, title }) => {
+    const kindName = ARTIFACT_KIND_LABELS.get(kind);
+    return {
+      id: `artifact:${artifactId}`,
+      group: 'artifact',
+      label: title,
+      ...(kindName && { detail: translate(kindName) }),
+      href: artifactHref(bareArtifactId(artifactId)),
+    };
+  });
 };

@@ -1,6 +1,7 @@
 import { joinChannels } from '#lib/bridge/channels/areaChannels.ts';
 import { joinEvents } from '#lib/bridge/live/areaEvents.ts';
-import { joinArtifactSlots } from '#lib/area/artifactSlots.ts';
+import { joinFileViews } from '#lib/area/fileViews.ts';
+import { joinKinds } from '#lib/area/kinds.ts';
 import { joinThings } from '#lib/area/things.ts';
 import { joinLibrarySources } from '#lib/library/librarySources.ts';
 import { joinAbsentPages } from '#lib/loading/absentPages.ts';
@@ -17,7 +18,8 @@ export function joinAreas(): void {
   joinSections(areas);
   joinCommands(areas);
   joinAttachEntries(areas);
-  joinArtifactSlots(areas);
+  joinKinds(areas);
+  joinFileViews(areas);
   joinMakings(areas);
   joinLibrarySources(areas);
   const things = areas.flatMap((area) => Object.entries(area.things ?? {}));

@@ -1,5 +1,5 @@
 import type { Component } from 'svelte';
-import { artifacts as artifactTexts } from '#lib/artifacts/area.ts';
+import { bringKindNames } from '#lib/artifacts/kindNames.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { DETAILS_QUERY_KEYS } from '#lib/core/routes/threads.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
@@ -31,7 +31,8 @@ export async function openDetails(
     readIfServed(bridge, 'thread:agents', (there) => there.invoke('thread:agents', { threadId })),
     readIfServed(bridge, 'thread:files', (there) => readFiles(there, threadId, url)),
     readIfServed(bridge, 'thread:artifacts', (there) => readArtifacts(there, threadId, url)),
-    bringTexts(detailsTexts, artifactTexts.texts),
+    bringTexts(detailsTexts),
+    bringKindNames(),
   ]);
   return { agents, files, artifacts, detailsPanel: DetailsBeside };
 }

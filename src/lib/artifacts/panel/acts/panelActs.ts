@@ -2,6 +2,7 @@ import { comment, download, history, pin, play, share } from '@dovrane/ui/icons/
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { StageControls } from '#lib/files/stageControls.ts';
 import { actCategory, convertTargets } from '../../convertTargets.ts';
+import { artifactKindOf } from '../../kinds.ts';
 import { editTextAct, pageCommentActs, reloadPageAct, viewCodeAct } from './pageActs.ts';
 import type { PanelAct } from './panelAct.ts';
 
@@ -110,8 +111,7 @@ function commentActs(
     return pageCommentActs(t, { picking: pagePicking, open: commentsOpen, pick, toggle });
   }
   const label = t('artifactPanel.comments');
-  // Graphics have comments of their own.
-  if (kind === 'dvg' || host?.some((act) => act.label === label)) return [];
+  if (artifactKindOf(kind)?.hasOwnComments || host?.some((act) => act.label === label)) return [];
   return [{ label, icon: comment, checked: commentsOpen, onclick: toggle }];
 }
 
@@ -122,7 +122,7 @@ function shareAct(
   handlers: PanelActHandlers,
 ): PanelAct[] {
   const category = actCategory(kind, primaryFile);
-  const isFile = primaryFile !== null && category !== 'other' && kind !== 'dvg';
+  const isFile = primaryFile !== null && artifactKindOf(kind)?.download === 'file';
   const save = isFile && handlers.download;
   const saving = save ? [{ label: t('common.download'), icon: download, onclick: save }] : [];
   const converting = convertTargets(category, primaryFile).map((format, at) => ({

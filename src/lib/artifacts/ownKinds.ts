@@ -1,0 +1,66 @@
+import type { KindOfArtifact } from '#lib/area/kinds.ts';
+
+/** The kinds that nobody edits in an area of their own. */
+export const ownKinds: readonly KindOfArtifact[] = [
+  {
+    kind: 'html',
+    labelKey: 'common.html',
+    glyph: 'html',
+    hue: 'html',
+    filter: { labelKey: 'artifacts.filterWebPages', place: 7 },
+    download: 'page',
+  },
+  {
+    kind: 'document',
+    labelKey: 'common.document',
+    glyph: 'doc',
+    hue: 'doc',
+    isAnyFile: true,
+    isVersioned: true,
+    filter: { labelKey: 'artifacts.filterDocuments', place: 4 },
+    category: 'document',
+    convertsTo: [
+      { labelKey: 'artifactPanel.formatPdf', endings: ['pdf'] },
+      { labelKey: 'artifactPanel.formatWord', endings: ['doc', 'docx'] },
+      { labelKey: 'artifactPanel.formatCsv', category: 'data', endings: ['csv'] },
+      { labelKey: 'artifactPanel.formatExcel', category: 'data', endings: ['xls', 'xlsx'] },
+    ],
+    exportGroup: 'documents',
+    download: 'file',
+  },
+  {
+    kind: 'repo',
+    labelKey: 'common.repo',
+    glyph: 'code',
+    hue: 'ardoise',
+    filter: { labelKey: 'artifacts.filterRepos', place: 3 },
+  },
+  {
+    kind: 'image',
+    labelKey: 'common.image',
+    glyph: 'image',
+    hue: 'violet',
+    filter: { labelKey: 'artifacts.filterImages', place: 5 },
+    category: 'image',
+    download: 'file',
+  },
+  { kind: 'model3d', labelKey: 'common.model3d', glyph: 'model3d', hue: 'violet' },
+  {
+    kind: 'video',
+    labelKey: 'common.video',
+    glyph: 'video',
+    hue: 'rose',
+    filter: { labelKey: 'artifacts.filterVideos', place: 8 },
+    category: 'media',
+    download: 'file',
+  },
+  {
+    kind: 'audio',
+    labelKey: 'common.audio',
+    glyph: 'audio',
+    hue: 'sarcelle',
+    filter: { labelKey: 'artifacts.filterAudios', place: 9 },
+    category: 'media',
+    download: 'file',
+  },
+];

@@ -1,0 +1,21 @@
+import type { ArtifactViews, EditorKind } from '#lib/area/artifactViews.ts';
+
+const document = {
+  mode: 'edit',
+  kind: 'document',
+  reads: [null],
+  writes: null,
+  room: false,
+  review: true,
+  path: '/documents',
+  name: 'Documents',
+  load: () => import('./stage.ts'),
+} as const satisfies Omit<EditorKind, 'id'>;
+
+export const documentViews: ArtifactViews = {
+  editors: [
+    { ...document, id: 'docx', engine: 'doc' },
+    { ...document, id: 'md' },
+  ],
+  panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
+};

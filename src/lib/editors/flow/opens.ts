@@ -1,0 +1,18 @@
+import type { ArtifactViews } from '#lib/area/artifactViews.ts';
+
+export const flowViews: ArtifactViews = {
+  editors: [
+    {
+      id: 'dvf',
+      mode: 'edit',
+      kind: 'dvf',
+      reads: ['current/flow.json', 'current/flow.dvo'],
+      writes: 'current/flow.json',
+      room: true,
+      engine: 'flow',
+      review: true,
+      path: '/flow',
+      name: 'Flow',
+    },
+  ],
+};

@@ -1,0 +1,17 @@
+import type { ArtifactViews } from '#lib/area/artifactViews.ts';
+
+export const graphicViews: ArtifactViews = {
+  editors: [
+    {
+      id: 'dvg',
+      mode: 'edit',
+      kind: 'dvg',
+      reads: ['canvas.json'],
+      writes: 'canvas.json',
+      room: false,
+      review: false,
+      path: '/graphic',
+      name: 'Graphic',
+    },
+  ],
+};
