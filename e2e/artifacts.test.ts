@@ -155,6 +155,17 @@ test('what one person saves reaches the other editor, where unsaved words stay',
   await expect(fieldOf(other)).toHaveValue('From the second');
 });
 
+test('the address of an editor leads on to the artefact, and one of no editor to nothing', async ({
+  signedIn: page,
+}) => {
+  const made = await page.request.post('/v1/library-artifacts', { data: { kind: 'dvp' } });
+  const { id } = await made.json();
+  await page.goto(`/flow/${id}`);
+  await expect(page).toHaveURL(`/artifact/${id}`);
+  await page.goto(`/nothing/${id}`);
+  await expect(page.locator('[data-page-error="404"]')).toBeVisible();
+});
+
 for (const width of [360, 800, 1440]) {
   test(`what was made can be read by everybody at ${width} px`, async ({ signedIn: page }) => {
     await page.setViewportSize({ width, height: 800 });

@@ -1,3 +1,0 @@
-import { loadHandOff } from '#lib/artifacts/loadHandOff.ts';
-
-export const load = loadHandOff;
