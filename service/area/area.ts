@@ -11,6 +11,7 @@ import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { ArtifactExport } from './artifactExport.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
+import type { KindOfArtifact } from './kindOfArtifact.ts';
 import type { RoomFormat } from './roomFormat.ts';
 import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
@@ -46,6 +47,8 @@ export interface HandedIn {
   examples?: readonly Scenario[];
   /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */
   finds?(service: Service, place: Workspace, request: Request): number | undefined;
+  /** What its kinds of artefacts are, and its formats of documents. */
+  kinds?: readonly KindOfArtifact[];
   /** What a new document holds before anybody has written in it, by the ending of its file; other things by their kind. */
   begins?: Readonly<Record<string, (locale: Locale) => Begun | Promise<Begun>>>;
   /** Files that are made of its artefacts when somebody asks for them. */

@@ -46,12 +46,8 @@ export interface Request {
   address: string | undefined;
   /** The names of the files that came with it. */
   files: readonly string[];
-  /** The person has a text beside the conversation, whose id is known as `artifact`. */
-  readsText: boolean;
-  /** The same, when it is a Word document. */
-  readsWord: boolean;
-  /** The same, when it is a web page. */
-  readsPage: boolean;
+  /** The format of what the person has beside the conversation, such as "docx". Its id is known as `artifact`. */
+  open: string | undefined;
 }
 
 /** What an agent knows beside the subject, by the placeholder that it fills. */

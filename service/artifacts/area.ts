@@ -39,6 +39,22 @@ export const artifactsArea: Area = {
     serveArtifacts(app, service);
   },
   tells: ['artifact.changed'],
+  kinds: [
+    {
+      kind: 'document',
+      endings: ['.md', '.markdown'],
+      forAgents: {
+        tools: 'documents',
+        read: 'read_document',
+        change: 'change_document',
+        scenario: 'improveText',
+      },
+    },
+    { kind: 'image' },
+    { kind: 'model3d', endings: ['.glb'] },
+    { kind: 'video' },
+    { kind: 'audio' },
+  ],
   tools: artifactTools,
   examples: [improveText, handout, handoutBreaksOff, handoutWaits],
   keeps: contentsOfArtifacts,

@@ -1,5 +1,4 @@
 import { posix } from 'node:path';
-import { fileCategory } from '#lib/core/files/fileCategory.ts';
 import type { FileChange } from '../area/followed.ts';
 import type { CallingRun, Made } from '../area/tool.ts';
 import { decodeText } from '#lib/core/files/decodeText.ts';
@@ -14,6 +13,7 @@ import {
   type Artifact,
   type ArtifactFile,
 } from './artifacts.ts';
+import { kindOfFile } from './kinds.ts';
 import { linkFile, linksOf, moveLinks, unlinkFiles } from './linkedFiles.ts';
 import { filesNamedIn } from './namedFiles.ts';
 import type { ArtifactAuthor } from './versions.ts';
@@ -39,7 +39,7 @@ export function artifactFor(
   const title = posix.basename(path);
   const artifact = makeArtifact(service, {
     ownerId: accountId,
-    kind: kindOfFile(path),
+    kind: kindOfFile(service, path),
     title,
     files: found.map(({ file }) => file),
     metadata: { primaryFile: title },
@@ -118,16 +118,4 @@ const LONGEST = 8_000_000;
 function textOf(service: Service, { sha256, size }: Pick<ArtifactFile, 'sha256' | 'size'>): string {
   const bytes = size <= LONGEST ? readContent(service, sha256) : undefined;
   return (bytes && decodeText(bytes)?.text) ?? '';
-}
-
-const KINDS: Readonly<Partial<Record<ReturnType<typeof fileCategory>, string>>> = {
-  image: 'image',
-  video: 'video',
-  audio: 'audio',
-};
-
-function kindOfFile(path: string): string {
-  if (/\.html?$/i.test(path)) return 'html';
-  if (/\.glb$/i.test(path)) return 'model3d';
-  return KINDS[fileCategory({ path })] ?? 'document';
 }

@@ -1,3 +1,4 @@
+import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { Area } from '../area/area.ts';
 import { deckTools } from './deckTools.ts';
 import { beginDeck, deckExports } from './exportDeck.ts';
@@ -15,6 +16,19 @@ export const decksArea: Area = {
   tools,
   skills: [presentationSkill],
   examples: [presentation, workAlong],
+  kinds: [
+    {
+      kind: 'dvp',
+      alsoFinds: ['.dvp', '.ppt', '.pptx', '.odp'],
+      cover: COVER_FILE,
+      forAgents: { tools: 'decks that people edit', scenario: 'workAlong' },
+    },
+    {
+      kind: 'document',
+      endings: ['.pptx'],
+      forAgents: { tools: 'presentations', scenario: 'onlyAnswers' },
+    },
+  ],
   rooms: { dvp: deckRoom },
   begins: { dvp: beginDeck },
   exports: deckExports,

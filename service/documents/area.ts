@@ -11,6 +11,18 @@ export type WordTools = typeof tools;
 /** Documents that people and agents write. */
 export const documentsArea: Area = {
   tools,
+  kinds: [
+    {
+      kind: 'document',
+      endings: ['.docx'],
+      forAgents: {
+        tools: 'Word documents',
+        read: 'read_word_document',
+        change: 'revise_word_document',
+        scenario: 'reviseWord',
+      },
+    },
+  ],
   examples: [reviseWord, reviseWordMeanwhile, wordReport],
   begins: {
     docx: (locale) => newDocx({ title: '', locale }),

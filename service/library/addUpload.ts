@@ -1,7 +1,8 @@
 import { makeArtifact, type Artifact } from '../artifacts/artifacts.ts';
+import { kindOfFile } from '../artifacts/kinds.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { importedFile, kindOfFile } from './making/importedFile.ts';
+import { importedFile } from './making/importedFile.ts';
 
 /** Makes an artefact of a file that came in for a person, at the top of their library. */
 export function addUpload(
@@ -14,7 +15,7 @@ export function addUpload(
   const { title, file } = imported;
   const artifact = makeArtifact(service, {
     ownerId,
-    kind: kindOfFile(file.path),
+    kind: kindOfFile(service, file.path),
     title,
     files: [file],
     metadata: { primaryFile: file.path },

@@ -1,6 +1,7 @@
 import { TRASH_WINDOW_DAYS, type ListFilter } from '#lib/library/channels.ts';
 import { dayBoundsOf } from '#lib/core/dates/calendarDay.ts';
 import { resolveZone } from '#lib/core/dates/zones.ts';
+import { artifactKinds } from '../artifacts/kinds.ts';
 import { titleKey } from '../artifacts/titleKey.ts';
 import type { Service } from '../common/service.ts';
 import { allOf, part, type SqlPart } from '../common/sqlPart.ts';
@@ -16,7 +17,7 @@ export function listedArtifacts(service: Service, accountId: string, filter: Lis
   const conditions = [part`a.account_id = ${accountId} AND a.deleted_at IS NULL`];
   if (folderId) conditions.push(part`a.folder_id IS ${orNull(folderId)}`);
   if (projectId) conditions.push(part`a.project_id IS ${orNull(projectId)}`);
-  if (kind) conditions.push(ofKind(kind));
+  if (kind) conditions.push(ofKind(service, kind));
   if (pinned) conditions.push(part`a.pinned = 1`);
   if (recency) conditions.push(part`a.updated_at >= ${beginOf(service, accountId, recency)}`);
   if (q) {
@@ -27,11 +28,15 @@ export function listedArtifacts(service: Service, accountId: string, filter: Lis
 }
 
 /** Artefacts that a person looks for under a kind: presentations may also be documents. */
-export function ofKind(kind: string): SqlPart {
-  if (kind !== 'dvp') return part`a.kind = ${kind}`;
-  const path = part`a.metadata ->> '$.primaryFile'`;
-  return part`(a.kind = ${kind} OR ${path} LIKE '%.dvp' OR ${path} LIKE '%.ppt'
-    OR ${path} LIKE '%.pptx' OR ${path} LIKE '%.odp')`;
+export function ofKind(service: Service, kind: string): SqlPart {
+  const endings = artifactKinds(service)
+    .filter((one) => one.kind === kind)
+    .flatMap(({ alsoFinds = [] }) => alsoFinds);
+  const found = endings.reduce(
+    (all, ending) => part`${all} OR a.metadata ->> '$.primaryFile' LIKE ${`%${ending}`}`,
+    part`a.kind = ${kind}`,
+  );
+  return part`(${found})`;
 }
 
 /** What a search finds: what fits best has the lowest rank, rounded so that a cursor can name it. */
@@ -59,15 +64,15 @@ interface TrashFilter {
 
 /** What somebody has deleted; what a folder took along comes back with it. */
 export function trashedArtifacts(
-  { clock }: Service,
+  service: Service,
   accountId: string,
   { kind, q }: TrashFilter,
 ): SqlPart {
   const conditions = [
-    part`a.account_id = ${accountId} AND a.deleted_at > ${trashBegin(clock.now())}`,
+    part`a.account_id = ${accountId} AND a.deleted_at > ${trashBegin(service.clock.now())}`,
     part`a.deleted_with IS NULL`,
   ];
-  if (kind) conditions.push(ofKind(kind));
+  if (kind) conditions.push(ofKind(service, kind));
   if (q) conditions.push(part`instr(a.title_key, ${titleKey(q)}) > 0`);
   return allOf(conditions);
 }

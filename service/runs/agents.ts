@@ -10,7 +10,8 @@ import type { TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
 import type { AgentCall } from '../area/agentCall.ts';
-import { mainTextOf, wordFileOf, type Artifact } from '../artifacts/artifacts.ts';
+import type { Artifact } from '../artifacts/artifacts.ts';
+import { formatOf } from '../artifacts/kinds.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
 import { skillsOff } from '../skills/skills.ts';
@@ -289,9 +290,7 @@ function newRun(service: Service, asked: NewRun): Run {
       ? playFor(service, plays, words, locale)
       : chooseScenario(service, words, locale, lastPlayed(service, asked), {
           files: attachments.map(({ name }) => name),
-          readsText: artifact !== undefined && mainTextOf(artifact) !== undefined,
-          readsWord: artifact !== undefined && wordFileOf(artifact) !== undefined,
-          readsPage: artifact?.kind === 'html',
+          open: artifact && formatOf(service, artifact),
           off: skillsOff(service, accountId),
           held: service.handedIn
             .flatMap(

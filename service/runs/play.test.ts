@@ -43,7 +43,7 @@ it.each<[Locale, string, string]>([
   ['en', 'What do neap tides do?', 'noModel'],
   ['en', 'Plan a lesson on tides', 'lesson'],
 ])('looks over the Word document that is open when asked to (%s): %s', (locale, words, name) => {
-  const brought = { readsWord: true };
+  const brought = { open: 'docx' };
   const { scenario } = chooseScenario({ handedIn: areas }, words, locale, undefined, brought);
   expect(scenario.name).toBe(name);
 });

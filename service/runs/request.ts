@@ -5,12 +5,12 @@ import { plainText, readCourtesy } from './courtesy.ts';
 const LONGEST_TOPIC = 90;
 
 /** What stands beside the words. */
-export type BesideWords = Partial<Pick<Request, 'files' | 'readsText' | 'readsWord' | 'readsPage'>>;
+export type BesideWords = Partial<Pick<Request, 'files' | 'open'>>;
 
 export function readRequest(
   objective: string,
   locale: Locale,
-  { files = [], readsText = false, readsWord = false, readsPage = false }: BesideWords = {},
+  { files = [], open }: BesideWords = {},
 ): Request {
   const whole = objective.trim().replace(/\s+/g, ' ');
   const { courtesy, rest } = readCourtesy(whole);
@@ -34,9 +34,7 @@ export function readRequest(
     words: topic.split(' ').length,
     address: ADDRESS.exec(text)?.[0],
     files,
-    readsText,
-    readsWord,
-    readsPage,
+    open,
   };
 }
 

@@ -47,12 +47,9 @@ const receivedRow = v.object({
 type Received = v.InferOutput<typeof receivedRow>;
 
 /** What others have given to a person themselves, once each, with the most that they may do there. */
-function receivedBy(
-  { database: { sql }, clock }: Service,
-  { id, email }: Account,
-  kind?: string,
-): Received[] {
-  const rows = sql.all(
+function receivedBy(service: Service, { id, email }: Account, kind?: string): Received[] {
+  const { database, clock } = service;
+  const rows = database.sql.all(
     ...statement(part`SELECT g.target_id AS targetId, g.owner_id AS ownerId,
       coalesce(a.title, f.name) AS title, coalesce(a.kind, ${FOLDER_KIND}) AS kind,
       a.metadata ->> '$.primaryFile' AS mainPath, a.updated_at AS updatedAt,
@@ -62,7 +59,7 @@ function receivedBy(
       LEFT JOIN folders f ON f.id = g.target_id AND f.deleted_at IS NULL
     WHERE (g.account_id = ${id} OR g.domain = ${domainOf(email)}) AND g.owner_id <> ${id}
       AND (g.expires_at IS NULL OR g.expires_at > ${clock.now()})
-      AND (f.id IS NOT NULL OR a.id IS NOT NULL AND ${kind ? ofKind(kind) : part`TRUE`})`),
+      AND (f.id IS NOT NULL OR a.id IS NOT NULL AND ${kind ? ofKind(service, kind) : part`TRUE`})`),
   );
   const things = Map.groupBy(v.parse(v.array(receivedRow), rows), ({ targetId }) => targetId);
   return [...things.values()].flatMap(

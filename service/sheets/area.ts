@@ -18,5 +18,17 @@ const FIRST_SHEET = {
 export const sheetsArea: Area = {
   tools: sheetTools,
   examples: [budget],
+  kinds: [
+    {
+      kind: 'document',
+      endings: ['.xlsx'],
+      forAgents: {
+        tools: 'workbooks',
+        read: 'read_workbook',
+        change: 'change_workbook',
+        scenario: 'onlyAnswers',
+      },
+    },
+  ],
   begins: { xlsx: (locale) => newWorkbook([{ name: FIRST_SHEET[locale], rows: [] }]) },
 };

@@ -16,6 +16,18 @@ export const webPagesArea: Area = {
   channels: webPageChannels,
   tools: pageTools,
   examples: [shopPage, changePage],
+  kinds: [
+    {
+      kind: 'html',
+      endings: ['.html', '.htm'],
+      forAgents: {
+        tools: 'web pages',
+        read: 'read_web_page',
+        change: 'change_web_page',
+        scenario: 'changePage',
+      },
+    },
+  ],
   rooms: { html: pageRoom },
   routes(app, service) {
     serveFrames(app, service);

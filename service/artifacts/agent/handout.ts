@@ -29,7 +29,7 @@ const HANDOUT =
 export const handout: Scenario = {
   name: 'handout',
   title: 'Writes a handout with a picture, section by section',
-  suits: ({ plain, readsText, changes }) => HANDOUT.test(plain) && !(readsText && changes),
+  suits: ({ plain, open, changes }) => HANDOUT.test(plain) && !(open === 'md' && changes),
   steps: [
     {
       does: 'think',
@@ -74,8 +74,8 @@ const ADDED: Words = {
 export const improveText: Scenario = {
   name: 'improveText',
   title: 'Adds to the text beside the conversation',
-  suits: ({ readsText, plain, changes, asks }) =>
-    readsText && !asks && (changes || ADDS.test(plain)),
+  suits: ({ open, plain, changes, asks }) =>
+    open === 'md' && !asks && (changes || ADDS.test(plain)),
   steps: [
     {
       does: 'use',

@@ -1,13 +1,8 @@
 import type * as v from 'valibot';
 import type { handoverResultSchema } from '#lib/bridge/wire/comments.ts';
-import {
-  mainTextOf,
-  presentationOf,
-  wordFileOf,
-  workbookOf,
-  type Artifact,
-} from '../../artifacts/artifacts.ts';
+import type { Artifact } from '../../artifacts/artifacts.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
+import { kindOf } from '../../artifacts/kinds.ts';
 import type { Account } from '../../common/accounts.ts';
 import type { Migrations } from '../../common/database.ts';
 import type { Service } from '../../common/service.ts';
@@ -52,7 +47,7 @@ function callAgent(
   body: string,
 ) {
   const place = { artifact: artifact.id, comment: comment.parentId ?? comment.id };
-  const { tools, scenario } = waysOf(artifact);
+  const { tools, scenario } = kindOf(service, artifact)?.forAgents ?? WRITTEN_TOGETHER;
   const about = findComment(service, artifact.id, place.comment)?.data.anchor;
   const caller = service.handedIn.find(({ callAgent }) => callAgent !== undefined);
   return caller?.callAgent?.({
@@ -71,16 +66,8 @@ function callAgent(
   });
 }
 
-/** How agents write there, with a model and without one. */
-function waysOf(artifact: Artifact): { tools: string; scenario: string } {
-  if (mainTextOf(artifact)) return { tools: 'documents', scenario: 'improveText' };
-  if (wordFileOf(artifact)) return { tools: 'Word documents', scenario: 'reviseWord' };
-  if (workbookOf(artifact)) return { tools: 'workbooks', scenario: 'onlyAnswers' };
-  if (presentationOf(artifact)) return { tools: 'presentations', scenario: 'onlyAnswers' };
-  if (artifact.kind === 'dvp') return { tools: 'decks that people edit', scenario: 'workAlong' };
-  if (artifact.kind === 'html') return { tools: 'web pages', scenario: 'changePage' };
-  return { tools: 'what is written together', scenario: 'together' };
-}
+/** Where no area knows better. */
+const WRITTEN_TOGETHER = { tools: 'what is written together', scenario: 'together' };
 
 /** The call itself is no part of what is asked. */
 const MENTION = /@Dovrane\b[,:]?\s*/g;

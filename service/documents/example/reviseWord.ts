@@ -59,8 +59,8 @@ const ends: readonly Step[] = [
 export const reviseWord: Scenario = {
   name: 'reviseWord',
   title: 'Proposes changes in the open Word document, and comments on two passages',
-  suits: ({ readsWord, plain, changes, asks }) =>
-    readsWord && !asks && (changes || REVISES.test(plain)),
+  suits: ({ open, plain, changes, asks }) =>
+    open === 'docx' && !asks && (changes || REVISES.test(plain)),
   steps: [
     looksOver(0),
     answersComment(DONE, { when: ['comment', 'revised'] }),

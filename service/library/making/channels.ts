@@ -1,7 +1,6 @@
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
-import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { listRoutes, makingRoutes } from '#lib/library/channels.ts';
@@ -17,6 +16,7 @@ import {
 } from '../../artifacts/artifacts.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
+import { kindOf, kindOfFile } from '../../artifacts/kinds.ts';
 import { mainFileOf } from '../../artifacts/mainFile.ts';
 import { keepContent } from '../../common/contents.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
@@ -25,7 +25,7 @@ import type { Service } from '../../common/service.ts';
 import { threads } from '../../threads/threads.ts';
 import { addUnsentFile } from '../../threads/unsentFiles.ts';
 import { markReceived, ticketFor } from '../../uploads/uploads.ts';
-import { importedFile, kindOfFile } from './importedFile.ts';
+import { importedFile } from './importedFile.ts';
 import { placeFor } from './place.ts';
 
 const id = v.nullable(v.string());
@@ -80,7 +80,7 @@ export const makingChannels = answerChannels(makingRoutes, {
       const place = placeFor(service, account.id, { folderId, projectId });
       if (!place.ok) return place;
       const { title, file } = imported;
-      const made = { ...place, kind: kindOfFile(file.path), title, files: [file] };
+      const made = { ...place, kind: kindOfFile(service, file.path), title, files: [file] };
       const { id, headVersion: version } = make(service, account.id, made);
       return reply({ id, version }, { status: 201 });
     },
@@ -146,7 +146,7 @@ export const makingChannels = answerChannels(makingRoutes, {
   }),
 });
 
-/** What decks show of themselves: the path of a picture, which their editor stores. */
+/** What artefacts such as decks show of themselves: the path of a picture, which their editor stores. */
 export const coverChannels = answerChannels(
   { 'artifact:covers': listRoutes['artifact:covers'] },
   {
@@ -155,9 +155,10 @@ export const coverChannels = answerChannels(
       handle: ({ service, account, query: { ids } }) =>
         reply(
           ids.split(',').map((artifactId) => {
-            const id = reachable(service, account.id, artifactId)?.artifact.id;
-            const isThere = id !== undefined && findArtifactFile(service, id, COVER_FILE);
-            return { artifactId, cover: isThere ? COVER_FILE : null };
+            const artifact = reachable(service, account.id, artifactId)?.artifact;
+            const cover = artifact && kindOf(service, artifact)?.cover;
+            const file = artifact && cover && findArtifactFile(service, artifact.id, cover);
+            return { artifactId, cover: file ? file.path : null };
           }),
         ),
     }),

@@ -1,6 +1,7 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Designation } from '#lib/bridge/wire/designation.ts';
-import { mainTextOf, wordFileOf, workbookOf, type Artifact } from '../../artifacts/artifacts.ts';
+import type { Artifact } from '../../artifacts/artifacts.ts';
+import { kindOf } from '../../artifacts/kinds.ts';
 import type { Service } from '../../common/service.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
 
@@ -38,7 +39,7 @@ export function withBrought(
     ...attachments.map((file) => attachedText(service, place, file)),
     ...(ambient ? [asMaterial(place, 'what the person works on', ambient)] : []),
     ...(designation ? [designatedText(place, designation)] : []),
-    ...(artifact ? [openedText(place, artifact)] : []),
+    ...(artifact ? [openedText(service, place, artifact)] : []),
     words,
   ]
     .filter((part) => part !== '')
@@ -61,18 +62,10 @@ function attachedText(service: Service, place: Workspace, attached: MessageAttac
   return `${about}:\n${asMaterial(place, file.path, text)}`;
 }
 
-function openedText(place: Workspace, artifact: Artifact): string {
+function openedText(service: Service, place: Workspace, artifact: Artifact): string {
   const { id, kind, title } = artifact;
   const about = asMaterial(place, 'what the person has open', `${kind} “${title}”, id ${id}`);
-  const [read, change] = mainTextOf(artifact)
-    ? ['read_document', 'change_document']
-    : wordFileOf(artifact)
-      ? ['read_word_document', 'revise_word_document']
-      : workbookOf(artifact)
-        ? ['read_workbook', 'change_workbook']
-        : kind === 'html'
-          ? ['read_web_page', 'change_web_page']
-          : [];
+  const { read, change } = kindOf(service, artifact)?.forAgents ?? {};
   return read
     ? `${about}\nWhat they want changed is meant there: use ${read} and ${change}, and write no second one.`
     : about;

@@ -19,9 +19,7 @@ const request = (locale: Locale, text: string): Request => ({
   words: 9,
   address: undefined,
   files: [],
-  readsText: false,
-  readsWord: false,
-  readsPage: false,
+  open: undefined,
 });
 
 test.each<[Locale, string, string, string, string]>([

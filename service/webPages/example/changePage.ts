@@ -50,7 +50,8 @@ const tells = (text: Words, when: string[], unless: string[] = []): Step[] => [
 export const changePage: Scenario = {
   name: 'changePage',
   title: 'Changes a web page that people edit',
-  suits: (request) => request.readsPage && !request.asks && Object.keys(wishOf(request)).length > 0,
+  suits: (request) =>
+    request.open === 'html' && !request.asks && Object.keys(wishOf(request)).length > 0,
   reads: wishOf,
   steps: [
     {

@@ -1,0 +1,27 @@
+import type { ToolName } from '../areas.ts';
+
+/** What a kind of artefact is to the service, or one format of documents. */
+export interface KindOfArtifact {
+  /** As records name it: "dvp". */
+  kind: string;
+  /**
+   * What its main file ends in, such as ".glb": such a file becomes one when somebody brings it in. Documents are of
+   * several formats, each with an entry of its own, and may be any other file too.
+   */
+  endings?: readonly string[];
+  /** Documents that people also look for under this kind. */
+  alsoFinds?: readonly string[];
+  /** The path of the picture that it keeps of itself for lists. */
+  cover?: string;
+  forAgents?: ForAgents;
+}
+
+/** How agents work on what a person has open, or has commented on. */
+interface ForAgents {
+  /** What their tools for it are there for, in words for a model. */
+  tools: string;
+  read?: ToolName;
+  change?: ToolName;
+  /** The name of the example that agents without a model play when a comment calls them. */
+  scenario: string;
+}
