@@ -1,16 +1,12 @@
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
-import { download } from '@dovrane/ui/icons/roles.ts';
-import { online } from 'svelte/reactivity/window';
-import { marginActs } from '#lib/artifacts/marginActs.ts';
-import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
 import { savedName } from '#lib/artifacts/savedName.ts';
 import type { ReviewModel, StageChrome, StageHost } from '#lib/artifacts/stage.ts';
+import { viewerChrome } from '#lib/artifacts/viewerChrome.ts';
 import { deviceAdapter } from '#lib/bridge/device/deviceAdapter.ts';
 import { withDownloadFlag } from '#lib/bridge/wire/artifactAddresses.ts';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
 import { PATIENCE_MS, within } from '#lib/core/within.ts';
-import { translate } from '#lib/core/translate.svelte.ts';
 import type { FileSaving } from '../saving/fileSaving.svelte.ts';
 import { saveDocx } from './saving/saveDocx.ts';
 
@@ -36,34 +32,22 @@ interface Writing {
 /** What stands in the bar above a document. */
 export function documentChrome(shown: Shown): StageChrome {
   const { host, middle, anchors, writing } = shown;
-  const viewer = {
-    title: host.title,
+  return viewerChrome(host, {
     readOnly: writing === null,
     middle,
-    self: { id: 'self', name: host.identity.name, color: host.identity.color } as const,
-    peers: [],
-    acts: marginActs(host),
-    primary: {
-      label: translate('common.download'),
-      icon: download,
-      onclick: () => save(shown),
-    },
     anchors,
-    unreadable: [],
-  };
-  if (!writing) return viewer;
-  const { caret, state, review, saving } = writing;
-  return {
-    ...viewer,
-    saveStatus: { state: saving.status, retry: () => void saving.saveNow() },
-    connection: online.current === false ? 'offline' : 'solo',
-    canUndo: state.canUndo,
-    canRedo: state.canRedo,
-    onUndo: () => caret.undo(),
-    onRedo: () => caret.redo(),
-    onTitleChange: (title) => void renameArtifact(host.artifactId, title),
-    review,
-  };
+    download: () => save(shown),
+    writing: writing && {
+      saving: writing.saving,
+      steps: {
+        canUndo: writing.state.canUndo,
+        canRedo: writing.state.canRedo,
+        undo: () => writing.caret.undo(),
+        redo: () => writing.caret.redo(),
+      },
+      review: writing.review,
+    },
+  });
 }
 
 /** The stored file holds the comments of its last save: newer ones go along as well. */

@@ -1,4 +1,5 @@
 import { toast } from '@dovrane/ui';
+import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
@@ -10,7 +11,7 @@ export async function renameRow(key: string, name: string): Promise<boolean> {
   const folderId = folderIdOfKey(key);
   try {
     if (folderId === null) {
-      await getBridge().invoke('artifact:rename', { artifactId: key, title: name });
+      await renameArtifact(key, name);
     } else {
       await getBridge().invoke('folder:update', { folderId, patch: { name } });
       await refreshLibrary();

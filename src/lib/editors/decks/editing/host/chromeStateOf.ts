@@ -1,5 +1,5 @@
 import { copyText } from '@dovrane/ui/copying/copyText.ts';
-import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
+import { renameOpen } from '#lib/artifacts/renameArtifact.ts';
 import type { EditorChrome } from '#lib/artifacts/stage.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { slidesHref } from '#lib/core/routes/library.ts';
@@ -34,7 +34,7 @@ export function chromeStateOf(
     canRedo: ui?.canRedo ?? false,
     onUndo: () => void editor?.undo(),
     onRedo: () => void editor?.redo(),
-    onTitleChange: (title) => void renameArtifact(docId, title),
+    onTitleChange: (title) => void renameOpen(docId, title),
     onNew: () => openNew(session),
     onOpenPptx: () => openPptx(session),
     onOpenDemo: () => openDemo(session),

@@ -5,7 +5,7 @@ import type { PlayerDeckSource } from '@dovrane/players/deck/playerDeckSource.ts
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
-import { renameArtifact } from '#lib/artifacts/renameArtifact.ts';
+import { renameOpen } from '#lib/artifacts/renameArtifact.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { webAssetStore } from '#lib/collab/assetStore.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
@@ -113,7 +113,7 @@ export class DeckSession {
             // From now on others find this deck there.
             room.enter();
             if (this.#fileName && this.title === this.t('pnlNewPresentation'))
-              void renameArtifact(this.options.docId, this.#fileName);
+              void renameOpen(this.options.docId, this.#fileName);
           },
         }),
       // What is typed while something newer opens goes with what was there.
