@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { openPresence } from '../../../together/presence.ts';
+import { openPresence, type Presence } from '../../../together/presence.ts';
 
 /** What others see of somebody in a deck: the slide, and the caret where there is one. */
 const seat = v.object({
@@ -19,15 +19,11 @@ export type DeckSeat = v.InferOutput<typeof seat>;
 export const anchorToText = (anchor: Uint8Array): string => new TextDecoder().decode(anchor);
 export const anchorFromText = (text: string): Uint8Array => new TextEncoder().encode(text);
 
-export interface DeckPresence {
+export interface DeckPresence extends Presence<DeckSeat> {
   /** Answers the message that tells it to the others. */
-  set(state: DeckSeat): Uint8Array;
+  set(state: DeckSeat | undefined): Uint8Array;
   /** Whether what others see has changed. */
   take(message: Uint8Array): boolean;
-  others(): Map<bigint, DeckSeat>;
-  /** For a new connection: the relay then tells who is there. */
-  forgetOthers(): void;
-  close(): void;
 }
 
 export function openDeckPresence(
@@ -46,6 +42,7 @@ export function openDeckPresence(
   let changes = 0;
   presence.onChange(() => (changes += 1));
   return {
+    ...presence,
     set(state) {
       presence.set(state);
       return last;
@@ -55,8 +52,5 @@ export function openDeckPresence(
       presence.take(message);
       return changes > before;
     },
-    others: presence.others,
-    forgetOthers: presence.forgetOthers,
-    close: presence.close,
   };
 }

@@ -79,7 +79,6 @@ export class DeckSession {
     const room = new DeckRoom({
       artifactId: bareArtifactId(docId),
       files: transport,
-      canWrite: () => options.canWrite,
       identity: () => options.identity,
       editor: () => this.editor,
       syncUi: () => this.#lookSoon(),
@@ -107,6 +106,7 @@ export class DeckSession {
           onStatus: (status) => {
             onStatus(status);
             if (status !== 'saved') return;
+            room.wasStored();
             this.#showOutside();
             if (!this.#isAnother) return;
             this.#isAnother = false;

@@ -81,15 +81,19 @@ export function createDeckLiveSync(host: LiveHost) {
   }
 
   /** Several that came together are merged together. */
-  function receiveOps(...updates: Uint8Array[]): void {
+  function receiveOps(...updates: Uint8Array[]): ReturnType<LiveEditor['applyCollabOps']> {
     const live = host.live();
-    if (!live) return void ops.push(...updates);
+    if (!live) {
+      ops.push(...updates);
+      return 'unchanged';
+    }
     const wasHolding = landing.holding();
     const status = live.applyCollabOps(updates, landing.piece);
     if (status === 'refused') host.onImportRefused()?.(status);
-    if (status !== 'changed') return;
+    if (status !== 'changed') return status;
     if (!(wasHolding && landing.holding())) host.syncUi();
     host.onChange()?.(true);
+    return status;
   }
 
   return {
