@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { canvas, makeDeck, slides, textOf, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
-import { signIn } from './signIn.ts';
+import { newAddress, signIn } from './signIn.ts';
 
 test('two people write in one text box, through a lost network and a killed service', async ({
   browser,
@@ -112,6 +112,41 @@ test('what an older version took away does not come back with whoever is in no r
   await expect(textOf(ada)).toHaveText('');
 });
 
+test('whoever only reads also sees what was written while the deck came', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id, open } = await openDeck(browser, service, email);
+  const reader = newAddress('cy');
+  const cy = await open(reader);
+  const target = { targetType: 'artifact', targetId: id, docTitle: 'Bees' };
+  const data = { ...target, email: reader, permission: 'viewer' };
+  expect((await ada.request.post('/v1/access/invites', { data })).ok()).toBe(true);
+  const written = Promise.withResolvers<void>();
+  const asked = Promise.withResolvers<void>();
+  await cy.route('**/presentation.dvo', async (route) => {
+    const response = await route.fetch();
+    asked.resolve();
+    await written.promise;
+    await route.fulfill({ response });
+  });
+  await cy.goto(ada.url());
+  await asked.promise;
+  // Pages tell now and then what they have: what all have is left out for those who only read.
+  const told = () => ada.waitForTimeout(2500);
+  await write(ada, 'Bees');
+  await expectBoth(ada, bo, 'Bees');
+  await told();
+  await write(bo, ' and wax');
+  await expectBoth(ada, bo, 'Bees and wax');
+  await told();
+  written.resolve();
+  await expect(textOf(cy)).toHaveText('Bees and wax');
+  await write(ada, '!');
+  await expect(textOf(cy)).toHaveText('Bees and wax!');
+});
+
 /** The first version of a deck comes back. */
 async function restore(page: Page, id: string): Promise<void> {
   const address = `/v1/library-artifacts/${id}`;
@@ -131,10 +166,10 @@ async function openDeck(
   { address: baseURL }: OwnService,
   email = 'ada@example.org',
 ) {
-  const open = async () => {
+  const open = async (address = email) => {
     const page = await (await browser.newContext({ baseURL })).newPage();
     await page.goto('/native/sign-in');
-    await signIn(page, email);
+    await signIn(page, address);
     return page;
   };
   const ada = await open();
@@ -142,7 +177,7 @@ async function openDeck(
   const bo = await open();
   await bo.goto(ada.url());
   await canvas(bo).waitFor();
-  return { ada, bo, id };
+  return { ada, bo, id, open };
 }
 
 async function expectBoth(ada: Page, bo: Page, text: string) {

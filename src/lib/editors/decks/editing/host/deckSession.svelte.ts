@@ -84,6 +84,7 @@ export class DeckSession {
       syncUi: () => this.#lookSoon(),
       onMoved: () => this.saving.resume(),
       onOther: () => this.#meetOther(),
+      onAhead: (copy) => this.#goOnFrom(copy),
     });
     this.room = room;
     const etag = () => this.#etag;
@@ -313,6 +314,13 @@ export class DeckSession {
     room.leave();
     if (isClean) saving.openNewer().catch((error: unknown) => this.#fail(error));
     else saving.conflict = { etag: null };
+  }
+
+  #goOnFrom(copy: Uint8Array): void {
+    const { editor } = this;
+    if (!editor) return;
+    this.#before = editor.slideUid();
+    this.source = { kind: 'room', bytes: editor.core.source, copy };
   }
 
   async #take(read: () => Promise<Uint8Array | null>): Promise<void> {

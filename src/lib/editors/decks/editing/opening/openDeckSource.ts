@@ -1,4 +1,6 @@
 import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { openInRoom } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { outsideNames } from '@dovrane/engines/deck/edit/shapes/outsideNames.ts';
 import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
 import { UnreadableFile } from '@dovrane/engines/office/unreadableFile.ts';
@@ -8,10 +10,12 @@ export type DeckSource =
   | { kind: 'blank' }
   | { kind: 'pptx' | 'dvo' | 'snapshot'; bytes: Uint8Array }
   /** A package of ours, which holds a deck. */
-  | { kind: 'dvp'; bytes: Uint8Array };
+  | { kind: 'dvp'; bytes: Uint8Array }
+  /** The copy that a room gives, and the file that its deck began with. */
+  | { kind: 'room'; bytes: Uint8Array; copy: Uint8Array };
 
 export interface OpenedDeck {
-  pres: CrdtPresentation;
+  pres: OpenDeck;
   /** Only packages and new decks have one. */
   title?: string;
 }
@@ -25,6 +29,8 @@ export function openDeckSource(source: DeckSource): OpenedDeck {
       return { pres: CrdtPresentation.fromPptx(source.bytes) };
     case 'dvo':
       return { pres: CrdtPresentation.fromDvo(source.bytes) };
+    case 'room':
+      return { pres: openInRoom(source.bytes, source.copy) };
     case 'snapshot':
       return { pres: CrdtPresentation.fromSnapshot(source.bytes) };
     default:

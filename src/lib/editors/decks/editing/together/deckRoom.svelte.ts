@@ -1,6 +1,7 @@
 import { DECK } from '@dovrane/engines/deck/edit/held/heldDeck.ts';
 import type { DeckSeat } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
-import { copyHolds } from '@dovrane/engines/together/copy.ts';
+import { copyHolds, copyVersion } from '@dovrane/engines/together/copy.ts';
+import { versionHolds } from '@dovrane/engines/together/version.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import { ENGINE_OUTDATED_EVENT } from '#lib/collab/engineHeader.ts';
 import { relayRoad } from '#lib/collab/relayRoad.ts';
@@ -23,6 +24,8 @@ interface Options {
   onMoved(): void;
   /** They work on another deck now, or on an older state of this one. */
   onOther(): void;
+  /** This copy goes on from what the open deck lacks: it can only be opened in its place. */
+  onAhead(copy: Uint8Array): void;
 }
 
 const HEARTBEAT_MS = 15_000;
@@ -149,10 +152,14 @@ export class DeckRoom {
     if (before !== undefined && before !== this.#epoch) this.#options.onMoved();
   }
 
-  /** Who only reads is given whole copies now and then. Others are, when they cannot go on from what they have. */
+  /** Who only reads is given copies without their past. Others get one here when they cannot go on from what they have. */
   #take(deck: RoomDocument, copy: Uint8Array): RoomDocument | undefined {
-    const isSame = copyHolds(copy, deck.document.version());
-    if (isSame && this.sync.receiveOps(copy) !== 'refused') return deck;
+    const { document } = deck;
+    if (copyHolds(copy, document.version()) && this.sync.receiveOps(copy) !== 'refused') {
+      const news = copyVersion(copy);
+      if (news && !versionHolds(document.version(), news)) this.#options.onAhead(copy);
+      return deck;
+    }
     // Where the stored deck is no help either, the person goes on alone.
     if (this.#hasMetOther) return undefined;
     this.#hasMetOther = true;
