@@ -1,7 +1,7 @@
 import { readDeck } from '../engines/deck/read/readDeck.ts';
 import { demoDeck } from '../src/lib/editors/decks/editing/host/demo/demoDeck.ts';
 import { begin } from './conversation.ts';
-import { exportPptx, makeDeck, openPptx, slides } from './editedDeck.ts';
+import { canvas, exportPptx, makeDeck, openPptx, slides, textOf, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -39,6 +39,21 @@ test('a .pptx is taken over, sorted, presented, and given back', async ({ signed
   const { slides: given } = readDeck(await exportPptx(page));
   const titleOf = (at: number) => given[at]?.scene.shapes[0]?.paras?.flat()[0]?.t;
   expect([titleOf(1), given[2]?.scene.hidden]).toEqual(['Who does what', 1]);
+});
+
+test('a deck whose fonts do not come says so, and can be written in once they are there', async ({
+  signedIn: page,
+}) => {
+  await makeDeck(page);
+  await page.route('**/slides/fonts/**', (route) => route.abort());
+  await page.reload();
+  const notice = page.getByText('The fonts haven’t been loaded');
+  await notice.waitFor();
+  await canvas(page).waitFor();
+  await page.unroute('**/slides/fonts/**');
+  await notice.waitFor({ state: 'hidden' });
+  await write(page, 'Bees');
+  await expect(textOf(page)).toHaveText('Bees');
 });
 
 test('a deck beside a conversation says which slide the words are about', async ({

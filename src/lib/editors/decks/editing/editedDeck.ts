@@ -39,9 +39,9 @@ export abstract class EditedDeck {
   readonly canvas: HTMLCanvasElement;
   readonly options: EditorOptions;
   readonly core: OpenDeck;
-  /** Nothing when no letters could be loaded: slides are shown, and nobody changes them. */
-  readonly text: CanvasTextEditor | undefined;
-  readonly layout: LayoutEngine | undefined;
+  /** Nothing until letters could be loaded: slides are shown, and nobody changes them. */
+  text: CanvasTextEditor | undefined;
+  layout: LayoutEngine | undefined;
   readonly title: string;
   readonly slides: HeldSlides;
   readonly pictures: DeckPictures;
@@ -269,6 +269,13 @@ export abstract class EditedDeck {
       this.refresh();
       this.told();
     });
+  }
+  /** They could not be loaded when the deck was opened. */
+  takeLetters(text: CanvasTextEditor, layout: LayoutEngine): void {
+    this.text = text;
+    this.layout = layout;
+    this.refresh();
+    this.told();
   }
   /** Brings letters that the slide in sight did not need before, such as the first emoji or another font. */
   async loadFonts(): Promise<void> {

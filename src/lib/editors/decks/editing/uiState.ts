@@ -12,6 +12,8 @@ export interface UiState {
   orderRev: number;
   /** One a slide; it changes with what the slide shows. */
   sceneRevs: number[];
+  /** Without them, nobody can write or change anything. */
+  hasLetters: boolean;
   hasCaret: boolean;
   /** Text is chosen. */
   hasSelection: boolean;
@@ -67,6 +69,7 @@ export function uiStateOf(editor: EditedDeck): UiState {
     count: slides.count,
     orderRev: slides.orderRev,
     sceneRevs: slides.revisions(),
+    hasLetters: text !== undefined,
     hasCaret: caretShape !== undefined,
     hasSelection: text?.selection() !== undefined,
     hasShape: shape !== undefined,

@@ -51,7 +51,10 @@ export async function openStoredDeck(read: ReadFile): Promise<ThumbnailSource | 
 export async function openThumbnails(dvo: Uint8Array, read?: ReadFile): Promise<ThumbnailSource> {
   letters ??= openLetters();
   // What fails is tried again with the next deck.
-  letters.catch(() => (letters = undefined));
+  letters.then(
+    (found) => found ?? (letters = undefined),
+    () => (letters = undefined),
+  );
   const [layout, core] = await Promise.all([letters, openStored(dvo, read)]);
   const slides = new HeldSlides(core, () => {});
   const pictures = new SlidePictures({

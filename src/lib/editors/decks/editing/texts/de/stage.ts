@@ -36,6 +36,8 @@ export default translationOf<typeof french>()({
     pnlDeckUnreadable:
       'Ein Teil dieser Präsentation ist nicht lesbar. Sie kann deshalb nicht exportiert werden.',
     pnlExportFailed: 'Der Export ist fehlgeschlagen. Versuchen Sie es gleich noch einmal.',
+    pnlNoLetters:
+      'Die Schriften konnten nicht geladen werden. Sobald sie da sind, können Sie die Folien bearbeiten; die Seite versucht es weiter.',
     pnlMediaTooLarge: 'Diese Datei ist zu gross. Höchstens {{max}} MB sind möglich.',
     pnlMediaUploadRefused: 'Diese Datei konnte nicht gespeichert werden.',
     pnlMediaEmbedded:

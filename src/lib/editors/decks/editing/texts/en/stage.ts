@@ -35,6 +35,8 @@ export default translationOf<typeof french>()({
     pnlExportPptx: 'Export to PowerPoint',
     pnlDeckUnreadable: 'Part of this presentation can’t be read, so it can’t be exported.',
     pnlExportFailed: 'The export failed. Try again in a moment.',
+    pnlNoLetters:
+      'The fonts haven’t been loaded. You can edit the slides as soon as they are here; this page keeps trying.',
     pnlMediaTooLarge: 'This file is too large. The limit is {{max}} MB.',
     pnlMediaUploadRefused: 'This file couldn’t be stored.',
     pnlMediaEmbedded:

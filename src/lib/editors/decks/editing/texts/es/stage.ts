@@ -36,6 +36,8 @@ export default translationOf<typeof french>()({
     pnlDeckUnreadable:
       'Una parte de esta presentación no se puede leer, así que no se puede exportar.',
     pnlExportFailed: 'La exportación ha fallado. Vuelve a intentarlo en un momento.',
+    pnlNoLetters:
+      'No se han podido cargar las fuentes. Podrás editar las diapositivas en cuanto estén aquí; la página lo sigue intentando.',
     pnlMediaTooLarge: 'Este archivo es demasiado grande. El límite es de {{max}} MB.',
     pnlMediaUploadRefused: 'No se pudo guardar este archivo.',
     pnlMediaEmbedded:

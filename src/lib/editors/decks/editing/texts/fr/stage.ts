@@ -33,6 +33,8 @@ export default {
     pnlDeckUnreadable:
       'Une partie de cette présentation ne peut pas être lue. Elle ne peut donc pas être exportée.',
     pnlExportFailed: 'L’exportation a échoué. Réessayez dans un instant.',
+    pnlNoLetters:
+      'Les polices n’ont pas pu être chargées. Vous pourrez modifier les diapositives dès qu’elles seront là ; la page réessaie d’elle-même.',
     pnlMediaTooLarge: 'Ce fichier est trop volumineux. La limite est de {{max}} Mo.',
     pnlMediaUploadRefused: 'Ce fichier n’a pas pu être enregistré.',
     pnlMediaEmbedded:

@@ -36,6 +36,8 @@ export default translationOf<typeof french>()({
     pnlDeckUnreadable:
       'Una parte di questa presentazione non è leggibile, quindi non si può esportare.',
     pnlExportFailed: 'L’esportazione non è riuscita. Riprova tra poco.',
+    pnlNoLetters:
+      'I caratteri non sono stati caricati. Potrai modificare le diapositive appena arrivano; la pagina continua a riprovare.',
     pnlMediaTooLarge: 'Questo file è troppo grande. Il limite è di {{max}} MB.',
     pnlMediaUploadRefused: 'Non è stato possibile salvare questo file.',
     pnlMediaEmbedded:

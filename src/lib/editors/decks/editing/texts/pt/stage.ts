@@ -36,6 +36,8 @@ export default translationOf<typeof french>()({
     pnlDeckUnreadable:
       'Parte desta apresentação não pode ser lida, por isso não pode ser exportada.',
     pnlExportFailed: 'A exportação falhou. Tente novamente daqui a pouco.',
+    pnlNoLetters:
+      'Não foi possível carregar os tipos de letra. Poderá editar os diapositivos assim que chegarem; a página continua a tentar.',
     pnlMediaTooLarge: 'Este ficheiro é demasiado grande. O limite é de {{max}} MB.',
     pnlMediaUploadRefused: 'Não foi possível guardar este ficheiro.',
     pnlMediaEmbedded:
