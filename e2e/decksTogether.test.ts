@@ -2,6 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { canvas, makeDeck, slides, textOf, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
+import { noteRequests } from './requests.ts';
 import { newAddress, signIn } from './signIn.ts';
 
 test('two people write in one text box, through a lost network and a killed service', async ({
@@ -146,6 +147,40 @@ test('whoever only reads also sees what was written while the deck came', async 
   await write(ada, '!');
   await expect(textOf(cy)).toHaveText('Bees and wax!');
 });
+
+test('a letter makes one version, and whoever sees it arrive asks for nothing', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id } = await openDeck(browser, service, email);
+  await write(ada, 'Bee');
+  await expectBoth(ada, bo, 'Bee');
+  await Promise.all([ada, bo].map((page) => noteRequests(page).untilQuiet()));
+  const before = await headOf(ada, id);
+
+  const notes = [ada, bo].map(noteRequests);
+  await ada.bringToFront();
+  await ada.keyboard.type('s');
+  await expectBoth(ada, bo, 'Bees');
+  await ada.locator('[data-save="saved"]').waitFor();
+  await Promise.all(notes.map(({ untilQuiet }) => untilQuiet()));
+  const asked = notes.map((note) =>
+    note.asked.map((request) => `${request.method()} ${request.url().split('/').at(-1)}`),
+  );
+  expect(asked).toEqual([['PUT presentation.dvo', 'PUT cover.webp'], []]);
+  expect(await headOf(ada, id)).toBe(before + 1);
+
+  // The list of versions is read once somebody opens it.
+  await bo.getByRole('button', { name: 'More actions' }).click();
+  await bo.getByRole('menuitem', { name: 'Versions' }).click();
+  await expect(bo.getByText(/ · current · /)).toContainText(`${before + 1} `);
+});
+
+async function headOf({ request }: Page, id: string): Promise<number> {
+  const answer = await request.get(`/v1/library-artifacts/${id}/manifest`);
+  return (await answer.json()).headVersion;
+}
 
 /** The first version of a deck comes back. */
 async function restore(page: Page, id: string): Promise<void> {

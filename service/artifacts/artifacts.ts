@@ -8,7 +8,7 @@ import { firstPlace } from './firstPlace.ts';
 import { writeLinkedFiles } from './linkedFiles.ts';
 import { nextStamp } from './stamps.ts';
 import { titleKey } from './titleKey.ts';
-import { noteVersion, type ArtifactAuthor } from './versions.ts';
+import { measureVersion, noteVersion, type ArtifactAuthor } from './versions.ts';
 
 /**
  * What agents and people make. A version is a number, not a copy: each row of a file says from which
@@ -193,11 +193,15 @@ export function changeArtifact(
     WHERE id = ${id}`;
 }
 
-/** Everybody who may read it hears that there is something new. */
-export function tellArtifact(service: Service, artifact: Artifact): void {
+/** Everybody who may read it hears that there is something new: in these files, or elsewhere when none is named. */
+export function tellArtifact(
+  service: Service,
+  artifact: Artifact,
+  paths: readonly string[] = [],
+): void {
   const { id: artifactId, headVersion: version } = artifact;
   for (const reader of readersOf(service, artifact)) {
-    service.events.note(reader, 'artifact.changed', { artifactId, version });
+    service.events.note(reader, 'artifact.changed', { artifactId, version, paths });
   }
 }
 
@@ -281,9 +285,35 @@ export function writeArtifactFiles(
     sql.run`UPDATE artifacts SET head_version = ${version}, updated_at = ${clock.now()}
       WHERE id = ${artifactId}`;
     noteVersion(service, artifactId, { version, author });
-    tellArtifact(service, { ...artifact, headVersion: version });
+    const paths = news.map(({ path }) => path);
+    tellArtifact(service, { ...artifact, headVersion: version }, paths);
     writeLinkedFiles(service, artifactId, news, author);
     for (const { onArtifact } of service.handedIn) onArtifact?.(service, artifact);
+    return { version, changed: true };
+  });
+}
+
+/**
+ * Puts a picture of the newest version into it. Nothing else has changed by that: it makes no version, and only lists
+ * have something new to show.
+ */
+export function placeCover(
+  service: Service,
+  artifact: Artifact,
+  { path, sha256, size }: ArtifactFile,
+): { version: number; changed: boolean } {
+  const { database, clock } = service;
+  const { sql } = database;
+  const { id, headVersion: version } = artifact;
+  if (findArtifactFile(service, id, path)?.sha256 === sha256) return { version, changed: false };
+  return database.transaction(() => {
+    sql.run`UPDATE artifact_files INDEXED BY artifact_files_of_today SET to_version = ${version - 1}
+      WHERE artifact_id = ${id} AND path = ${path} AND to_version IS NULL`;
+    sql.run`INSERT OR REPLACE INTO artifact_files (artifact_id, path, from_version, sha256, size)
+      VALUES (${id}, ${path}, ${version}, ${sha256}, ${size})`;
+    measureVersion(service, id, version);
+    sql.run`UPDATE artifacts SET updated_at = ${clock.now()} WHERE id = ${id}`;
+    tellArtifact(service, artifact, [path]);
     return { version, changed: true };
   });
 }

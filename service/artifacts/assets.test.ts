@@ -54,7 +54,7 @@ it('makes a version of each write that changes something, and keeps all of them'
     ?.map(({ type, data }) => ({ type, data }));
   expect(told).toContainEqual({
     type: 'artifact.changed',
-    data: { artifactId: id, version: 3 },
+    data: { artifactId: id, version: 3, paths: ['notes/plan #.md'] },
   });
 });
 

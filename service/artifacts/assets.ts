@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
-import { WHOLE_HEADER } from '#lib/bridge/wire/deckFiles.ts';
+import { COVER_FILE, WHOLE_HEADER } from '#lib/bridge/wire/deckFiles.ts';
 import {
   ENGINE_HEADER,
   ENGINE_OUTDATED,
@@ -20,6 +20,7 @@ import {
   findArtifact,
   findArtifactFile,
   isArtifactPath,
+  placeCover,
   raiseRoomEpoch,
   writeArtifactFiles,
   type Artifact,
@@ -79,9 +80,11 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     if (keepsBefore) keepVersion(service, found.artifact.id);
     const author = { kind: 'person', id: c.get('account').id } as const;
     const file = { path, ...content };
-    const written = isAside
-      ? writeAside(service, found.artifact.id, file, author)
-      : writeArtifactFiles(service, found.artifact.id, [file], author);
+    const write = () =>
+      isAside
+        ? writeAside(service, found.artifact.id, file, author)
+        : writeArtifactFiles(service, found.artifact.id, [file], author);
+    const written = path === COVER_FILE ? placeCover(service, found.artifact, file) : write();
     const etag = findArtifactFile(service, found.artifact.id, path)?.sha256;
     // What takes the place of something else is written in a room of its own.
     if (keepsBefore && written.changed) raiseRoomEpoch(service, found.artifact.id);

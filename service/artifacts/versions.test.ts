@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { keepContent } from '../common/contents.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { filesOfArtifact, makeArtifact, writeArtifactFiles } from './artifacts.ts';
@@ -53,6 +54,27 @@ it('lists the last of the saves that follow each other, and all that stood befor
   forgetVersions(service);
   expect([3, 4, 5, 6, 7, 8].map(textsAt)).toEqual([0, 1, 0, 1, 1, 1]);
   expect(listed()).toEqual([8, 7, 6, 4, 1]);
+});
+
+it('has the picture that lists show in the newest version, and makes none for it', async () => {
+  const { id, write, address, me, listed } = made();
+  write('first', me);
+  const put = async (picture: string) => {
+    const contentBase64 = Buffer.from(picture).toString('base64');
+    return ada.json('PUT', `${address}/asset/${COVER_FILE}`, { contentBase64 });
+  };
+  expect(await put('one')).toMatchObject({ version: 2, changed: true });
+  write('by the agent', AGENT);
+  await put('two');
+  expect(await put('three')).toMatchObject({ version: 3, changed: true });
+  const sizesAt = (version: number) =>
+    filesOfArtifact(running.service, id, version).map(({ size }) => size);
+  expect([listed(), sizesAt(2), sizesAt(3)]).toEqual([
+    [3, 2, 1],
+    [3, 5],
+    [5, 12],
+  ]);
+  expect(await ada.json('GET', `${address}/versions`)).toMatchObject([{ sizeBytes: 17 }, {}, {}]);
 });
 
 it('puts an older version back, but not over what somebody has written since', async () => {

@@ -40,10 +40,12 @@ const KEPT_MS = 24 * 60 * 60_000;
 
 /** Notes who has made the newest version, and what becomes of the one before. */
 export function noteVersion(
-  { database: { sql }, clock }: Service,
+  service: Service,
   artifactId: string,
   { version, author }: { version: number; author: ArtifactAuthor | null },
 ): void {
+  const { database, clock } = service;
+  const { sql } = database;
   const at = clock.now();
   const row = sql.get`SELECT version, at, author, name, before_run AS beforeRun, unfinished,
       refused_save AS refusedSave, size, file_count AS fileCount
@@ -57,10 +59,20 @@ export function noteVersion(
       WHERE artifact_id = ${artifactId} AND version = ${before.version}`;
   }
   sql.run`INSERT INTO artifact_versions (artifact_id, version, at, author, size, file_count)
-    SELECT ${artifactId}, ${version}, ${at}, ${author && JSON.stringify(author)},
-      coalesce(sum(size), 0), count(*)
-    FROM artifact_files INDEXED BY artifact_files_of_today
-    WHERE artifact_id = ${artifactId} AND to_version IS NULL`;
+    VALUES (${artifactId}, ${version}, ${at}, ${author && JSON.stringify(author)}, 0, 0)`;
+  measureVersion(service, artifactId, version);
+}
+
+/** How large the newest version is. */
+export function measureVersion(
+  { database: { sql } }: Service,
+  artifactId: string,
+  version: number,
+): void {
+  sql.run`UPDATE artifact_versions SET (size, file_count) =
+      (SELECT coalesce(sum(size), 0), count(*) FROM artifact_files INDEXED BY artifact_files_of_today
+        WHERE artifact_id = ${artifactId} AND to_version IS NULL)
+    WHERE artifact_id = ${artifactId} AND version = ${version}`;
   sql.run`UPDATE artifacts SET size = (SELECT size FROM artifact_versions
       WHERE artifact_id = ${artifactId} AND version = ${version})
     WHERE id = ${artifactId}`;

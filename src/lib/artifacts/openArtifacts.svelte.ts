@@ -1,5 +1,6 @@
 import { SvelteMap } from 'svelte/reactivity';
 import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { noteRead } from './newsOfFiles.ts';
 import type { ArtifactRecord, ArtifactVersion } from './records.ts';
 
 interface OpenArtifact {
@@ -17,6 +18,7 @@ export function holdArtifact(
   versions: readonly ArtifactVersion[] | null,
 ): void {
   const id = bareArtifactId(record.artifactId);
+  noteRead(id, record.headVersion);
   const before = open.get(id);
   open.delete(id);
   open.set(id, { record, versions: versions ?? before?.versions ?? [] });
