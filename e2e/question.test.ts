@@ -20,6 +20,6 @@ test('a question is answered without reading the lists of a page anew', async ({
   expect(paths).toContain('/v1/runs');
   expect(paths).not.toContain('/v1/threads');
   expect(paths).not.toContain('/v1/projects');
-  // A page on a quiet machine asks 14 times.
-  expect(paths.length, paths.join('\n')).toBeLessThanOrEqual(25);
+  // A page on a quiet machine asks 13 times.
+  expect(paths.length, paths.join('\n')).toBeLessThanOrEqual(20);
 });

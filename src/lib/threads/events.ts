@@ -12,7 +12,8 @@ const ofThread = { threadId: aboutSchema };
 
 export const threadEvents = {
   'thread.message': liveEvent({
-    schema: v.object(ofThread),
+    /** Without the id of a message, several may be new. */
+    schema: v.object({ ...ofThread, messageId: v.optional(v.string()) }),
     stale: ({ threadId }) => [depThreadDetails(threadId), depThreadReminders(threadId)],
   }),
   /** Something was taken out of the person's sight. */

@@ -13,6 +13,7 @@ import { readIfServed } from '#lib/loading/readIfServed.ts';
 import type { SettledLoad } from '#lib/loading/settledLoad.ts';
 import { tellLostPart } from '#lib/loading/tellLostPart.ts';
 import { readRunEvents, runIdFromUrl, type RunChain } from '#lib/runs/readRunEvents.ts';
+import { isSchedulerOpen } from './agents/openScheduler.svelte.ts';
 import { bringConversationTexts } from './conversationTexts.ts';
 import type { ReadDetails } from './details/details.ts';
 import type { OpenDetails } from './details/openDetails.ts';
@@ -31,7 +32,7 @@ interface ThreadPageData {
 
 type Load = Pick<LoadEvent, 'url' | 'fetch' | 'depends' | 'untrack'>;
 
-/** So many commands are shown in the details; a closed panel needs no more than the service gives. */
+/** So many commands are shown in the details. */
 const MOST_TASKS = 100;
 
 export async function loadThreadPage(
@@ -48,9 +49,11 @@ export async function loadThreadPage(
   preloadCodeFont();
   const bridge = loadBridge(fetch);
   const [tasks, reminders, runChain, opened] = await Promise.all([
-    readIfServed(bridge, 'thread:tasks', (there) =>
-      there.invoke('thread:tasks', { threadId, ...(showsDetails && { limit: MOST_TASKS }) }),
-    ),
+    showsDetails || untrack(() => isSchedulerOpen(threadId))
+      ? readIfServed(bridge, 'thread:tasks', (there) =>
+          there.invoke('thread:tasks', { threadId, limit: MOST_TASKS }),
+        )
+      : null,
     readIfServed<unknown>(bridge, 'thread:waiting-reminders', (there) =>
       there.invoke('thread:waiting-reminders', { threadId }),
     ),

@@ -44,7 +44,8 @@ interface KnownEvents {
   'agent:done': OfRun & { outcome: RunEnd; endUnseen?: true };
   'preview:browser': Record<string, unknown> & { runId: string; screenshotUrl?: string };
   'thread:run': { threadId: string; runId: string };
-  'thread:changed': { threadId: string };
+  /** Names the message that is new or has changed, if it is only one. */
+  'thread:changed': { threadId: string; messageId?: string };
   'account:changed': Record<string, never>;
   'project:event': ProjectChange;
   'cloud-session:status': CloudSession;

@@ -103,6 +103,21 @@ it.each([
   expect([told('agent:followed').length, readsOf('/v1/run/r1/interrupts')]).toEqual([looks, looks]);
 });
 
+it.each([
+  ['tells of itself', true, 0],
+  ['has to wait, and tells nothing', false, 1],
+])('asks nothing about a run that has just begun and %s', async (_, tells, reads) => {
+  watcher.startRun('r1', { isNew: true });
+  streams[0]?.say('position', { isStart: true });
+  if (tells) streams[0]?.say('live', { eventType: 'step.update', eventId: 'e1' });
+  await wait(20_000);
+  expect(requests).toHaveLength(reads);
+  record = given({ status: 'completed' });
+  streams[0]?.say('end', {});
+  await wait(0);
+  expect(requests).toHaveLength(reads + 1);
+});
+
 it('lets no overtaken answer open a closed question again', async () => {
   questions = listed('q1');
   watcher.startRun('r1');

@@ -47,6 +47,9 @@ interface FollowedRun {
   endSeen: boolean;
   /** The stream has begun to tell. */
   heard: boolean;
+  /** It began a moment ago: as long as its stream tells of it, nothing has to be asked. */
+  readonly isNew: boolean;
+  hasTold: boolean;
 }
 
 /** The failure kinds that say that a run is over for this person. */
@@ -110,7 +113,8 @@ export class RunWatcher {
     }
   }
 
-  startRun(runId: string): void {
+  /** `read` is its record, where somebody has just asked for that. */
+  startRun(runId: string, { isNew = false, read }: { isNew?: boolean; read?: unknown } = {}): void {
     if (!runId || this.#runs.has(runId) || this.#ended.has(runId)) return;
     const run: FollowedRun = {
       runId,
@@ -124,12 +128,18 @@ export class RunWatcher {
       held: false,
       endSeen: false,
       heard: false,
+      isNew,
+      hasTold: false,
     };
     this.#runs.set(runId, run);
-    void run.questions.rehydrate();
     run.stream = this.#follow(run);
     run.timer = setInterval(() => void this.pollRun(runId), RUN_POLICY.tickMs);
-    void this.pollRun(runId);
+    if (isNew && run.stream) return;
+    void run.questions.rehydrate();
+    const record = readRunRecord(read);
+    if (!record) return void this.pollRun(runId);
+    run.ticks = 1;
+    this.#take(run, record);
   }
 
   /** Forgets a run without a word; it may be followed again. */
@@ -151,7 +161,11 @@ export class RunWatcher {
     // An answer may come after another read has seen the end.
     if (this.#runs.get(runId) !== run) return;
     const record = err ? undefined : readRunRecord(res);
-    if (!record) return this.#readRefused(run, err?.kind ?? 'server');
+    if (record) this.#take(run, record);
+    else this.#readRefused(run, err?.kind ?? 'server');
+  }
+
+  #take(run: FollowedRun, record: FollowedRecord): void {
     run.refused = 0;
     run.retryAtTick = 0;
     if (isFinished(record)) {
@@ -209,9 +223,10 @@ export class RunWatcher {
       onLive('thread.run', ({ threadId, runId }) => {
         if (threadId === this.#watchedThreadId) this.#discoverRun(threadId, runId);
       }),
-      onLive(['thread.message', 'thread.withheld'], ({ threadId }) =>
-        this.emit('thread:changed', { threadId }),
+      onLive('thread.message', ({ threadId, messageId }) =>
+        this.emit('thread:changed', { threadId, ...(messageId !== undefined && { messageId }) }),
       ),
+      onLive('thread.withheld', ({ threadId }) => this.emit('thread:changed', { threadId })),
       onLive(['thread.changed', 'thread.withheld'], () => this.threadsMoved()),
       onLive('thread.updated', ({ threadId }) => {
         if (threadId === this.#watchedThreadId) this.#readKnownQuestions();
@@ -244,7 +259,7 @@ export class RunWatcher {
 
   #discoverRun(threadId: string, runId: string): void {
     this.emit('thread:run', { threadId, runId });
-    this.startRun(runId);
+    this.startRun(runId, { isNew: true });
   }
 
   /** An answer given elsewhere closes a question here. */
@@ -288,15 +303,18 @@ export class RunWatcher {
     }
     const event = name === 'delta' ? readDelta(data) : name === 'live' && readRunEvent(data);
     if (!event) return;
+    run.hasTold = true;
     this.#tell(run.runId, event);
     if (opensQuestion(event)) run.questions.asked();
     this.#showBrowser(run.runId, event);
   }
 
   /** From here on nothing is missed. What came before stands in the thread's history, or is asked. */
-  #catchUp({ runId, questions }: FollowedRun): void {
+  #catchUp({ runId, questions, isNew }: FollowedRun): void {
     this.emit('agent:followed', { agentId: runId, runId });
     void questions.rehydrate();
+    // It was not that new after all.
+    if (isNew) this.readRunNow(runId);
   }
 
   #showBrowser(runId: string, event: HeardRunEvent): void {
@@ -360,5 +378,6 @@ function isJustRead({ readAt }: FollowedRun): boolean {
 function takesTick(run: FollowedRun): boolean {
   run.ticks += 1;
   if (run.ticks < run.retryAtTick || isJustRead(run)) return false;
+  if (run.ticks === 1 && run.isNew && run.hasTold) return false;
   return !skipsTick(run.ticks, run.stream?.open === true, run.parked || run.held);
 }

@@ -103,10 +103,10 @@ function followRunOf(
 ): void {
   switch (channel) {
     case 'agent:start':
-      if (typeof result === 'string') watcher.startRun(result);
+      if (typeof result === 'string') watcher.startRun(result, { isNew: true });
       break;
     case 'agent:attach':
-      watcher.startRun(textAt(payload, 'runId') ?? '');
+      watcher.startRun(textAt(payload, 'runId') ?? '', { read: result });
       break;
     case 'assistant:chat':
       watcher.startRun(textAt(result, 'data', 'dovrane', 'runId') ?? '');

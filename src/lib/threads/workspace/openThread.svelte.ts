@@ -54,6 +54,8 @@ export class OpenThread {
   readonly says = new WaitingSays();
   /** The person has to sign in again before anything can be sent. */
   signInAgain = $state(false);
+  /** The ids of messages that this page has sent, until it hears that they are stored. */
+  readonly sent = new Set<string>();
   /** Where the person read when they went elsewhere; without it, at the newest end. */
   leftAt: ReadingPlace | undefined;
   /** Something may have changed while another thread was in view. */

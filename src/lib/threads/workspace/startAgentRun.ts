@@ -55,6 +55,7 @@ export async function startAgentRun(
     ...(workshopAmbient && { workshopAmbient }),
     ...(attachments.length > 0 && { attachments: [...attachments] }),
   };
+  thread.sent.add(id);
   try {
     const runId = await untilAnswered(() => getBridge().invoke('agent:start', start));
     beginRun(thread, { id: runId, status: 'queued' });

@@ -86,6 +86,11 @@ it('keeps the thread in view as it is stored, and the others for when they are s
   expect(await readsAfter(() => showThread(thread))).toBe(0);
   expect(await readsAfter(change(other.id))).toBe(0);
   expect(await readsAfter(() => showThread(other))).toBe(1);
+
+  // One's own words stand there already.
+  const said = () => events.emit('thread:changed', { threadId: other.id, messageId: 'm1' });
+  other.sent.add('m1');
+  expect([await readsAfter(said), await readsAfter(said)]).toEqual([0, 1]);
 });
 
 it('leaves a thread only when it is really gone', async () => {

@@ -113,8 +113,10 @@ function follow(): void {
     // An event may come late, or twice.
     if (thread && !runStateOf(runId)) beginRun(thread, { id: runId, status: 'queued' });
   });
-  bridge.on('thread:changed', ({ threadId }) => {
+  bridge.on('thread:changed', ({ threadId, messageId }) => {
     const thread = threads.get(threadId);
+    // The person's own words stand there already.
+    if (messageId !== undefined && thread?.sent.delete(messageId)) return;
     if (thread && thread === inView) refresh.request(threadId);
     else if (thread) thread.stale = true;
   });
