@@ -42,7 +42,7 @@ for (const [name, get] of Object.entries(tries)) {
 document.title = 'tried';
 `;
 
-test('a page whose script reaches for whoever looks at it gets nothing, in its frame or alone', async ({
+test('a page whose script reaches for whoever looks at it gets nothing, and is never alone', async ({
   atHome: page,
 }) => {
   const shown = await showPage(page, {
@@ -52,11 +52,10 @@ test('a page whose script reaches for whoever looks at it gets nothing, in its f
   const refused = ['nothing', 'nothing', 'refused', 'refused', 'refused', 'refused', 'refused'];
   await expect(shown.locator('dd')).toHaveText(refused);
 
+  // In a tab of its own, its frame would hold it no more.
   const alone = await page.context().newPage();
   await alone.goto(shown.url());
-  await expect(alone).toHaveTitle('tried');
-  // Alone, it is its own parent.
-  await expect(alone.locator('dd')).toHaveText(refused.with(2, 'Greedy').with(3, 'nothing'));
+  await alone.waitForURL('**/artifact/*');
   expect((await page.request.get('/v1/session')).ok(), 'nobody was signed out').toBe(true);
 });
 

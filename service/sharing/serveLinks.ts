@@ -36,7 +36,7 @@ export function serveLinks(app: Hono<Env>, service: Service): void {
   const on =
     (act: (c: Context<Env>, visit: Visit) => Response | Promise<Response>) => (c: Context<Env>) => {
       c.header('Cache-Control', 'private, no-cache');
-      const visit = visitOf(c, service);
+      const visit = visitOf(c, service, c.req.param('code') ?? '');
       return visit ? act(c, visit) : problem(c, notFound('link'));
     };
 
@@ -92,8 +92,26 @@ export function serveLinks(app: Hono<Env>, service: Service): void {
   );
 }
 
-function visitOf(c: Context<Env>, service: Service): Visit | undefined {
-  const link = findLink(service, c.req.param('code') ?? '');
+/** What a published link shows this visitor, who has given its password if it has one. */
+export function openedByLink(
+  c: Context<Env>,
+  service: Service,
+  code: string,
+): { link: ShareLink; artifact: Artifact } | undefined {
+  const visit = visitOf(c, service, code);
+  return visit && !visit.asks && visit.link.publishedAt !== null ? visit : undefined;
+}
+
+/** The same to whoever has opened it before: undefined once it has ended, or has another password. */
+export function shownByLink(service: Service, opened: ShareLink): Artifact | undefined {
+  const link = findLink(service, opened.code);
+  const isSame = link && isOpen(service, link) && link.password === opened.password;
+  const artifact = isSame ? findArtifact(service, link.artifactId) : undefined;
+  return artifact?.deletedAt === null ? artifact : undefined;
+}
+
+function visitOf(c: Context<Env>, service: Service, code: string): Visit | undefined {
+  const link = findLink(service, code);
   const artifact =
     link && isOpen(service, link) ? findArtifact(service, link.artifactId) : undefined;
   if (!link || !artifact || artifact.deletedAt !== null) return undefined;

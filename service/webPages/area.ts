@@ -1,5 +1,6 @@
 import type { Area } from '../area/area.ts';
 import { pageTools } from './agent/pageTools.ts';
+import { allowedHostMigrations } from './allowedHosts.ts';
 import { webPageChannels } from './channels.ts';
 import { changePage } from './example/changePage.ts';
 import { shopPage } from './example/shopPage.ts';
@@ -12,7 +13,7 @@ export type { PageTools } from './agent/pageTools.ts';
 
 /** Web pages that people and agents write together. */
 export const webPagesArea: Area = {
-  migrations: [pageRoomMigrations],
+  migrations: [pageRoomMigrations, allowedHostMigrations],
   channels: webPageChannels,
   tools: pageTools,
   examples: [shopPage, changePage],
@@ -29,6 +30,7 @@ export const webPagesArea: Area = {
     },
   ],
   rooms: { html: pageRoom },
+  tells: ['page.hosts'],
   routes(app, service) {
     serveFrames(app, service);
     serveSaving(app, service);

@@ -289,3 +289,32 @@ test('a frame shows its page to nobody once the session has ended', async () => 
   await ada.send('POST', '/auth/logout');
   expect((await fetch(running.address + address)).status).toBe(404);
 });
+
+test('only who may write lets a page load from other hosts, and only these', async () => {
+  const { running, ada } = await started();
+  const id = makePage(running, ada);
+  const bob = await signIn(running, 'bob@example.org');
+  const target = { targetType: 'artifact', targetId: id, docTitle: 'Shop' };
+  const invite = { ...target, email: 'bob@example.org', permission: 'commenter' };
+  await ada.json('POST', '/v1/access/invites', invite);
+  const allow = async (person: Person, host: string, kind: string) => {
+    const outside = [{ host, kind }];
+    return (await person.send('POST', `/v1/library-artifacts/${id}/hosts`, { outside })).status;
+  };
+  expect(await allow(bob, 'far.example', 'pictures')).toBe(403);
+  expect(await allow(ada, 'far.example; script-src *', 'pictures')).toBe(400);
+  expect(await allow(ada, '*', 'pictures')).toBe(400);
+  expect(await allow(ada, 'far.example:81', 'pictures')).toBe(200);
+  expect(await allow(ada, 'films.example', 'pages')).toBe(200);
+
+  const outer = await bob.send('GET', `/artifact/${id}/frame`);
+  expect(outer.headers.get('content-security-policy')).toContain("frame-src 'self';");
+  const [, address = ''] = /<iframe src="([^"]+)"/.exec(await outer.text()) ?? [];
+  const { headers } = await fetch(running.address + address);
+  const policy = headers.get('content-security-policy')?.split('; ') ?? [];
+  const hostsOf = (name: string) =>
+    policy.find((one) => one.startsWith(name))?.match(/(?<= )[\w.:]+\.example\S*/g);
+  expect(hostsOf('default-src')).toEqual(['far.example:81', 'films.example']);
+  // Its pages would be bound by no rule of ours.
+  expect(hostsOf('frame-src')).toEqual(['films.example']);
+});

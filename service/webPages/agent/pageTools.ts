@@ -20,7 +20,7 @@ const pictures = v.pipe(
 /** How agents write web pages that people have open: they come into the room, and everybody sees them work. */
 export const pageTools = {
   make_web_page: tool({
-    does: 'Makes a new web page of several files beside the conversation, where the person sees it grow. Name styles, scripts and pictures by their relative paths. Change one that is there with change_web_page.',
+    does: 'Makes a new web page of several files beside the conversation, where the person sees it grow. Name styles, scripts and pictures by their relative paths; what lies on other hosts is missing until the person allows it. Change one that is there with change_web_page.',
     args: v.object({
       title: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300)),
       files: v.pipe(

@@ -1,14 +1,45 @@
 import { writeLocators } from '@dovrane/engines/pages/locators.ts';
 import { rootedPage } from '@dovrane/engines/pages/rootAddresses.ts';
+import type { AllowedHost } from '#lib/bridge/wire/outsideHosts.ts';
 
 /** The pages around a web page in its frame, and what is added to it. Their scripts come with the built client. */
 
-/** Without an origin of its own, the page can do nothing in the name of whoever looks at it. */
-export const SANDBOX =
-  'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox';
+/**
+ * Without an origin of its own, the page can do nothing in the name of whoever looks at it. It opens no windows either:
+ * the page of ours around the frame does, once the person has seen the address.
+ */
+const SANDBOX = 'allow-scripts allow-forms allow-modals';
 
-/** The same for whoever opens the page directly, and where it may load from. */
-export const PAGE_POLICY = `sandbox ${SANDBOX}; default-src 'self' https: data: blob: 'unsafe-inline' 'unsafe-eval'`;
+/**
+ * What a web page may reach: its own files, and the hosts that somebody has allowed. An address can carry whatever
+ * stands in the page, so there is nothing harmless to ask a host for.
+ */
+export function pagePolicy(hosts: readonly AllowedHost[]): Record<string, string> {
+  const from = hosts.flatMap(({ host }) => [host, `ws://${host}`, `wss://${host}`]);
+  const framed = hosts.flatMap(({ host, framed }) => (framed ? [host] : []));
+  return {
+    'Content-Security-Policy': [
+      `sandbox ${SANDBOX}`,
+      ["default-src 'self' data: blob: 'unsafe-inline' 'unsafe-eval'", ...from].join(' '),
+      ["frame-src 'self' data: blob:", ...framed].join(' '),
+      "form-action 'self'",
+    ].join('; '),
+    // Also what the policy above knows nothing of, such as calls from browser to browser.
+    'Connection-Allowlist': `(${['response-origin', ...hosts.map(({ host }) => `"*://${host}/*"`)].join(' ')});redirects=allow`,
+  };
+}
+
+/** The page around it, which is ours, holds it in its frame: nothing leads it to another host. */
+export const OUTER_POLICY = [
+  "default-src 'none'",
+  "script-src 'self'",
+  "style-src 'unsafe-inline'",
+  "connect-src 'self'",
+  "frame-src 'self'",
+  "base-uri 'none'",
+  "form-action 'none'",
+  "frame-ancestors 'self'",
+].join('; ');
 
 export const outerPage = ({
   token,

@@ -1,11 +1,11 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Service } from '../../common/service.ts';
+import type { ShareLink } from '../../sharing/links.ts';
 
 /** A web page in the frame of a page of ours. It has no origin, so its token is its right to read. */
 export interface Frame {
-  accountId: string;
-  /** The hash of the session that it ends with. */
-  session: string;
+  /** Who looks at it, with the hash of the session that it ends with; or the link by which it was found. */
+  viewer: { accountId: string; session: string } | { link: ShareLink };
   artifactId: string;
   /** Of an older version of the page; undefined for what it is now. */
   version: number | undefined;
@@ -18,7 +18,7 @@ export interface Frame {
 }
 
 export interface Frames {
-  open(frame: Pick<Frame, 'accountId' | 'session' | 'artifactId' | 'version'>): string;
+  open(frame: Pick<Frame, 'viewer' | 'artifactId' | 'version'>): string;
   find(token: string): Frame | undefined;
 }
 
@@ -28,7 +28,9 @@ const MOST = 200;
 export function openFrames({ accounts }: Service): Frames {
   const frames = new Map<string, Frame>();
   accounts.onSignOut((session) => {
-    for (const [token, frame] of frames) if (frame.session === session) frames.delete(token);
+    for (const [token, { viewer }] of frames) {
+      if ('session' in viewer && viewer.session === session) frames.delete(token);
+    }
   });
   return {
     open(frame) {

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { rootedStyles } from '@dovrane/engines/pages/rootAddresses.ts';
 import { entryOf, isHtmlFile, isSiteTextFile } from '@dovrane/engines/pages/siteFiles.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
+import { artifactHref, sharedLinkHref } from '#lib/core/routes/library.ts';
 import { filesOfArtifact, findArtifactFile, type Artifact } from '../../artifacts/artifacts.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { MEGABYTE, readBody } from '../../common/body.ts';
@@ -11,7 +12,17 @@ import { sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { signedInOnly } from '../../common/session.ts';
 import { textOf } from '../storedPage.ts';
-import { addressOf, folderOf, GONE_PAGE, innerPage, outerPage, PAGE_POLICY } from './framePages.ts';
+import { openedByLink, shownByLink } from '../../sharing/serveLinks.ts';
+import { allowedHosts } from '../allowedHosts.ts';
+import {
+  addressOf,
+  folderOf,
+  GONE_PAGE,
+  innerPage,
+  OUTER_POLICY,
+  outerPage,
+  pagePolicy,
+} from './framePages.ts';
 import { digestOf, openFrames, type Frame } from './frames.ts';
 
 const textsSchema = v.object({ texts: v.record(v.string(), v.string()) });
@@ -22,31 +33,51 @@ const LARGEST = 32 * MEGABYTE;
 export function serveFrames(app: Hono<Env>, service: Service): void {
   const frames = openFrames(service);
 
-  app.get('/artifact/:id/frame', signedInOnly(service.accounts), (c) => {
-    const accountId = c.get('account').id;
-    const found = reachable(service, accountId, c.req.param('id'));
+  const show = (
+    c: Context<Env>,
+    artifact: Artifact | undefined,
+    { viewer, locale }: { viewer: Frame['viewer']; locale: string },
+  ) => {
     const version = Number(c.req.query('version')) || undefined;
-    const entry = found && entryIn(service, found.artifact, version);
-    if (!found || entry === undefined) return problem(c, notFound('page'));
-    const { id: artifactId, title } = found.artifact;
-    const token = frames.open({ accountId, session: c.get('session'), artifactId, version });
+    const entry = artifact && entryIn(service, artifact, version);
+    if (!artifact || entry === undefined) return problem(c, notFound('page'));
+    const { id: artifactId, title } = artifact;
+    if (isAlone(c)) return c.redirect(pageAround(viewer, artifactId));
+    const token = frames.open({ viewer, artifactId, version });
     c.header('Cache-Control', 'no-store');
-    return c.html(outerPage({ token, entry, title, locale: c.get('account').locale }));
+    c.header('Content-Security-Policy', OUTER_POLICY);
+    return c.html(outerPage({ token, entry, title, locale }));
+  };
+
+  app.get('/artifact/:id/frame', signedInOnly(service.accounts), (c) => {
+    const { id: accountId, locale } = c.get('account');
+    const found = reachable(service, accountId, c.req.param('id'));
+    const viewer = { accountId, session: c.get('session') };
+    return show(c, found?.artifact, { viewer, locale });
+  });
+
+  app.get('/api/share/:code/frame', (c) => {
+    const opened = openedByLink(c, service, c.req.param('code'));
+    if (!opened) return problem(c, notFound('link'));
+    const { link, artifact } = opened;
+    return show(c, artifact, { viewer: { link }, locale: c.req.query('lang') ?? '' });
   });
 
   app.get('/page-frame/:token/:path{.*}', async (c) => {
     const { token, path } = c.req.param();
     const frame = frames.find(token);
-    const found = frame && reachable(service, frame.accountId, frame.artifactId);
-    const answer = found
-      ? await fileFor(c, service, frame, found.artifact, { token, path })
+    const artifact = frame && artifactFor(service, frame);
+    if (artifact && isAlone(c)) return c.redirect(pageAround(frame.viewer, artifact.id));
+    const answer = artifact
+      ? await fileFor(c, service, frame, artifact, { token, path })
       : c.html(GONE_PAGE, 404);
     const { headers } = answer;
     // Whoever has no origin is everywhere a stranger, also to the files beside it.
     headers.set('Access-Control-Allow-Origin', '*');
     headers.set('Cross-Origin-Resource-Policy', 'cross-origin');
-    headers.set('Content-Security-Policy', PAGE_POLICY);
     headers.set('Cache-Control', 'no-store');
+    const policy = pagePolicy(artifact ? allowedHosts(service, artifact.id) : []);
+    for (const [name, value] of Object.entries(policy)) headers.set(name, value);
     return answer;
   });
 
@@ -55,7 +86,9 @@ export function serveFrames(app: Hono<Env>, service: Service): void {
     const read = await readBody(c, textsSchema, LARGEST);
     if ('refused' in read) return read.refused;
     const frame = frames.find(c.req.param('token'));
-    if (frame?.accountId !== c.get('account').id) return problem(c, notFound('frame'));
+    const isOwn =
+      frame && 'accountId' in frame.viewer && frame.viewer.accountId === c.get('account').id;
+    if (!isOwn) return problem(c, notFound('frame'));
     const files = filesOfArtifact(service, frame.artifactId);
     const stored = new Map(files.map(({ path, sha256 }) => [path, sha256]));
     const changed = Object.entries(read.body.texts).filter(([path, text]) => {
@@ -70,6 +103,18 @@ export function serveFrames(app: Hono<Env>, service: Service): void {
     return c.json({ changed: changed.map(([path]) => path) });
   });
 }
+
+/** What the frame may still show. */
+const artifactFor = (service: Service, { viewer, artifactId }: Frame): Artifact | undefined =>
+  'link' in viewer
+    ? shownByLink(service, viewer.link)
+    : reachable(service, viewer.accountId, artifactId)?.artifact;
+
+/** In a tab of its own nothing would stand around the page, and its scripts could lead it anywhere. */
+const isAlone = (c: Context) => c.req.header('Sec-Fetch-Dest') === 'document';
+
+const pageAround = (viewer: Frame['viewer'], artifactId: string) =>
+  'link' in viewer ? sharedLinkHref(viewer.link.code) : artifactHref(artifactId);
 
 function entryIn(
   service: Service,

@@ -34,6 +34,7 @@ export const artifacts: Area<Artifacts> = {
   },
   channels: {
     classes: {
+      'artifact:allowHosts': 'api',
       'artifact:get': 'api',
       'artifact:handOff': 'api',
       'artifact:listVersions': 'api',

@@ -2,6 +2,7 @@ import { nextCursorOf, pageQuery, type PageQuery } from '#lib/bridge/channels/pa
 import { route } from '#lib/bridge/channels/route.ts';
 import { toBridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import type { AllowedHost, Outside } from '#lib/bridge/wire/outsideHosts.ts';
 import {
   readArtifact,
   readArtifactManifest,
@@ -124,6 +125,16 @@ export const webPageRoutes = {
     method: 'POST',
     address: '/v1/thread/:threadId/files/open-page',
     body: ({ relPath }) => ({ relPath }),
+  }),
+  /** Lets a web page load from other hosts, for everybody who looks at it. */
+  'artifact:allowHosts': route<
+    { artifactId: string; outside: readonly Outside[] },
+    { hosts: readonly AllowedHost[] }
+  >()({
+    method: 'POST',
+    address: '/v1/library-artifacts/:artifactId/hosts',
+    params: ofArtifact,
+    body: ({ outside }) => ({ outside }),
   }),
   'artifact:handOff': route<{ artifactId: string }, HandOff>()({
     method: 'GET',

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { withQuery } from '#lib/core/routes/address.ts';
 import { sharedLinkSchema, type SharedLink } from './sharedLink.ts';
 
 /** "gone" for a link that has ended, or never was; "failed" when nobody answers. */
@@ -8,6 +9,10 @@ const addressOf = (code: string) => `/api/share/${encodeURIComponent(code)}`;
 
 export const linkAssetUrl = (code: string, path: string) =>
   `${addressOf(code)}/asset/${path.split('/').map(encodeURIComponent).join('/')}`;
+
+/** The web page that a link shows, in a frame as its owner sees it. */
+export const linkFrameUrl = (code: string, lang: string) =>
+  withQuery(`${addressOf(code)}/frame`, { lang });
 
 /** What a link shows. Visitors need no account, so this stands beside the bridge. */
 export async function readSharedLink(

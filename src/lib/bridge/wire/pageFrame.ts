@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { outsideSchema } from './outsideHosts.ts';
 import type { SCROLL_FORWARD_KIND } from './pageFrameKinds.ts';
 
 export {
@@ -64,6 +65,17 @@ const frameMessageSchema = v.variant('kind', [
   v.object({ kind: v.literal('dovrane-page-scrolled') }),
   v.object({ kind: v.literal('dovrane-frame-shown') }),
   v.object({ kind: v.literal('dovrane-frame-live-stopped') }),
+  /** All that the page has asked other hosts for in vain. */
+  v.object({ kind: v.literal('dovrane-page-outside'), missing: v.array(outsideSchema) }),
+  /**
+   * It leads to another host: by a "press" on it, by what somebody has filled in (a "form"), or "alone", and then it is
+   * gone from the frame.
+   */
+  v.object({
+    kind: v.literal('dovrane-page-leads'),
+    address: v.pipe(v.string(), v.url(), v.regex(/^(https?|mailto|tel):/i)),
+    by: v.picklist(['press', 'form', 'alone']),
+  }),
   /** What came from outside waits until the caret leaves. */
   v.object({ kind: v.literal('dovrane-page-update-held') }),
   /** The caret came into an element: it is typed in from now on, unless a "dovrane-text-refuse" comes. */

@@ -17,6 +17,8 @@ export const PAGE_FRAME_MESSAGES = {
   scroll: SCROLL_FORWARD_KIND,
   shown: 'dovrane-frame-shown',
   liveStopped: 'dovrane-frame-live-stopped',
+  outside: 'dovrane-page-outside',
+  leads: 'dovrane-page-leads',
   textEdit: 'dovrane-text-edit',
   textRefuse: 'dovrane-text-refuse',
   textFormat: 'dovrane-text-format',

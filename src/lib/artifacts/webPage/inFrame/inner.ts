@@ -7,8 +7,9 @@ import { followLinks } from './links.ts';
 import { loadAnew, standAsBefore } from './loadAnew.ts';
 import { markedElements } from './marks.ts';
 import { keepInMemory } from './memoryStore.ts';
-import type { News } from './news.ts';
+import type { News, PageLeft } from './news.ts';
 import { renewStyles } from './renewStyles.ts';
+import { tellOutside } from './outside.ts';
 import { openTyping } from './typing.ts';
 import { readOwnFiles } from './ownFiles.ts';
 
@@ -16,15 +17,16 @@ import { readOwnFiles } from './ownFiles.ts';
 
 const { root = '/', path = '/', file = '' } = document.currentScript?.dataset ?? {};
 document.currentScript?.remove();
+const tell = (message: FrameMessage) => parent.postMessage(message, '*');
 keepInMemory();
 standAsBefore();
-followLinks(root);
+followLinks(root, tell);
+tellOutside(tell);
 readOwnFiles(root);
 
 // The page may say that its addresses begin elsewhere.
 const address = location.origin + location.pathname;
 const source = `${location.origin}/${file}`;
-const tell = (message: FrameMessage) => parent.postMessage(message, '*');
 
 let followed: FollowedSource | undefined;
 /** The text that this page was made of, when the first news say so. */
@@ -154,3 +156,14 @@ function shown(): void {
   if (!isShown) tell({ kind: PAGE_FRAME_MESSAGES.shown });
   isShown = true;
 }
+
+/** If it was led out of the frame, the outer page brings it back. */
+addEventListener('pagehide', () => {
+  const left: PageLeft = {
+    kind: 'dovrane-frame-left',
+    address: location.href,
+    dx: scrollX,
+    dy: scrollY,
+  };
+  if (isShown) parent.postMessage(left, '*');
+});

@@ -8,3 +8,12 @@ export interface News {
   /** HTML files that are as the page has them. */
   known: Record<string, string>;
 }
+
+/** What the web page tells the outer page when another one takes its place. */
+export interface PageLeft {
+  kind: 'dovrane-frame-left';
+  address: string;
+  /** How far it was scrolled. */
+  dx: number;
+  dy: number;
+}

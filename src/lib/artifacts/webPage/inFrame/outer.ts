@@ -1,5 +1,6 @@
 import type { PageFilesChanged } from '#lib/bridge/wire/pageFrame.ts';
-import type { News } from './news.ts';
+import { holdInFrame, isTouched } from './ledAway.ts';
+import type { News, PageLeft } from './news.ts';
 import { PAGE_FRAME_MESSAGES } from '#lib/bridge/wire/pageFrameKinds.ts';
 
 /**
@@ -9,7 +10,16 @@ import { PAGE_FRAME_MESSAGES } from '#lib/bridge/wire/pageFrameKinds.ts';
 
 const KINDS = new Set<unknown>(Object.values(PAGE_FRAME_MESSAGES));
 const token = document.body.dataset['token'] ?? '';
-const inner = document.querySelector('iframe')?.contentWindow;
+const frame = document.querySelector('iframe');
+const inner = frame?.contentWindow;
+const held =
+  frame &&
+  holdInFrame({
+    frame,
+    folder: `${location.origin}/page-frame/${token}/`,
+    tellStage: (message) => parent.postMessage(message, location.origin),
+    tellPage: (message) => tell(message),
+  });
 
 /** Not stored by the service yet, by path. */
 const waiting = new Map<string, string>();
@@ -19,9 +29,17 @@ let failures = 0;
 
 addEventListener('message', ({ source, origin, data }: MessageEvent<unknown>) => {
   const kind = kindOf(data);
-  if (source === inner && origin === 'null') {
+  // A window that is gone has no name any more.
+  if (isLeft(data) && origin === 'null' && (source === inner || source === null)) {
+    held?.leave(data);
+  } else if (source === inner && origin === 'null') {
     if (kind === 'dovrane-frame-gone') return void renew();
-    if (kind === PAGE_FRAME_MESSAGES.shown) document.body.dataset['frameShown'] = '';
+    // Whoever has not touched the page did not ask to be led anywhere.
+    if (kind === PAGE_FRAME_MESSAGES.leads && !isTouched()) return;
+    if (kind === PAGE_FRAME_MESSAGES.shown) {
+      document.body.dataset['frameShown'] = '';
+      held?.show();
+    }
     if (KINDS.has(kind)) parent.postMessage(data, location.origin);
   } else if (source === parent && origin === location.origin && parent !== window) {
     if (isNews(data)) take(data);
@@ -36,6 +54,8 @@ function kindOf(data: unknown): unknown {
 /** It comes from a page of ours. */
 const isNews = (data: unknown): data is PageFilesChanged =>
   kindOf(data) === PAGE_FRAME_MESSAGES.filesChanged;
+
+const isLeft = (data: unknown): data is PageLeft => kindOf(data) === 'dovrane-frame-left';
 
 /** The page has no origin that could be named. */
 const tell = (data: unknown) => inner?.postMessage(data, '*');
