@@ -308,7 +308,7 @@ test('only who may write lets a page load from other hosts, and only these', asy
   expect(await allow(ada, 'films.example', 'pages')).toBe(200);
 
   const outer = await bob.send('GET', `/artifact/${id}/frame`);
-  expect(outer.headers.get('content-security-policy')).toContain("frame-src 'self';");
+  expect(outer.headers.get('content-security-policy')).toContain("frame-src 'self' data: blob:;");
   const [, address = ''] = /<iframe src="([^"]+)"/.exec(await outer.text()) ?? [];
   const { headers } = await fetch(running.address + address);
   const policy = headers.get('content-security-policy')?.split('; ') ?? [];

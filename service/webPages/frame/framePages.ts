@@ -29,13 +29,16 @@ export function pagePolicy(hosts: readonly AllowedHost[]): Record<string, string
   };
 }
 
-/** The page around it, which is ours, holds it in its frame: nothing leads it to another host. */
+/**
+ * The page around it, which is ours, holds it in its frame: nothing leads it to another host. Pages that it makes itself
+ * are bound as it is.
+ */
 export const OUTER_POLICY = [
   "default-src 'none'",
   "script-src 'self'",
   "style-src 'unsafe-inline'",
   "connect-src 'self'",
-  "frame-src 'self'",
+  "frame-src 'self' data: blob:",
   "base-uri 'none'",
   "form-action 'none'",
   "frame-ancestors 'self'",
