@@ -102,6 +102,13 @@ export function openPresence<State>({
 /** Whose presence this is. Relays keep the last of each, for newcomers. */
 export const presencePeer = (bytes: Uint8Array) => parse(bytes)?.peer;
 
+/** The same presence under what is known of the person, whatever they say of themselves. */
+export function presenceOf(bytes: Uint8Array, person: object): Uint8Array {
+  const news = parse(bytes);
+  if (!news || news.state === undefined) return bytes;
+  return write({ ...news, state: { ...Object(news.state), ...person } });
+}
+
 /** What a relay tells the others when a connection ended without leave. Its page may come back and go on. */
 export function leaveFor(bytes: Uint8Array) {
   const last = parse(bytes);

@@ -1,6 +1,7 @@
 import { WebSocket } from 'ws';
 import { isCopyOf } from '@dovrane/engines/together/copy.ts';
 import type { SharedDocument } from '@dovrane/engines/together/document.ts';
+import { freshPeer } from '@dovrane/engines/together/peers.ts';
 import { createRelayJoin } from '@dovrane/engines/together/relayJoin.ts';
 import {
   carryOver,
@@ -72,7 +73,7 @@ export async function sitDown(
     onUnreadable: () => told.push('unreadable'),
   });
   listen();
-  const seats = openSeats({ peer: 1n, send: (bytes) => socket.sendAwareness(bytes) });
+  const seats = openSeats({ peer: freshPeer(), send: (bytes) => socket.sendAwareness(bytes) });
   seats.onChange((others) => seen.push(...others.values()));
   const socket = new RoomSocket(
     running.address.replace('http', 'ws') + '/rooms',
@@ -92,6 +93,7 @@ export async function sitDown(
     told,
     /** All that it was shown of others, one after the other. */
     seen,
+    seats,
     socket,
     person,
     get table() {

@@ -4,7 +4,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { ROOM_PROTOCOL } from '#lib/bridge/wire/roomFrames.ts';
+import { BEAT_MS, FROM_PAGE, ROOM_PROTOCOL, writeFrame } from '#lib/bridge/wire/roomFrames.ts';
 import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import type { SharePermission } from '#lib/sharing/channels.ts';
 import { removeAlong } from '../area/goesWith.ts';
@@ -121,11 +121,14 @@ test('whoever is in a room comes back with other rights, or stays outside', asyn
   const { kind } = SHARED_TABLE;
   const { id } = makeArtifact(running.service, { ownerId: ada.accountId, kind, title: 'Table' });
   const table: Place = { targetType: 'artifact', targetId: id };
-  const sitDown = async () => {
-    const { ticket } = Object(await bob.json('GET', `/v1/artifact/${id}/sync-token`));
+  const askForTicket = async () =>
+    Object(await bob.json('GET', `/v1/artifact/${id}/sync-token`)).ticket;
+  const sitDown = async (given?: string) => {
+    const ticket = given ?? (await askForTicket());
     const address = `${running.address.replace('http', 'ws')}/rooms/${id}`;
     const socket = new WebSocket(address, [ROOM_PROTOCOL, ticket]);
     await once(socket, 'open');
+    socket.send(writeFrame(FROM_PAGE.join, 0, Buffer.from(randomUUID())));
     return { ended: once(socket, 'close') };
   };
   await invite(table, 'bob@example.com', 'editor');
@@ -134,10 +137,15 @@ test('whoever is in a room comes back with other rights, or stays outside', asyn
   expect(await asEditor.ended).toEqual([1012, expect.anything()]);
 
   const asViewer = await sitDown();
+  const ticket = await askForTicket();
   const grants = `/v1/access/grants?${new URLSearchParams({ ...table })}`;
   const [grant] = Object(await ada.json('GET', grants)).grants;
   await ada.send('POST', '/v1/access/revoke', { authorizationId: grant.id });
   expect(await asViewer.ended).toEqual([4404, expect.anything()]);
+  const since = Date.now();
+  const tooLate = await sitDown(ticket);
+  expect(await tooLate.ended).toEqual([4404, expect.anything()]);
+  expect(Date.now() - since).toBeLessThan(BEAT_MS / 2);
 });
 
 /** The links of all letters to an address. */

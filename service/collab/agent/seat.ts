@@ -17,8 +17,8 @@ export interface AgentSeat {
   leave(): void;
 }
 
-/** A green of those that people have too. */
-const COLOUR = '#2f9e44';
+/** As the others see it, in a green of those that people have too. */
+const ME = { name: AGENT, color: '#2f9e44', kind: 'agent' } as const;
 
 /** Undefined when there is no such room, or no longer. `mayStay` says whether its person still may what it does. */
 export function takeSeat(
@@ -31,6 +31,7 @@ export function takeSeat(
   const visit = rooms.enter(roomNameOf(artifact), artifact.id, {
     ...access,
     page: randomUUID(),
+    person: ME,
     tell(kind, _, bytes = new Uint8Array()) {
       // The first thing that anybody hears in a room is its copy.
       if (kind === FROM_RELAY.copy && !table) table = openTable(bytes);
@@ -50,12 +51,7 @@ export function takeSeat(
     table: own,
     point(of, place) {
       const caret = caretAt(of, place);
-      seats.set({
-        name: AGENT,
-        color: COLOUR,
-        kind: 'agent',
-        caret: { anchor: caret, head: caret },
-      });
+      seats.set({ ...ME, caret: { anchor: caret, head: caret } });
     },
     isClosed: () => closed || !mayStay(),
     leave() {

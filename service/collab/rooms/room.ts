@@ -4,7 +4,12 @@ import {
   type RelayDocument,
   type TakenByRelay,
 } from '@dovrane/engines/together/relayDocument.ts';
-import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
+import {
+  FROM_RELAY,
+  LARGEST_PRESENCE,
+  writePerson,
+  type SeatedPerson,
+} from '#lib/bridge/wire/roomFrames.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
 import { findArtifact, type Artifact } from '../../artifacts/artifacts.ts';
 import type { ArtifactAuthor } from '../../artifacts/versions.ts';
@@ -18,6 +23,8 @@ export interface Guest {
   page: string;
   canWrite: boolean;
   canComment: boolean;
+  /** As the others see them. Without it, they do not. */
+  person?: SeatedPerson;
   /** Whose work it is, in the versions of what is stored from the room. */
   author?: ArtifactAuthor;
   tell(
@@ -45,7 +52,9 @@ interface Seated {
   confirmed: Uint8Array | undefined;
   /** Of those who may not write: what they were given, on which pieces have to build. */
   lightCopy: Uint8Array | undefined;
+  /** The last of it, and the number under which the guest shows it. */
   presence: Uint8Array | undefined;
+  peer: bigint | undefined;
 }
 
 const LARGEST_PIECE = 16 * MEGABYTE;
@@ -66,6 +75,8 @@ export class Room {
   readonly #format: RoomFormat;
   readonly #relay: RelayDocument;
   readonly #seats = new Map<string, Seated>();
+  /** Who has shown themselves under a number. It stays theirs, also while they are away. */
+  readonly #owners = new Map<bigint, string>();
   #pieces: number;
   #isWritten: boolean;
   #author: ArtifactAuthor | null = null;
@@ -116,6 +127,7 @@ export class Room {
       confirmed: before?.confirmed,
       lightCopy: undefined,
       presence: before?.presence,
+      peer: before?.peer,
     };
     this.#seats.set(guest.page, seat);
     if (guest.canWrite) {
@@ -123,7 +135,9 @@ export class Room {
       guest.tell(FROM_RELAY.copy, this.#relay.number, copy);
     } else this.#giveLightCopy(seat);
     for (const other of this.#others(seat)) {
-      if (other.presence) guest.tell(FROM_RELAY.presence, 0, other.presence);
+      if (!other.presence) continue;
+      this.#introduce(other, guest);
+      guest.tell(FROM_RELAY.presence, 0, other.presence);
     }
     // A guest that was refused or replaced meanwhile has nothing to say any more.
     const isHere = () => this.#seats.get(guest.page) === seat;
@@ -236,14 +250,42 @@ export class Room {
     if (number === this.#relay.number) seat.confirmed = this.#relay.version();
   }
 
+  /** Everybody speaks for themselves alone. */
   #show(seat: Seated, bytes: Uint8Array): void {
-    if (presencePeer(bytes) === undefined) return;
+    const peer = bytes.length > LARGEST_PRESENCE ? undefined : presencePeer(bytes);
+    if (peer === undefined || !seat.guest.person) return;
+    if (seat.peer !== peer && !this.#takeNumber(seat, peer)) return;
     seat.presence = bytes;
     for (const { guest } of this.#others(seat)) guest.tell(FROM_RELAY.presence, 0, bytes);
   }
 
+  /** False for that of somebody else. */
+  #takeNumber(seat: Seated, peer: bigint): boolean {
+    const { page, person } = seat.guest;
+    const owner = person?.id ?? page;
+    if ((this.#owners.get(peer) ?? owner) !== owner) return false;
+    this.#sayLeft(seat);
+    if (seat.peer !== undefined) this.#owners.delete(seat.peer);
+    this.#owners.set(peer, owner);
+    seat.peer = peer;
+    for (const other of this.#others(seat)) {
+      // The same page, over a connection that nobody has missed yet.
+      if (other.peer === peer) Object.assign(other, { peer: undefined, presence: undefined });
+      this.#introduce(seat, other.guest);
+    }
+    return true;
+  }
+
+  #introduce({ guest: { person }, peer }: Seated, to: Guest): void {
+    if (person && peer !== undefined) to.tell(FROM_RELAY.person, 0, writePerson(peer, person));
+  }
+
   #leave(seat: Seated): void {
     this.#seats.delete(seat.guest.page);
+    this.#sayLeft(seat);
+  }
+
+  #sayLeft(seat: Seated): void {
     const gone = seat.presence && leaveFor(seat.presence);
     if (!gone) return;
     for (const { guest } of this.#others(seat)) guest.tell(FROM_RELAY.presence, 0, gone);

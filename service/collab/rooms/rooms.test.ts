@@ -2,6 +2,9 @@ import { rmSync } from 'node:fs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { openSeats } from '@dovrane/engines/together/table.ts';
+import { presenceColorOf } from '#lib/bridge/wire/personColour.ts';
+import { LARGEST_PRESENCE } from '#lib/bridge/wire/roomFrames.ts';
 import { SHARED_TABLE } from '#lib/bridge/wire/sharedTable.ts';
 import { RoomSocket } from '#lib/collab/roomSocket.ts';
 import type { RunningService } from '../../startService.ts';
@@ -67,6 +70,33 @@ it('writes the words of a page that grew from other content into the room’s ow
   await vi.waitFor(() => expect(bob.text()).toMatch(/Peas, /));
   expect(bob.text()).toBe(ada.text());
   expect(bob.text()?.match(/garden/g)).toHaveLength(1);
+});
+
+it('shows people under their own names, and lets nobody else say that they left', async () => {
+  const running = await started();
+  const ada = await sitDown(running);
+  const bob = await sitDown(running, { email: 'bob@example.org' });
+  const eve = await sitDown(running, { email: 'eve@example.org' });
+  await vi.waitFor(() => [ada, bob, eve].forEach(({ told }) => expect(told).toEqual(['adopt'])));
+  const namesFor = ({ seats }: typeof ada) =>
+    [...seats.others().values()].map(({ name }) => name).toSorted();
+  const me = { name: 'Somebody', color: '#000000' };
+  ada.seats.set(me);
+  await vi.waitFor(() => expect(namesFor(eve)).toEqual(['Ada']));
+  const [number = 0n] = eve.seats.others().keys();
+
+  const asAda = openSeats({ peer: number, send: (bytes) => eve.socket.sendAwareness(bytes) });
+  asAda.set(me);
+  asAda.close();
+  eve.seats.set({ ...me, name: 'x'.repeat(LARGEST_PRESENCE) });
+  eve.seats.set({ ...me, name: 'Ada', kind: 'agent' });
+  await vi.waitFor(() => expect(namesFor(bob)).toEqual(['Ada', 'Eve']));
+  expect([...ada.seats.others().values()]).toEqual([
+    { name: 'Eve', color: presenceColorOf('Eve'), id: eve.person.accountId },
+  ]);
+  expect(ada.seen).toHaveLength(1);
+  eve.close();
+  await vi.waitFor(() => expect(namesFor(bob)).toEqual(['Ada']));
 });
 
 it('lets nobody in twice with a ticket, and nobody stay who has signed out', async () => {

@@ -1,6 +1,7 @@
 import { upgradeWebSocket } from '@hono/node-server';
 import type { Context, Hono } from 'hono';
 import { WebSocket } from 'ws';
+import { presenceColorOf } from '#lib/bridge/wire/personColour.ts';
 import {
   BEAT_MS,
   FROM_PAGE,
@@ -12,6 +13,7 @@ import {
 import { reachable, refuseOutdatedEngine } from '../../artifacts/assets.ts';
 import { MEGABYTE } from '../../common/body.ts';
 import { isSocketRequest } from '../../common/guards.ts';
+import { nameOf } from '../../settings/profile.ts';
 import { notFound, problem, refuse } from '../../common/refusal.ts';
 import type { Env, Service } from '../../common/service.ts';
 import type { Visit } from './room.ts';
@@ -67,6 +69,8 @@ function ticketOf(c: Context<Env>): string {
 
 /** A page that does not read is let go instead of filling the memory: it comes back and gets one update. */
 const MOST_UNREAD = 32 * MEGABYTE;
+/** Then where others are is left out, which they tell again: nobody loses their connection by that. */
+const MUCH_UNREAD = MEGABYTE;
 
 function follow(
   socket: WebSocket,
@@ -80,20 +84,27 @@ function follow(
     else socket.send(frame);
   };
   const enter = (page: string, last: number) => {
-    const tell = (...frame: Parameters<typeof writeFrame>) => send(writeFrame(...frame));
+    // The ticket says what was so when it was asked for.
+    if (!checkRights()) return;
+    const tell = (...[kind, ...frame]: Parameters<typeof writeFrame>) => {
+      if (kind === FROM_RELAY.presence && socket.bufferedAmount > MUCH_UNREAD) return;
+      send(writeFrame(kind, ...frame));
+    };
     const end = (code: number, reason: string) => socket.close(code, reason);
     const author = { kind: 'person', id: accountId } as const;
-    const guest = { page, canWrite, canComment, author, tell, end };
+    const name = nameOf(service, accountId)?.name ?? '';
+    const person = { name, color: presenceColorOf(name), id: accountId };
+    const guest = { page, canWrite, canComment, person, author, tell, end };
     visit = rooms.enter(doc, artifactId, guest, last);
     if (!visit) socket.close(4400, 'room-too-old');
   };
   /** Whoever may do something else now comes back with a ticket for that; whoever may do nothing does not. */
-  const checkRights = () => {
+  const checkRights = (): boolean => {
     const access = reachable(service, accountId, artifactId)?.access;
+    const isSame = access?.canWrite === canWrite && access.canComment === canComment;
     if (!access) socket.close(4404, 'gone');
-    else if (access.canWrite !== canWrite || access.canComment !== canComment) {
-      socket.close(1012, 'rights-changed');
-    }
+    else if (!isSame) socket.close(1012, 'rights-changed');
+    return isSame;
   };
   const beat = setInterval(() => {
     // Some rights end by themselves.

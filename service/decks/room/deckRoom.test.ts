@@ -64,7 +64,7 @@ function comeIn({ id, source }: { id: string; source: Uint8Array }) {
       page: crypto.randomUUID(),
       tell(kind, _, bytes = new Uint8Array()) {
         if (kind === FROM_RELAY.copy && !deck) deck = openInRoom(source, bytes);
-        else if (kind !== FROM_RELAY.presence) deck?.document.take(bytes);
+        else if (kind === FROM_RELAY.copy || kind === FROM_RELAY.piece) deck?.document.take(bytes);
       },
       end: (_, reason) => void told.push(reason),
     });

@@ -48,11 +48,13 @@ export function takeDeckSeat(
 ): DeckSeat | undefined {
   startTogether();
   const source = sourceOf(service, found.artifact);
+  const me = { name: writing?.by ?? '', color: COLOUR, kind: 'agent' as const };
   let whole: OpenDeck | undefined;
   let closed = false;
   const visit = source
     ? enterRoom(service, found, {
         page: randomUUID(),
+        person: me,
         tell(kind, _, bytes = new Uint8Array()) {
           // The first thing that anybody hears in a room is its copy.
           if (kind === FROM_RELAY.copy && !whole) whole = openInRoom(source, bytes);
@@ -85,8 +87,7 @@ export function takeDeckSeat(
   return {
     deck,
     point(slide) {
-      const state = { name: by, color: COLOUR, kind: 'agent' as const };
-      presence.set({ ...state, slide: keyAt(deck, slide) ?? '' });
+      presence.set({ ...me, slide: keyAt(deck, slide) ?? '' });
     },
     isOver: () => closed || !mayStay() || timesUndone(room.document, key) !== undone,
     leave() {

@@ -22,8 +22,8 @@ export interface PageSeat {
   leave(): void;
 }
 
-/** A green of those that people have too. */
-const COLOUR = '#2f9e44';
+/** As the others see it, in a green of those that people have too. */
+const ME = { name: AGENT, color: '#2f9e44', kind: 'agent' } as const;
 
 /** Undefined when there is no such room, or no longer. `mayStay` says whether its person still may write. */
 export function takePageSeat(
@@ -37,6 +37,7 @@ export function takePageSeat(
   let closed = false;
   const visit = enterRoom(service, found, {
     page: randomUUID(),
+    person: ME,
     author: authorOf(run),
     tell(kind, _, bytes = new Uint8Array()) {
       // The first thing that anybody hears in a room is its copy.
@@ -54,12 +55,11 @@ export function takePageSeat(
   own.onLocalUpdate((piece) => visit.piece((sent += 1), piece));
   const undone = timesUndone(own.document, run.id);
   const presence = openPagePresence({ peer: own.document.peer, send: visit.presence });
-  const me = { name: AGENT, color: COLOUR, kind: 'agent' } as const;
   return {
     page: own,
     point(path, place) {
       const at = { anchor: place, head: place };
-      filePresenceBinding(own, presence, path, me).setLocal(at);
+      filePresenceBinding(own, presence, path, ME).setLocal(at);
     },
     isOver: () => closed || !mayStay() || timesUndone(own.document, run.id) !== undone,
     leave() {

@@ -1,19 +1,8 @@
 import type { Presence } from '@dovrane/engines/together/presence.ts';
 import * as v from 'valibot';
+import { presenceColorOf, type PresenceColor } from '#lib/bridge/wire/personColour.ts';
 
-/** Everybody has one of these, on every device the same. */
-export const PRESENCE_COLORS = [
-  '#e8590c',
-  '#2f9e44',
-  '#1971c2',
-  '#ae3ec9',
-  '#0c8599',
-  '#e03131',
-  '#5f3dc4',
-  '#f08c00',
-] as const;
-
-export type PresenceColor = (typeof PRESENCE_COLORS)[number];
+export { PRESENCE_COLORS, type PresenceColor } from '#lib/bridge/wire/personColour.ts';
 
 /** How people see each other in a document. */
 export interface Person {
@@ -51,13 +40,7 @@ export function followPeople<Seat extends Person, Shown extends object>(
   });
 }
 
-export function presenceColorOf(text: string): PresenceColor {
-  let sum = 0;
-  for (let at = 0; at < text.length; at += 1) sum = (sum * 31 + text.charCodeAt(at)) >>> 0;
-  return PRESENCE_COLORS[sum % PRESENCE_COLORS.length] ?? PRESENCE_COLORS[0];
-}
-
-export { presenceColorOf as colourOfName };
+export { presenceColorOf, presenceColorOf as colourOfName };
 
 export function presenceColorFor(name: string, fallback: string): PresenceColor {
   return presenceColorOf(name || fallback);

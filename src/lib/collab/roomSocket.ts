@@ -1,12 +1,15 @@
+import { presenceOf, presencePeer } from '@dovrane/engines/together/presence.ts';
 import { whenOnline } from '#lib/bridge/live/online.ts';
 import {
   BEAT_MS,
   FROM_PAGE,
   FROM_RELAY,
   readFrame,
+  readPerson,
   ROOM_PROTOCOL,
   writeFrame,
   type RoomFrame,
+  type SeatedPerson,
 } from '#lib/bridge/wire/roomFrames.ts';
 import {
   isFatalRoomClose,
@@ -44,6 +47,8 @@ export class RoomSocket implements RoomTransport {
   /** By it the relay knows a page that is back before its lost connection was noticed. */
   readonly #page = crypto.getRandomValues(new Uint8Array(16));
   #socket: WebSocket | undefined;
+  /** By the number under which they show where they are. */
+  readonly #people = new Map<bigint, SeatedPerson>();
   #isJoined = false;
   #isClosed = false;
   /** Of the last piece that was heard. */
@@ -152,9 +157,17 @@ export class RoomSocket implements RoomTransport {
         this.#heard = number;
         onUpdate(bytes);
         break;
-      case FROM_RELAY.presence:
-        onAwareness?.(bytes);
+      case FROM_RELAY.person: {
+        const { peer, name, color, id, kind } = readPerson(bytes);
+        this.#people.set(peer, { name, color, id, kind });
         break;
+      }
+      case FROM_RELAY.presence: {
+        const person = this.#people.get(presencePeer(bytes) ?? 0n);
+        // Others say where they are; who they are, the relay says.
+        if (person) onAwareness?.(presenceOf(bytes, person));
+        break;
+      }
       case FROM_RELAY.stored:
         this.#stored = number;
         onStored?.();

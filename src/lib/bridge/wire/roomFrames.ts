@@ -1,3 +1,5 @@
+import * as v from 'valibot';
+
 /**
  * What a page and the relay of a room say to each other: one byte for the kind, a number where the kind has
  * one, and bytes that only the engines read.
@@ -21,6 +23,8 @@ export const FROM_RELAY = {
   stored: 20,
   /** Nothing has happened, and the relay is there. */
   beat: 21,
+  /** Who sits behind a number, told before anything that is shown of them. */
+  person: 22,
 } as const;
 
 type FrameKind =
@@ -52,6 +56,31 @@ export function readFrame(data: ArrayBuffer): RoomFrame | undefined {
   const view = new DataView(data);
   return { kind: view.getUint8(0), number: view.getUint32(1), bytes: new Uint8Array(data, HEAD) };
 }
+
+const seated = v.object({
+  /** The number under which they show where they are. */
+  peer: v.pipe(v.string(), v.digits(), v.transform((digits) => BigInt(digits))),
+  name: v.string(),
+  color: v.string(),
+  /** Of their account; agents have none. */
+  id: v.optional(v.string()),
+  kind: v.optional(v.literal('agent')),
+});
+type Seated = v.InferOutput<typeof seated>;
+
+/** Who is in a room, as the relay knows them. Nobody says that of themselves. */
+export type SeatedPerson = Omit<Seated, 'peer'>;
+
+export function writePerson(peer: bigint, person: SeatedPerson): Uint8Array {
+  return new TextEncoder().encode(JSON.stringify({ ...person, peer: String(peer) }));
+}
+
+export function readPerson(bytes: Uint8Array): Seated {
+  return v.parse(v.pipe(v.string(), v.parseJson(), seated), new TextDecoder().decode(bytes));
+}
+
+/** More than anybody needs to say where they are. */
+export const LARGEST_PRESENCE = 16 * 1024;
 
 /** Browsers can send no header with a socket: the ticket goes as a second protocol beside this one. */
 export const ROOM_PROTOCOL = 'dovrane.room';
