@@ -24,6 +24,14 @@ export async function readBytes(
   return Buffer.concat(parts);
 }
 
+/** The members of a form that a page sent. Nothing when it is larger than allowed. */
+export async function readForm(
+  request: Request,
+): Promise<Partial<Record<string, string>> | undefined> {
+  const text = await readText(request);
+  return text === undefined ? undefined : Object.fromEntries(new URLSearchParams(text));
+}
+
 /** The rest of the body stays unread, so the connection cannot be used again. */
 export function refuseLarge(c: Context): Response {
   c.header('Connection', 'close');

@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
+import { readBody } from './body.ts';
 import { HELD } from './heldAgents.ts';
 import { isSocketRequest } from './guards.ts';
 import { problem, refuse } from './refusal.ts';
@@ -41,7 +42,9 @@ export function mountFaults(
   const open = new Map<object, { path: string; end(): void }>();
 
   app.post('/test/faults', async (c) => {
-    faults.push(v.parse(faultSchema, await c.req.json()));
+    const read = await readBody(c, faultSchema);
+    if ('refused' in read) return read.refused;
+    faults.push(read.body);
     return c.body(null, 204);
   });
   app.delete('/test/faults', (c) => {
@@ -49,17 +52,21 @@ export function mountFaults(
     return c.body(null, 204);
   });
   app.post('/test/clock', async (c) => {
-    const { advanceMs } = v.parse(v.object({ advanceMs: v.number() }), await c.req.json());
-    clock.advance(advanceMs);
+    const read = await readBody(c, v.object({ advanceMs: v.number() }));
+    if ('refused' in read) return read.refused;
+    clock.advance(read.body.advanceMs);
     return c.body(null, 204);
   });
   app.post('/test/agents', async (c) => {
-    held.agents = v.parse(v.object({ held: v.picklist(HELD) }), await c.req.json()).held;
+    const read = await readBody(c, v.object({ held: v.picklist(HELD) }));
+    if ('refused' in read) return read.refused;
+    held.agents = read.body.held;
     return c.body(null, 204);
   });
   app.post('/test/streams/end', async (c) => {
-    const ended = v.parse(v.object({ path }), await c.req.json());
-    for (const request of open.values()) if (covers(ended.path, request.path)) request.end();
+    const read = await readBody(c, v.object({ path }));
+    if ('refused' in read) return read.refused;
+    for (const request of open.values()) if (covers(read.body.path, request.path)) request.end();
     return c.body(null, 204);
   });
 

@@ -1,6 +1,8 @@
 import { request } from 'node:http';
+import { Readable } from 'node:stream';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
+import { MEGABYTE } from './body.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 
@@ -52,6 +54,28 @@ test('sockets of foreign pages are refused; a refused own one learns why by its 
   expect(await open('http://localhost:3000', ada.cookie)).toBe(403);
   expect(await open(service.address, 'dovrane_session=old')).toBe(4401);
 });
+
+test.each(['/auth/connections/microsoft', '/native/sign-in'])(
+  '%s reads no body without end',
+  async (path) => {
+    const MOST = 100;
+    let sent = 0;
+    const body = function* () {
+      for (; sent < MOST; sent += 1) yield Buffer.alloc(MEGABYTE);
+    };
+    const status = await new Promise((resolve) => {
+      const sending = request(service.address + path, { method: 'POST' }, (answer) => {
+        answer.resume();
+        resolve(answer.statusCode);
+      });
+      // The connection is closed before everything was sent.
+      sending.on('error', () => {});
+      Readable.from(body()).pipe(sending);
+    });
+    expect(status).toBe(413);
+    expect(sent).toBeLessThan(MOST);
+  },
+);
 
 test('every answer carries the security headers', async () => {
   for (const path of ['/', '/v1/session', '/v1/nothing', '/native/sign-in']) {

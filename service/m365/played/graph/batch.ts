@@ -1,8 +1,8 @@
 import type { Hono } from 'hono';
 import * as v from 'valibot';
-import { fault } from '../fault.ts';
+import { readBody } from '../../../common/body.ts';
 import type { Limits } from '../limits.ts';
-import { refuse, type GraphEnv } from './answers.ts';
+import type { GraphEnv } from './answers.ts';
 
 const MOST_PARTS = 20;
 
@@ -25,9 +25,9 @@ const batchSchema = v.object({
 /** Several requests in one. Each counts, and has an answer of its own. */
 export function serveBatches(app: Hono<GraphEnv>, limits: Limits): void {
   app.post('/$batch', async (c) => {
-    const read = v.safeParse(batchSchema, await c.req.json());
-    if (!read.success) return refuse(c, fault(400, 'invalidRequest'));
-    const { requests } = read.output;
+    const read = await readBody(c, batchSchema);
+    if ('refused' in read) return read.refused;
+    const { requests } = read.body;
     const { count, retryAfter } = limits.admit(c.get('account').email, requests.length);
     const authorization = c.req.header('Authorization') ?? '';
     const responses = [];

@@ -1,5 +1,6 @@
 import type { Hono } from 'hono';
 import * as v from 'valibot';
+import { MEGABYTE, readBody, readBytes, refuseLarge } from '../../../common/body.ts';
 import { keepContent } from '../../../common/contents.ts';
 import type { Service } from '../../../common/service.ts';
 import { part } from '../../../common/sqlPart.ts';
@@ -43,11 +44,11 @@ export function serveItems(app: Hono<GraphEnv>, service: Service): void {
       return deleted.ok ? c.body(null, 204) : refuse(c, deleted);
     });
     app.patch(`${drive}/items/:item`, async (c) => {
-      const wish = v.safeParse(changeSchema, await c.req.json());
+      const wish = await readBody(c, changeSchema);
+      if ('refused' in wish) return wish.refused;
       const opened = openItem(service, c);
       if (!opened.ok) return refuse(c, opened);
-      if (!wish.success) return refuse(c, fault(400, 'invalidRequest'));
-      const { name, parentReference } = wish.output;
+      const { name, parentReference } = wish.body;
       const change = changeBy(c, opened.item);
       const placed = placeItem(service, change, { name, parentId: parentReference?.id });
       return placed.ok ? answerItem(service, c, placed.item) : refuse(c, placed);
@@ -125,9 +126,12 @@ function atPath(service: Service, c: GraphContext) {
   return item ? answerItem(service, c, item) : refuse(c, NOT_FOUND);
 }
 
+const LARGEST_UPLOAD = 250 * MEGABYTE;
+
 async function upload(service: Service, c: GraphContext) {
   const [id = '', name = ''] = [c.req.param('item'), c.req.param('name')].map(withoutColon);
-  const bytes = new Uint8Array(await c.req.arrayBuffer());
+  const bytes = await readBytes(c.req.raw, LARGEST_UPLOAD);
+  if (!bytes) return refuseLarge(c);
   const opened = openItem(service, c, id);
   if (!opened.ok) return refuse(c, opened);
   const written = writeFile(service, c.get('account'), {

@@ -1,5 +1,6 @@
 import type { Hono } from 'hono';
 import * as v from 'valibot';
+import { readBody } from '../../../common/body.ts';
 import { listOf, part } from '../../../common/sqlPart.ts';
 import type { Service } from '../../../common/service.ts';
 import { siteAddress } from '../addresses.ts';
@@ -62,9 +63,9 @@ export function serveSites(app: Hono<GraphEnv>, service: Service): void {
 
   /** Takes words in quotes, and the address below which everything has to lie. */
   app.post('/search/query', async (c) => {
-    const read = v.safeParse(querySchema, await c.req.json());
-    if (!read.success) return refuse(c, fault(400, 'invalidRequest'));
-    const [{ query, from, size }] = read.output.requests;
+    const read = await readBody(c, querySchema);
+    if ('refused' in read) return read.refused;
+    const [{ query, from, size }] = read.body.requests;
     const [, text = '', path = ''] = /^(.*?) path:"(.*)"$/.exec(query.queryString) ?? [];
     const site = sitesOf(service, c.get('account').email).find(
       ({ id }) => siteAddress(id) === path,

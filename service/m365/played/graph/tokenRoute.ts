@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Hono } from 'hono';
 import * as v from 'valibot';
+import { readForm, refuseLarge } from '../../../common/body.ts';
 import type { Service } from '../../../common/service.ts';
 import { findAccount, type Door } from '../accounts.ts';
 import { ACCESS_SECONDS, endToken, giveToken, readToken } from '../tokens.ts';
@@ -25,7 +26,8 @@ const REFUSED: Readonly<Record<Exclude<Door, 'open'> | 'ended', number>> = {
 /** Hands out tokens for a code from the sign-in page, or for the token that came with the last ones. */
 export function serveTokens(app: Hono<GraphEnv>, service: Service): void {
   app.post('/common/oauth2/v2.0/token', async (c) => {
-    const form = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const form = await readForm(c.req.raw);
+    if (!form) return refuseLarge(c);
     const refused = (reason: keyof typeof REFUSED) => {
       const code = REFUSED[reason];
       const error = reason === 'factor' ? 'interaction_required' : 'invalid_grant';
@@ -54,7 +56,10 @@ export function serveTokens(app: Hono<GraphEnv>, service: Service): void {
   });
 }
 
-function isRedeemedBy({ challenge, redirectUri }: CodeGrant, form: Record<string, string>) {
+function isRedeemedBy(
+  { challenge, redirectUri }: CodeGrant,
+  form: Partial<Record<string, string>>,
+) {
   const verifier = form['code_verifier'] ?? '';
   const hash = createHash('sha256').update(verifier).digest('base64url');
   return hash === challenge && form['redirect_uri'] === redirectUri;

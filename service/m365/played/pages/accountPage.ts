@@ -1,10 +1,11 @@
 import type { Hono } from 'hono';
 import { html } from 'hono/html';
+import { readForm, refuseLarge } from '../../../common/body.ts';
 import type { Env, Service } from '../../../common/service.ts';
 import { setDoor, setFull, signOutEverywhere, type PlayedAccount } from '../accounts.ts';
 import { binAddress, libraryAddress, PLAYED_PAGES } from '../addresses.ts';
 import type { Limits } from '../limits.ts';
-import { browserAccount, formOf, signInBrowser } from './browserAccount.ts';
+import { browserAccount, signInBrowser } from './browserAccount.ts';
 import { actButton, playedPage, wordsFor } from './layout.ts';
 
 const MINUTE = 60_000;
@@ -75,7 +76,8 @@ export function serveAccount(app: Hono<Env>, service: Service, limits: Limits): 
   });
 
   app.post(PLAYED_PAGES, async (c) => {
-    const form = await formOf(c);
+    const form = await readForm(c.req.raw);
+    if (!form) return refuseLarge(c);
     const account = browserAccount(service, c);
     if (form['act'] === 'signIn') await signInBrowser(service, c, form['email']);
     const act = acts.get(form['act'] ?? '');

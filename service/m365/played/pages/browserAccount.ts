@@ -28,7 +28,3 @@ export async function signInBrowser(
   setCookie(c, COOKIE, email, { path: PLAYED_PAGES, httpOnly: true, sameSite: 'Lax' });
   return findAccount(service, email);
 }
-
-export async function formOf(c: Context): Promise<Partial<Record<string, string>>> {
-  return Object.fromEntries(new URLSearchParams(await c.req.text()));
-}

@@ -1,12 +1,13 @@
 import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import * as v from 'valibot';
+import { readForm, refuseLarge } from '../../../common/body.ts';
 import type { Env, Service } from '../../../common/service.ts';
 import { setDoor, type Door } from '../accounts.ts';
 import { PLAYED_PAGES } from '../addresses.ts';
 import type { CodeGrant } from '../graph/tokenRoute.ts';
 import { giveToken } from '../tokens.ts';
-import { browserAccount, formOf, signInBrowser } from './browserAccount.ts';
+import { browserAccount, signInBrowser } from './browserAccount.ts';
 import { playedPage, wordsFor } from './layout.ts';
 
 /** Where another program sends a person who is to let it in. */
@@ -45,7 +46,8 @@ export function serveConsent(app: Hono<Env>, service: Service): void {
 
   app.post(CONSENT_PAGE, async (c) => {
     const ask = v.safeParse(askSchema, c.req.query());
-    const form = await formOf(c);
+    const form = await readForm(c.req.raw);
+    if (!form) return refuseLarge(c);
     // Only pages of this service are known to the played sign-in: a code goes nowhere else.
     const back = ask.success ? new URL(ask.output.redirect_uri, c.req.url) : undefined;
     if (!ask.success || back?.origin !== new URL(c.req.url).origin) return c.text('', 400);

@@ -2,6 +2,7 @@ import type { Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { fileCategory } from '#lib/core/files/fileCategory.ts';
 import { mimeOfPath } from '#lib/core/files/mediaTypes.ts';
+import { readForm, refuseLarge } from '../../../common/body.ts';
 import { sendContent, sendStream } from '../../../common/sendContent.ts';
 import type { Env, Service } from '../../../common/service.ts';
 import { part } from '../../../common/sqlPart.ts';
@@ -11,7 +12,7 @@ import { restoreItem, writeVersion } from '../changes.ts';
 import { findDrive, rootOf, sitesOf, drivesOf } from '../drives.ts';
 import { findItem, itemsWhere, type Item } from '../items.ts';
 import { BY_NAME, pageOfItems } from '../pages.ts';
-import { browserAccount, formOf } from './browserAccount.ts';
+import { browserAccount } from './browserAccount.ts';
 import { actButton, playedPage, wordsFor, type Html } from './layout.ts';
 
 const COLLEAGUE = 'Bo Lindqvist';
@@ -38,7 +39,9 @@ export function serveFiles(app: Hono<Env>, service: Service): void {
   app.post(FILE, async (c) => {
     const item = itemFor(c);
     if (!item) return missing(c);
-    const { act } = await formOf(c);
+    const form = await readForm(c.req.raw);
+    if (!form) return refuseLarge(c);
+    const { act } = form;
     const { sql } = service.database;
     if (act === 'opens') {
       sql.run`UPDATE played_items SET opened_by = ${COLLEAGUE} WHERE id = ${item.id}`;
@@ -83,7 +86,9 @@ export function serveFiles(app: Hono<Env>, service: Service): void {
   });
   app.post(BIN, async (c) => {
     const drive = driveFor(c);
-    const { item: id = '' } = await formOf(c);
+    const form = await readForm(c.req.raw);
+    if (!form) return refuseLarge(c);
+    const { item: id = '' } = form;
     const [item] = drive ? itemsWhere(service, part`id = ${id} AND drive_id = ${drive.id}`) : [];
     if (item) restoreItem(service, item);
     return c.redirect(c.req.path, 303);
