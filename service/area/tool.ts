@@ -143,6 +143,10 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     typeMode: 'input',
     errorMode: 'ignore',
   });
+  /** What `read` has checked: a large call is not gone through again for each question about it. */
+  const checked = new WeakMap<object, Args>();
+  const argsOf = (given: unknown): Args =>
+    (typeof given === 'object' && given !== null && checked.get(given)) || v.parse(schema, given);
   return {
     does,
     played,
@@ -151,11 +155,13 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     schema: jsonSchema,
     read(given) {
       const { success, output, issues } = v.safeParse(schema, given);
-      return success ? { ok: true, args: output } : { ok: false, why: v.summarize(issues) };
+      if (!success) return { ok: false, why: v.summarize(issues) };
+      checked.set(output, output);
+      return { ok: true, args: output };
     },
-    reach: (given) => (typeof changes === 'function' ? changes(v.parse(schema, given)) : changes),
-    asks: (given) => declared.asks?.(v.parse(schema, given)),
-    begins: (call, given) => declared.begins?.(call, v.parse(schema, given)) ?? [],
-    act: (call, given, answer) => declared.act(call, v.parse(schema, given), answer),
+    reach: (given) => (typeof changes === 'function' ? changes(argsOf(given)) : changes),
+    asks: (given) => declared.asks?.(argsOf(given)),
+    begins: (call, given) => declared.begins?.(call, argsOf(given)) ?? [],
+    act: (call, given, answer) => declared.act(call, argsOf(given), answer),
   };
 }

@@ -59,6 +59,13 @@ export interface Answer {
   tokens: number | undefined;
 }
 
+/**
+ * In letters. A longer call is cut to its beginning, which nobody can carry out, and ends the answer: it would be in
+ * everybody's way with each further turn.
+ */
+const LONGEST_ARGUMENTS = 1024 * 1024;
+const CUT_TO = 1000;
+
 /** Puts an answer together from its pieces, and tells what comes. */
 export function gatherAnswer(tell: (coming: Coming) => void) {
   const calls: ModelCall[] = [];
@@ -66,6 +73,7 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
   const begun = new Set<string>();
   let thoughts: Answer['thoughts'];
   let finish: string | undefined;
+  let isFull = false;
   let tokens: number | undefined;
 
   const say = (kind: 'reasoning' | 'text', words: string) => {
@@ -95,6 +103,12 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
       if (coming?.content) content.take(coming.content);
       for (const piece of coming?.tool_calls ?? []) {
         const call = callOf(piece, calls, places);
+        if (call.function.arguments.length > LONGEST_ARGUMENTS) {
+          call.function.arguments = call.function.arguments.slice(0, CUT_TO);
+          finish = 'length';
+          isFull = true;
+          return;
+        }
         tell({
           kind: 'call',
           place: calls.indexOf(call),
@@ -102,6 +116,10 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
           json: call.function.arguments,
         });
       }
+    },
+    /** Nothing that is still to come is wanted. */
+    get isFull() {
+      return isFull;
     },
     get finished() {
       return finish !== undefined;

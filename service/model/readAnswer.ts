@@ -21,7 +21,7 @@ export async function readAnswer(
     if (!success) lack = { why: 'broken_off' };
     else if (piece.error) lack = readRefusal({ status: response.status, body: data });
     else answer.take(piece);
-    if (lack) over.abort();
+    if (lack || answer.isFull) over.abort();
   };
   if (!isEventStreamType(response.headers.get('content-type'))) take(await response.text());
   else if (response.body) {

@@ -479,6 +479,18 @@ describe('a model that gets nowhere', () => {
     expect(payloads(await run.events(), 'stuck')).toHaveLength(1);
   });
 
+  it('hears that a call of megabytes is too long, and is not heard to its end', async () => {
+    const never = Promise.withResolvers<void>();
+    const piece = { index: 0, function: { name: 'write', arguments: 'Long '.repeat(20_000) } };
+    const raw = `data: ${JSON.stringify({ choices: [{ delta: { tool_calls: [piece] } }] })}\n\n`;
+    const long: Reply = [{ raw: raw.repeat(12) }, { until: never.promise }];
+    await ended(await ask('Write', [long, ['In parts, then.']]));
+    const [, second] = model.requests;
+    expect(second?.messages.at(-1)?.content).toMatch(/longer than 1 MB.*with append/);
+    expect(JSON.stringify(second).length).toBeLessThan(100_000);
+    never.resolve();
+  });
+
   it('hears of broken arguments, three times at most', async () => {
     const broken: Reply = [{ call: 'write', args: '{"path":"a.md","text":' }];
     const run = await ask('Write', [broken, [{ call: 'fly', args: {} }], broken, ['Never.']]);

@@ -47,9 +47,13 @@ export function fitWindow(
 }
 
 function shortened(message: ModelMessage, most: number): ModelMessage {
-  const letters = Math.floor(most * LETTERS_PER_TOKEN);
-  if (message.role !== 'tool' || message.content.length <= letters) return message;
-  const cut = message.content.length - letters;
-  const content = `${message.content.slice(0, letters)}\n(${cut} more letters are left out here. Read the rest in parts.)`;
-  return { ...message, content };
+  if (message.role !== 'tool') return message;
+  return { ...message, content: beginningOf(message.content, most * LETTERS_PER_TOKEN) };
+}
+
+/** What a tool answered, up to so many letters. */
+export function beginningOf(text: string, most: number): string {
+  const letters = Math.floor(most);
+  if (text.length <= letters) return text;
+  return `${text.slice(0, letters)}\n(${text.length - letters} more letters are left out here. Read the rest in parts.)`;
 }

@@ -11,6 +11,7 @@ import { openQuestion } from '../questions.ts';
 import type { Run, Thinking } from '../runs.ts';
 import { beginStep, nextStep, stepIdOf } from '../steps.ts';
 import type { Next, Work } from '../work.ts';
+import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
 import { offeredTool } from './offeredTools.ts';
 import { addTurn, forgetArguments } from './turns.ts';
@@ -80,7 +81,7 @@ const NOT_ALLOWED: Words = {
 };
 
 const INCOMPLETE =
-  'The arguments are no complete JSON. If your answer became too long, write less at once: a long file first with write, then with append.';
+  'The arguments are no complete JSON, or longer than 1 MB. Write less at once: a long file first with write, then with append.';
 const REFUSED =
   'The person does not allow this. Do not try it in another way: go on without it, or ask what they want instead.';
 const NOBODY_ASKED =
@@ -105,6 +106,9 @@ function skipCall(
   endCall(work, thinking, call, stepId, `Not carried out. ${why}`);
 }
 
+/** In letters. More is in nobody's window, and would be read again with each further turn. */
+const LONGEST_RESULT = 1024 * 1024;
+
 function endCall(
   { run, service }: Work,
   thinking: Thinking,
@@ -112,7 +116,8 @@ function endCall(
   stepId: string,
   content: string,
 ): void {
-  addTurn(service, run.id, { role: 'tool', tool_call_id: id, content });
+  const kept = beginningOf(content, LONGEST_RESULT);
+  addTurn(service, run.id, { role: 'tool', tool_call_id: id, content: kept });
   thinking.announced = thinking.announced.filter((one) => one.stepId !== stepId);
   run.call = null;
   nextStep(run);
