@@ -50,6 +50,8 @@ interface Told {
   /** What the agent gets to read. */
   output: string;
   tells?: readonly ToldEvent[];
+  /** Somebody has changed meanwhile what it was made from: the call is carried out once more. */
+  isOvertaken?(): boolean;
   /** Stores what came of it, together with what is told of it, and says what else there is to tell. */
   store?(): readonly ToldEvent[];
 }

@@ -20,7 +20,7 @@ import type { Service } from './service.ts';
  * has which. So a file changes in the transaction that tells of the change, and a write that breaks
  * off has never happened.
  */
-export function keepContent(service: Service, bytes: Uint8Array): string {
+export function keepContent(service: Pick<Service, 'folder'>, bytes: Uint8Array): string {
   const sha256 = createHash('sha256').update(bytes).digest('hex');
   const place = placeOfContent(service, sha256);
   if (!existsSync(place)) {
@@ -32,7 +32,7 @@ export function keepContent(service: Service, bytes: Uint8Array): string {
 }
 
 /** Undefined when somebody took it out of the data folder. */
-export function readContent(service: Service, sha256: string): Buffer | undefined {
+export function readContent(service: Pick<Service, 'folder'>, sha256: string): Buffer | undefined {
   try {
     return readFileSync(placeOfContent(service, sha256));
   } catch (error) {
@@ -141,12 +141,12 @@ function removeScaled(service: Service, isGone: (sha256: string) => boolean): vo
 /** The rights of a folder that only its owner may enter. */
 const OWN = 0o700;
 
-function folderOf({ folder }: Service): string {
+function folderOf({ folder }: Pick<Service, 'folder'>): string {
   return join(folder, 'files');
 }
 
 /** For libraries that read a file themselves. */
-export function placeOfContent(service: Service, sha256: string): string {
+export function placeOfContent(service: Pick<Service, 'folder'>, sha256: string): string {
   return join(folderOf(service), sha256);
 }
 

@@ -1,5 +1,3 @@
-import { deckPackage } from '@dovrane/engines/deck/write/deckPackage.ts';
-import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
@@ -7,11 +5,12 @@ import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
-import { openMainFile } from '../artifacts/openMainFile.ts';
+import { findMainFile } from '../artifacts/findMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
-import { keepContent } from '../common/contents.ts';
+import { UNREADABLE, type Kept } from '../common/officeFile.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
 import { storeFile } from '../threads/keptFile.ts';
+import { packSlides, writeSlides } from './deckFiles.ts';
 import { slideArgs, slideOf, type SlideArgs } from './slideArgs.ts';
 
 /** How agents write presentations. */
@@ -35,13 +34,14 @@ export const deckTools = {
       ),
     }),
     changes: 'files',
-    act(call, { artifact: id }) {
-      const found = openMainFile(call, id, presentationOf);
+    async act(call, { artifact: id }) {
+      const found = findMainFile(call, id, presentationOf);
       if (!found) return { ok: false, output: 'There is no such presentation.' };
       const { title } = found.artifact;
       const path = `${fileNameOf(title)}.dvp`;
-      const bytes = deckPackage(found.bytes, title);
-      return { ok: true, output: path, store: () => storeFile(call, path, bytes) };
+      const packed = await packSlides(call.stopped, found.lies, title);
+      if (!packed.ok) return { ok: false, output: UNREADABLE };
+      return { ok: true, output: path, store: () => storeFile(call, path, packed.answer) };
     },
   }),
 };
@@ -60,19 +60,23 @@ async function writeDeck(
   const pictures = await readyPictures(service, run, paths);
   const slides = wanted.map((slide) => slideOf(slide, pictures));
   /** Whoever stops the agent keeps a file that opens. */
-  const upTo = (count: number) =>
-    newDeck({ title, language: OFFICE_LANGUAGES[run.locale], slides: slides.slice(0, count) });
-  const stored = (path: string, content: Uint8Array) => {
-    return { path, sha256: keepContent(service, content), size: content.length };
+  const upTo = async (count: number): Promise<Kept | undefined> => {
+    const deck = { title, language: OFFICE_LANGUAGES[run.locale], slides: slides.slice(0, count) };
+    const written = await writeSlides(stopped, { folder: service.folder }, deck);
+    return written.ok ? written.answer : undefined;
   };
-  const files = (path: string) => [stored(path, upTo(1))];
+  const first = await upTo(1);
+  if (!first) return { ok: false, output: STOPPED };
+  const files = (path: string) => [{ path, ...first }];
   const artifact = beginDocument(call, { title, extension: 'pptx', files });
   if (!artifact) return { ok: false, output: STOPPED };
   const made = { artifactId: artifact.id, kind: 'deck', title };
   for (const index of slides.keys()) {
     if (index > 0) await letFollow(call, PAUSE_MS);
+    const content = index > 0 ? await upTo(index + 1) : first;
+    if (!content) return { ok: false, output: STOPPED, made };
     const store = (): ToldEvent[] => {
-      const file = stored(mainFileOf(artifact), upTo(index + 1));
+      const file = { path: mainFileOf(artifact), ...content };
       writeArtifactFiles(service, artifact.id, [file], authorOf(run));
       return written(stepId, artifact, slides, index);
     };

@@ -3,12 +3,13 @@ import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent } from '../area/tool.ts';
 import { findArtifactFile, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
-import { keepContent, readContent } from '../common/contents.ts';
+import { keepContent } from '../common/contents.ts';
+import { UNREADABLE } from '../common/officeFile.ts';
 import { picturesIn, plainTextOf, sectionsOf, type Block } from './blocks.ts';
-import { addBlocks } from './docx/addBlocks.ts';
 import { newDocx } from './docx/newDocx.ts';
 import { readBlocks } from './readBlocks.ts';
 import { readyPictures, type Picture } from './readyPictures.ts';
+import { writeOn } from './writtenWord.ts';
 
 /** How agents write Word files. */
 export const wordTools = {
@@ -47,7 +48,7 @@ export const wordTools = {
       const made = { artifactId: artifact.id, kind: artifact.kind, title };
       const sections = sectionsOf(blocks);
       const isWhole = await writeSections(call, artifact, { sections, pictures });
-      if (!isWhole) return { ok: false, output: STOPPED, made };
+      if (!isWhole) return { ok: false, output: call.stopped.aborted ? STOPPED : UNREADABLE, made };
       const missing = paths.filter((path) => !pictures.has(path));
       return {
         ok: true,
@@ -74,29 +75,57 @@ function withoutTitle(blocks: readonly Block[], title: string): readonly Block[]
 /** About as long as people take to see that something new begins. */
 const PAUSE_MS = 900;
 
+interface Section {
+  blocks: Block[];
+  index: number;
+  /** How many there are. */
+  pageCount: number;
+}
+
 /** Stores each section as it is written, so that whoever stops the agent keeps a file that opens. */
 async function writeSections(
   call: ActingCall,
   artifact: Artifact,
   { sections, pictures }: { sections: Block[][]; pictures: ReadonlyMap<string, Picture> },
 ): Promise<boolean> {
-  const { service, run, stepId, stopped, keep } = call;
   for (const [index, blocks] of sections.entries()) {
     if (index > 0) await letFollow(call, PAUSE_MS);
+    const section = { blocks, index, pageCount: sections.length };
+    if (!(await writeSection(call, artifact, section, pictures))) return false;
+  }
+  return true;
+}
+
+async function writeSection(
+  { service, run, stepId, stopped, keep }: ActingCall,
+  artifact: Artifact,
+  { blocks, ...place }: Section,
+  pictures: ReadonlyMap<string, Picture>,
+): Promise<boolean> {
+  const path = mainFileOf(artifact);
+  const digest = () => findArtifactFile(service, artifact.id, path)?.sha256;
+  const shown = picturesIn(blocks).flatMap((name) => {
+    const picture = pictures.get(name);
+    return picture ? [[name, picture] as const] : [];
+  });
+  let isOvertaken = false;
+  for (;;) {
+    const before = digest();
+    if (before === undefined) return false;
+    const file = { folder: service.folder, sha256: before };
+    const written = await writeOn(stopped, file, blocks, new Map(shown));
+    if (!written.ok) return false;
     const store = (): ToldEvent[] => {
-      const path = mainFileOf(artifact);
-      const file = findArtifactFile(service, artifact.id, path);
-      const before = file && readContent(service, file.sha256);
-      const { title } = artifact;
-      const docx = addBlocks(before ?? newDocx({ title, locale: run.locale }), blocks, pictures);
-      const change = { path, sha256: keepContent(service, docx), size: docx.length };
-      writeArtifactFiles(service, artifact.id, [change], authorOf(run));
-      const about = { stepId, artifactId: artifact.id, index, pageCount: sections.length };
+      isOvertaken = digest() !== before;
+      if (isOvertaken) return [];
+      writeArtifactFiles(service, artifact.id, [{ path, ...written.answer }], authorOf(run));
+      const about = { stepId, artifactId: artifact.id, ...place };
       return [{ type: 'artifact.writing.page', payload: { ...about, ...pageOf(about, blocks) } }];
     };
     if (stopped.aborted || !keep(store)) return false;
+    // Else somebody has written there meanwhile: the section follows what they wrote.
+    if (!isOvertaken) return true;
   }
-  return true;
 }
 
 /** What people see of a section before their page has read the file. */

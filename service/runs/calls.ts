@@ -90,6 +90,11 @@ export function tellCall(
   for (const { type, payload } of tool.begins(call, args)) log.event(run, type, payload);
 }
 
+/** Others may go on writing while an agent does. */
+const MOST_TRIES = 10;
+const OVERTAKEN =
+  'Others are writing there all the time, so nothing was changed. Try it again later.';
+
 interface Outcome {
   /** The path of the file that is handed to the person. */
   linkOf(work: Work, args: Record<string, unknown>): string | undefined;
@@ -97,7 +102,13 @@ interface Outcome {
 }
 
 /** Carries out the call under way. What comes of it is stored and told in one transaction. */
-export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }: Outcome): Next {
+export function carryOut(
+  work: Work,
+  name: string,
+  tool: Tool,
+  { linkOf, next }: Outcome,
+  tries = 1,
+): Next {
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
   const path = typeof args['path'] === 'string' ? args['path'] : '';
@@ -117,7 +128,12 @@ export function carryOut(work: Work, name: string, tool: Tool, { linkOf, next }:
       }) ?? false,
   };
   const acted = tool.act(call, args, answer);
-  const settle = (work: Work, result: ToolResult) => {
+  const settle = (work: Work, { isOvertaken, ...acted }: ToolResult) => {
+    const isTooLate = isOvertaken?.() ?? false;
+    if (isTooLate && tries < MOST_TRIES) {
+      return carryOut(work, name, tool, { linkOf, next }, tries + 1);
+    }
+    const result: ToolResult = isTooLate ? { ok: false, output: OVERTAKEN } : acted;
     tellOutcome(work, name, result, () => (result.ok ? linkOf(work, args) : undefined));
     return next(work, result);
   };

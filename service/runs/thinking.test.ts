@@ -269,6 +269,14 @@ describe('a tool that takes its time', () => {
     expect(act.mock.lastCall?.[0].stopped.aborted).toBe(true);
   });
 
+  it('is used once more when somebody has changed meanwhile what it worked on', async () => {
+    const store = vi.fn(() => []);
+    const isOvertaken = vi.fn(() => false).mockReturnValueOnce(true);
+    const { act } = handInBell({ ok: true, output: 'It rang.', isOvertaken, store }, 'files');
+    await ended(await ask('Ring', [[{ call: 'ring', args: {} }], ['Done.']]));
+    expect([act.mock.calls.length, store.mock.calls.length]).toEqual([2, 1]);
+  });
+
   it.each<[Reach, string, string]>([
     ['nothing', 'completed', 'It rang.'],
     ['files', 'completed', 'look first'],

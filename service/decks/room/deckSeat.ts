@@ -10,6 +10,7 @@ import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
 import type { Reachable } from '../../artifacts/assets.ts';
 import type { Service } from '../../common/service.ts';
 import { enterRoom } from '../../collab/enterRoom.ts';
+import { isInOrder } from '../../common/officeFile.ts';
 import { sourceOf } from './deckRoom.ts';
 
 /** An agent in the room of a deck: it comes in as a page does, only without a socket. */
@@ -48,6 +49,7 @@ export function takeDeckSeat(
 ): DeckSeat | undefined {
   startTogether();
   const source = sourceOf(service, found.artifact);
+  if (source && !isInOrder(source)) return undefined;
   const me = { name: writing?.by ?? '', color: COLOUR, kind: 'agent' as const };
   let whole: OpenDeck | undefined;
   let closed = false;

@@ -18,6 +18,9 @@ export function documentText(document: CrdtEditor): string {
 
 function tableText(document: CrdtEditor, block: number): string {
   const { cells = [] }: Partial<TableRecord> = JSON.parse(document.tableGridJson(block) || '{}');
+  // Larger ones than people can see on a page are not read cell by cell.
+  if (cells.length === 0)
+    return `(A table of ${document.tableDims(block).replace(',', ' × ')} cells)`;
   const rows = Map.groupBy(cells, ({ r }) => r);
   return Array.from(rows.values(), (row) =>
     row.map(({ r, ci }) => document.cellText(block, r, ci).replaceAll('\n', ' ')).join(' | '),

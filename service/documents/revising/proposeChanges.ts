@@ -11,7 +11,7 @@ export interface Edit {
   replace: string;
 }
 
-interface Proposal {
+export interface Proposal {
   edits: readonly Edit[];
   /** Under whose name others read them. */
   writer: string;

@@ -1,14 +1,13 @@
-import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import type { ActingCall, ToldEvent, ToolResult } from '../../area/tool.ts';
-import { writeArtifactFiles } from '../../artifacts/artifacts.ts';
+import { findArtifact, writeArtifactFiles } from '../../artifacts/artifacts.ts';
+import { hasChanged, type FoundFile } from '../../artifacts/findMainFile.ts';
 import { bringArtifact } from '../../artifacts/threadArtifacts.ts';
 import { authorOf } from '../../artifacts/writtenByRun.ts';
 import { agentNameFor, commentAsAgent } from '../../collab/agentComments.ts';
 import { iso } from '../../common/clock.ts';
-import { keepContent } from '../../common/contents.ts';
-import { openWordFile, type OpenedWord } from './openWordFile.ts';
-import { placeComments } from './placeComments.ts';
-import { proposeChanges, type Edit } from './proposeChanges.ts';
+import { UNREADABLE } from '../../common/officeFile.ts';
+import type { Edit } from './proposeChanges.ts';
+import { propose, type Revised } from './wordFiles.ts';
 
 export interface Revision {
   edits: readonly Edit[];
@@ -18,12 +17,20 @@ export interface Revision {
 }
 
 /** Proposes changes in a Word document and comments on passages of it, under the name of the person's agent. */
-export function reviseWord(call: ActingCall, opened: OpenedWord, revision: Revision): ToolResult {
-  const { access, artifact } = opened;
-  if (!access.canWrite) return { ok: false, output: 'The person may only read it.' };
+export async function reviseWord(
+  call: ActingCall,
+  found: FoundFile,
+  revision: Revision,
+): Promise<ToolResult> {
+  const { service, run, stopped } = call;
+  if (!found.access.canWrite) return { ok: false, output: 'The person may only read it.' };
   const { edits, comments } = revision;
-  const planned = plan(call, opened, revision);
-  const { missed, anchors } = planned;
+  const writer = agentNameFor(service, run.accountId);
+  const proposal = { edits, writer, date: iso(service.clock.now()) };
+  const abouts = comments.map(({ about }) => about);
+  const proposed = await propose(stopped, found.lies, proposal, abouts);
+  if (!proposed.ok) return { ok: false, output: UNREADABLE };
+  const { missed, anchors } = proposed.answer;
   const unplaced = comments.filter((_, at) => !anchors[at]);
   const done = edits.length - missed.length + comments.length - unplaced.length;
   const output = [
@@ -37,39 +44,20 @@ export function reviseWord(call: ActingCall, opened: OpenedWord, revision: Revis
   return {
     ok: true,
     output,
-    store() {
-      const now = openWordFile(call, artifact.id);
-      if (typeof now === 'string') return [];
-      // Somebody has written it meanwhile: the proposals go into what stands there now.
-      return store(
-        call,
-        now,
-        revision,
-        now.sha256 === opened.sha256 ? planned : plan(call, now, revision),
-      );
-    },
+    isOvertaken: () => hasChanged(call, found),
+    store: () => store(call, found, revision, proposed.answer),
   };
-}
-
-type Planned = ReturnType<typeof plan>;
-
-function plan({ service, run }: ActingCall, { bytes: before }: OpenedWord, revision: Revision) {
-  const { edits, comments } = revision;
-  const writer = agentNameFor(service, run.accountId);
-  const date = iso(service.clock.now());
-  const { bytes, missed } = proposeChanges(before, { edits, writer, date });
-  const abouts = comments.map(({ about }) => about);
-  return { bytes, missed, anchors: placeComments(CrdtEditor.fromDocx(bytes), abouts) };
 }
 
 function store(
   { service, run }: ActingCall,
-  { artifact, path }: OpenedWord,
+  { artifact: before, path }: FoundFile,
   { comments, summary }: Revision,
-  { bytes, anchors }: Planned,
+  { sha256, size, anchors }: Revised,
 ): ToldEvent[] {
+  const artifact = findArtifact(service, before.id) ?? before;
   const { id: artifactId, title, headVersion: fromVersion } = artifact;
-  const file = { path, sha256: keepContent(service, bytes), size: bytes.length };
+  const file = { path, sha256, size };
   const written = writeArtifactFiles(service, artifactId, [file], authorOf(run));
   for (const [at, { text: body }] of comments.entries()) {
     const anchor = anchors[at];

@@ -6,12 +6,12 @@ import { paragraph, run, writeIn } from '@dovrane/engines/document/samples/write
 import type { CommentRecord } from '#lib/bridge/wire/comments.ts';
 import { findQuote } from '#lib/editors/documents/comments/textAnchors.ts';
 import type { ActingCall } from '../../area/tool.ts';
-import { makeArtifact, writeArtifactFiles } from '../../artifacts/artifacts.ts';
+import { makeArtifact, wordFileOf, writeArtifactFiles } from '../../artifacts/artifacts.ts';
+import { findMainFile } from '../../artifacts/findMainFile.ts';
 import { keepContent } from '../../common/contents.ts';
 import { startTestModel, type Said, type TestModel } from '../../testModel.ts';
 import { signIn, startTestService } from '../../testService.ts';
 import { wordFile } from '../wordFile.ts';
-import { openWordFile } from './openWordFile.ts';
 import { proposeChanges } from './proposeChanges.ts';
 import { reviseWord } from './reviseWord.ts';
 
@@ -219,15 +219,20 @@ it('puts its proposals into what somebody has written meanwhile', async () => {
     stopped: new AbortController().signal,
     keep: () => true,
   };
-  const opened = openWordFile(acting, id);
-  if (typeof opened === 'string') throw new Error(opened);
-  const result = reviseWord(acting, opened, {
-    edits: [{ find: 'school gym', replace: 'gym' }],
-    comments: [{ about: 'If it rains', text: 'It will.' }],
-    summary: '',
-  });
+  const revise = () => {
+    const found = findMainFile(acting, id, wordFileOf);
+    if (!found) throw new Error('The letter is gone');
+    return reviseWord(acting, found, {
+      edits: [{ find: 'school gym', replace: 'gym' }],
+      comments: [{ about: 'If it rains', text: 'It will.' }],
+      summary: '',
+    });
+  };
+  const first = await revise();
+  expect(first.isOvertaken?.()).toBe(false);
   write(wordFile({ title: 'Letter', locale: 'en', text: `Hello!\n\n${LETTER}` }));
-  result.store?.();
+  expect(first.isOvertaken?.()).toBe(true);
+  (await revise()).store?.();
   const docx = await read();
   expect(CrdtEditor.fromDocx(docx).paragraphText(1)).toBe('Hello!');
   expect(revisionsIn(docx)).toEqual(['del Dovrane (Ada): school ']);

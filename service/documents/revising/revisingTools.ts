@@ -1,10 +1,13 @@
 import * as v from 'valibot';
 import { letFollow } from '../../area/letFollow.ts';
 import { tool } from '../../area/tool.ts';
-import { documentText } from './documentText.ts';
-import { lookOver } from './lookOver.ts';
-import { openWordFile } from './openWordFile.ts';
+import { wordFileOf } from '../../artifacts/artifacts.ts';
+import { findMainFile } from '../../artifacts/findMainFile.ts';
+import { UNREADABLE } from '../../common/officeFile.ts';
 import { reviseWord } from './reviseWord.ts';
+import { lookOverWord, readWord } from './wordFiles.ts';
+
+const MISSING = 'There is no such Word document.';
 
 const artifact = v.pipe(
   v.string(),
@@ -17,10 +20,11 @@ export const revisingTools = {
   read_word_document: tool({
     does: 'Reads the text of a Word document (.docx), line by line.',
     args: v.object({ artifact }),
-    act(call, { artifact: id }) {
-      const opened = openWordFile(call, id);
-      if (typeof opened === 'string') return { ok: false, output: opened };
-      return { ok: true, output: documentText(opened.document) };
+    async act(call, { artifact: id }) {
+      const found = findMainFile(call, id, wordFileOf);
+      if (!found) return { ok: false, output: MISSING };
+      const read = await readWord(call.stopped, found.lies);
+      return read.ok ? { ok: true, output: read.answer } : { ok: false, output: UNREADABLE };
     },
   }),
 
@@ -69,10 +73,9 @@ export const revisingTools = {
       ),
     }),
     changes: 'files',
-    act(call, { artifact: id, ...revision }) {
-      const opened = openWordFile(call, id);
-      if (typeof opened === 'string') return { ok: false, output: opened };
-      return reviseWord(call, opened, revision);
+    async act(call, { artifact: id, ...revision }) {
+      const found = findMainFile(call, id, wordFileOf);
+      return found ? await reviseWord(call, found, revision) : { ok: false, output: MISSING };
     },
   }),
 
@@ -90,9 +93,11 @@ export const revisingTools = {
       const { stopped, run } = call;
       await letFollow(call, after * 1000);
       if (stopped.aborted) return { ok: false, output: 'It was stopped before the end.' };
-      const opened = openWordFile(call, id);
-      if (typeof opened === 'string') return { ok: false, output: opened };
-      return reviseWord(call, opened, { ...lookOver(opened.document, run.locale), summary });
+      const found = findMainFile(call, id, wordFileOf);
+      if (!found) return { ok: false, output: MISSING };
+      const seen = await lookOverWord(stopped, found.lies, run.locale);
+      if (!seen.ok) return { ok: false, output: UNREADABLE };
+      return await reviseWord(call, found, { ...seen.answer, summary });
     },
   }),
 };

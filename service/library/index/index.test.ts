@@ -123,21 +123,26 @@ it('gives up a file that breaks the reading, and that alone', async () => {
     return { place: join(folder, name), most };
   };
   const part = (bytes: Uint8Array) => writeZip([{ name: 'word/document.xml', content: { bytes } }]);
-  const huge = part(Buffer.alloc(60_000_000, '<w:t>a</w:t>'));
+  const huge = part(
+    Buffer.from(Array.from({ length: 1_000_000 }, (_, n) => `<w:t>${n}</w:t>`).join('')),
+  );
+  const packedTight = part(Buffer.alloc(60_000_000, '<w:t>a</w:t>'));
   const lying = part(Buffer.from(`<w:t>${'Long '.repeat(100)}</w:t>`));
   // The directory stands at the end, and says how much an entry holds.
   new DataView(lying.buffer).setUint32(lying.length - 22 - 63 + 24, 10, true);
-  const reader = openFileReader({ memory: 48 });
+  const reader = openFileReader({ memory: 32 });
   const files = [
     put('a', 'Before'),
     put('b', huge, 100_000_000),
     put('c', lying),
+    put('g', packedTight),
     put('d', contract.subarray(0, 900)),
     put('e', 'After'),
   ];
   const read = await Promise.all(files.map((file) => reader.read(file)));
   expect(read.map((one) => (one.ok ? one.text : one.ok))).toEqual([
     'Before',
+    false,
     false,
     false,
     false,

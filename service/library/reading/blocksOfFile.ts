@@ -1,13 +1,18 @@
 import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
 import { openZip, type ZipEntry } from '@dovrane/engines/office/zip.ts';
 import { decodeText } from '#lib/core/files/decodeText.ts';
+import { checkArchive } from '../../common/officeFile.ts';
 import { LARGEST_READ, NothingToRead, type Block } from './block.ts';
 import { officeText } from './officeText.ts';
 
 /** What a file says, whatever it is called, at least until `most` letters. The libraries take a while to load. */
 export async function blocksOfFile(place: string, most: number): Promise<Block[]> {
   const beginning = new TextDecoder('latin1').decode(bytesOf(place, 1024));
-  if (beginning.startsWith('PK\x03\x04')) return officeBlocks(openZip(bytesOf(place)), most);
+  if (beginning.startsWith('PK\x03\x04')) {
+    const bytes = bytesOf(place);
+    checkArchive(bytes);
+    return officeBlocks(openZip(bytes), most);
+  }
   if (beginning.startsWith('\xd0\xcf\x11\xe0')) throw oldOffice(bytesOf(place));
   if (beginning.includes('%PDF-')) {
     const { pdfBlocks } = await import('./pdfBlocks.ts');
