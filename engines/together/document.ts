@@ -223,6 +223,21 @@ export function versionBefore(version: Version, pieces: readonly Uint8Array[]): 
   return writeVersion(counts);
 }
 
+/** Whether a document of this version has all that these pieces bring. */
+export function holdsPieces(version: Version, pieces: readonly Uint8Array[]): boolean {
+  const counts = readVersion(version) ?? new Map<bigint, number>();
+  return pieces.every((piece) => {
+    const { partialEndVersionVector: to, partialStartVersionVector: from } = decodeImportBlobMeta(
+      piece,
+      false,
+    );
+    const ends = [...to.toJSON()];
+    to.free();
+    from.free();
+    return ends.every(([writer, count]) => (counts.get(BigInt(writer)) ?? 0) >= count);
+  });
+}
+
 /** Who wrote what a piece brings. Throws when it is none. */
 export function writersOf(piece: Uint8Array): bigint[] {
   const { partialEndVersionVector, partialStartVersionVector } = decodeImportBlobMeta(piece, false);

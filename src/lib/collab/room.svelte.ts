@@ -7,6 +7,7 @@ import type { Version } from '@dovrane/engines/together/version.ts';
 import { guardUnsaved } from '#lib/bridge/device/unsavedWork.ts';
 import { Arrivals } from './arrivals.ts';
 import { afterTime, createRereadGate, type RereadGate } from './editorGates.ts';
+import { KeptPieces } from './keptPieces.ts';
 import { followPeople, type Person, type PresencePeer } from './presence.ts';
 import { createCopyHold, relayCopyView, type CopyHold } from './relayCopies.ts';
 import { relayRoad } from './relayRoad.ts';
@@ -28,6 +29,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   readonly #gate: RereadGate | undefined;
   readonly #copyHold: CopyHold | undefined;
   readonly #arrivals: Arrivals;
+  readonly #kept: KeptPieces<Document> | undefined;
   readonly #stops: (() => void)[];
   /** What other tabs wrote while there was no relay: this one may be the last that can bring it there. */
   #ofTabs: Uint8Array[] = [];
@@ -42,6 +44,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   #isAnother = false;
   #stopHearing = () => {};
   #isLeft = false;
+  #hasBroughtBack = false;
   #tell: (() => void) | undefined;
 
   constructor(id: string, content: RoomContent<Document, Seat>) {
@@ -51,6 +54,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
       take: (pieces, presences) => this.#takeAll(pieces, presences),
       isBusy,
     });
+    this.#kept = id ? new KeptPieces(id, content) : undefined;
     this.#join = this.#openJoin();
     this.#gate = reread && this.#openGate(reread);
     this.#copyHold = hold && this.#openHold(hold);
@@ -62,7 +66,11 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
       },
       onUpdate: (bytes) => this.#take(bytes),
       onAwareness: this.#arrivals.presence,
-      onReady: () => (this.#inRelay ? this.seats.forgetOthers() : this.#meetTabs()),
+      onReady: () => {
+        if (this.#inRelay) return this.seats.forgetOthers();
+        this.#meetTabs();
+        this.#bringBack();
+      },
       onStored: () => {
         this.#lookWhatIsStored();
         this.#copyHold?.recheck();
@@ -70,8 +78,12 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
       onDrop: () => {
         this.#join.dropped();
         this.#untilStored?.splice(0);
+        this.#keep();
       },
-      onChange: () => this.#tell?.(),
+      onChange: () => {
+        this.#bringBack();
+        this.#tell?.();
+      },
     });
     this.seats = content.seats({
       peer: freshPeer(),
@@ -161,8 +173,25 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
     this.#stopHearing();
     this.seats.close();
     this.#way.close();
+    void this.#kept?.leave();
     this.#letGo(this.held);
     this.held = undefined;
+  }
+
+  // What is kept on the device
+
+  #keep(): void {
+    this.#kept?.follow(this.unstored);
+    if (!this.#join.joined) this.#kept?.keepBase(() => this.held?.document.copy());
+  }
+
+  /** Once it is known what the others have, or that nobody can tell. */
+  #bringBack(): void {
+    const isMet = this.#isJoined || (this.isAlone && this.state !== 'unreadable');
+    if (this.#hasBroughtBack || !this.held || !isMet) return;
+    this.#hasBroughtBack = true;
+    const canWrite = this.road?.grant?.canWrite ?? true;
+    void this.#kept?.bringBack(() => this.held, canWrite);
   }
 
   // What others write
@@ -246,6 +275,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   #joined(): void {
     this.#way.joined();
     this.seats.announce();
+    this.#bringBack();
   }
 
   #adopt(copy: Uint8Array): boolean {
@@ -320,6 +350,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
     this.#join.localReady();
     if (!this.#inRelay) this.#sendAll();
     this.#arrivals.look();
+    this.#bringBack();
   }
 
   /** What was written here and is not stored comes along. */
@@ -337,6 +368,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
       if (this.#isJoined) this.#send(piece);
     });
     this.held = next;
+    this.#keep();
     this.#letGo(before);
     this.#tell?.();
   }
@@ -368,6 +400,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
   #setUnstored(pieces: readonly Uint8Array[]): void {
     if (pieces.length === 0 && this.unstored.length === 0) return;
     this.unstored = pieces;
+    this.#keep();
     this.#tell?.();
   }
 }

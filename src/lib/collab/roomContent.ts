@@ -21,6 +21,8 @@ export interface RoomContent<Document extends RoomDocument, Seat> {
   open(copy: Uint8Array): Document | undefined;
   /** The room has begun anew: writes into its document again what was written here since that version. */
   carryOver(from: Document, into: Document, since: Version): void;
+  /** Makes a document of its own, for words that may no longer be written here. False when that failed. */
+  setAside?(document: Document): Promise<boolean>;
   /** Who is here, and where. */
   seats(options: Omit<PresenceOptions<Seat>, 'read'>): Presence<Seat>;
 

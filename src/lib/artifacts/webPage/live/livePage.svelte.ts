@@ -98,6 +98,7 @@ export class LivePage {
     const { artifactId } = this.#options;
     const seed = ({ meta, files }: PageManifest) => PageDoc.seed(meta, files);
     const room = openPageRoom({
+      artifactId,
       seed: seed(manifest),
       connect: relayRoad(artifactId, { tabs: `page-room-${artifactId}` }),
       reread: async () => {

@@ -11,6 +11,8 @@ import { openRoomFile, type RoomFile } from './roomFile.ts';
 export type { RoomState } from '#lib/collab/roomWay.svelte.ts';
 
 interface PageOptions {
+  /** What is written in it stays on the device until it is stored. */
+  artifactId?: string;
   seed: PageDoc;
   /** By it the others know whoever is here. */
   peerId?: bigint;
@@ -45,8 +47,8 @@ export class PageRoom extends Room<PageDoc, PagePeer> {
   readonly #turns = new Set<(before: PageDoc) => void>();
 
   constructor(options: PageRoomOptions) {
-    const { seed, peerId, reread, after, onPage, onState, onChange } = options;
-    super('', {
+    const { artifactId = '', seed, peerId, reread, after, onPage, onState, onChange } = options;
+    super(artifactId, {
       ...('connect' in options ? { connect: options.connect } : along(options)),
       form: PAGE,
       open: (copy) => withHistory(PageDoc.open(copy)),
