@@ -160,6 +160,37 @@ test('a plan is written by keyboard alone, and closing it keeps the last word', 
 `);
 });
 
+test('words outlive the tab that was cut off without a network, beside those of an agent', async ({
+  page,
+  context,
+  files,
+}) => {
+  const text = await open(page, files, 'plan.md', PLAN);
+  await text.getByText('That is all.').click();
+  await context.setOffline(true);
+  await page.keyboard.press('End');
+  await page.keyboard.type(' Or is it?');
+  await expect(page.getByText('Not saved yet.')).toBeVisible();
+  const address = page.url();
+  await page.close();
+  const others = PLAN.replace('Book the boat', 'Book the big boat');
+  files.write('plan.md', others);
+  await context.setOffline(false);
+
+  const again = await context.newPage();
+  await again.goto(address);
+  await again.getByRole('button', { name: /^plan.md / }).press('Enter');
+  const back = again.getByRole('region', { name: 'Notifications' }).getByText(/changes are back/);
+  await expect(back).toBeVisible();
+  const both = others.replace('That is all.', 'That is all. Or is it?');
+  await expect.poll(() => files.read('plan.md')).toBe(both);
+  await again.reload();
+  await again.getByRole('button', { name: /^plan.md / }).press('Enter');
+  await expect(again.getByRole('textbox', { name: 'plan.md' })).toContainText('Or is it?');
+  await expect(back).toBeHidden();
+  expect(files.read('plan.md')).toBe(both);
+});
+
 test('a long text and one in an older encoding are read, and cannot be harmed', async ({
   page,
   files,

@@ -63,6 +63,29 @@ export class EditedText {
   }
 
   /**
+   * What somebody made of `base` elsewhere is written here, as if they wrote it now. Answers how many blocks others have
+   * changed too; nothing when all of it is here.
+   */
+  writeAgain(base: string, written: string): number | undefined {
+    if (this.#left) return undefined;
+    const { state, view } = this.#editor;
+    const [before, own, now] = [base, written, this.text].map((text) =>
+      nodesOf(readSource(text, this.#read)),
+    );
+    const doc = state.doc.type.createAndFill(null, own);
+    if (!doc || !before || !now) return undefined;
+    const { conflicts, apply } = joinSides(before, doc, now);
+    const joined = apply(EditorState.create({ doc }).tr).doc;
+    const from = state.doc.content.findDiffStart(joined.content);
+    const ends = state.doc.content.findDiffEnd(joined.content);
+    if (from === null || !ends) return undefined;
+    // Where a letter was doubled, both ends stand before the beginning.
+    const overlap = Math.max(0, from - Math.min(ends.a, ends.b));
+    view.dispatch(state.tr.replace(from, ends.a + overlap, joined.slice(from, ends.b + overlap)));
+    return conflicts;
+  }
+
+  /**
    * The file holds this text now, which others have written: what they changed is taken over where the person did not
    * write. Answers how many blocks both changed.
    */

@@ -5,6 +5,7 @@ import type { ReadText } from '#lib/bridge/files/readText.ts';
 import { assetWriteOutcome, type AssetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
 import { createPendingWriter, type WriterStatus } from '#lib/bridge/saving/pendingWriter.ts';
 import type { EditedText } from './editedText.ts';
+import { keepText } from './keptText.ts';
 import { onFileChange, type FilePlace } from './onFileChange.ts';
 
 /** What a text can be written back into: its bytes are known to the last one. */
@@ -23,7 +24,7 @@ export interface Told {
   onLost(): void;
 }
 
-export interface KeptText {
+export interface KeptInFile {
   /** The person wrote something. */
   changed(): void;
   /** Nobody looks any more. What is left is written, also when that takes a while. */
@@ -36,10 +37,11 @@ export function keepInFile(
   text: EditedText,
   initialEtag: string,
   { onStatus, onStored, onConflicts, onLost }: Told,
-): KeptText {
+): KeptInFile {
   let failure: unknown;
   let isLeaving = false;
   let isSaved = true;
+  const onDevice = keepText(place, text);
 
   const writer = createPendingWriter({
     debounceMs: PAUSE_MS,
@@ -49,14 +51,25 @@ export function keepInFile(
     put,
     onStatus(status) {
       isSaved = status === 'saved';
+      if (isSaved) onDevice.stored();
       if (isLeaving && isSaved) stop();
       onStatus(status, failure);
     },
     onConflict: () => followSafely(),
   });
-  const stop = onFileChange(place, followSafely);
+  const stopFollowing = onFileChange(place, followSafely);
+  const stop = () => {
+    stopFollowing();
+    onDevice.leave();
+  };
   // Nobody listened here while the text was read.
   followSafely();
+  void onDevice.bringBack().then(async (conflicts) => {
+    if (conflicts === undefined) return;
+    if (conflicts > 0) onConflicts(conflicts, text.stored);
+    const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
+    tellWordsBack();
+  });
 
   function followSafely(digest?: string | null) {
     follow(digest).catch((problem: unknown) => console.warn('[markdown-viewer] follow', problem));
@@ -68,6 +81,8 @@ export function keepInFile(
     try {
       const { etag } = await getBridge().invoke('file:writeContent', written);
       text.keep();
+      // What was written meanwhile goes on from here.
+      onDevice.changed();
       onStored();
       return { kind: 'ok', etag, changed: true };
     } catch (refusal) {
@@ -100,7 +115,10 @@ export function keepInFile(
   }
 
   return {
-    changed: () => writer.schedule(),
+    changed() {
+      writer.schedule();
+      onDevice.changed();
+    },
     leave() {
       isLeaving = true;
       void writer.dispose();
