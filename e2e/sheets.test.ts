@@ -78,6 +78,39 @@ test('two people and an agent write in one workbook', async ({ signedIn: page, b
   await Promise.all([ada, bo].map((one) => one.context().close()));
 });
 
+test('typed cells outlive a tab that crashes without a network, beside those of others', async ({
+  signedIn: page,
+  context,
+}) => {
+  const data = { kind: 'document', format: 'xlsx', title: 'Trip' };
+  const made = await page.request.post('/v1/library-artifacts', { data });
+  const { id } = v.parse(v.object({ id: v.string() }), await made.json());
+  const open = async () => {
+    const own = await context.newPage();
+    await own.goto(`/artifact/${id.replace('art_', '')}`);
+    await own.getByRole('grid').waitFor();
+    return own;
+  };
+  const tunnel = await open();
+  await write(tunnel, 'A1', 'Train');
+  await tunnel.locator('[data-save="saved"]').waitFor();
+  await tunnel.route('**/v1/**', (route) => route.abort());
+  await write(tunnel, 'B1', '120');
+  await write(tunnel, 'B2', '30');
+  const desk = await open();
+  await write(desk, 'B2', '25');
+  await expect.poll(() => storedIn(desk, 'B2')).toBe('25');
+  // As when it crashes: it is told nothing.
+  await tunnel.close();
+
+  const again = await open();
+  await expect(again.getByText('B2 was changed twice: “30” here, “25” elsewhere.')).toBeVisible();
+  await expect.poll(() => storedIn(again, 'B1')).toBe('120');
+  await again.getByRole('button', { name: 'Take mine' }).click();
+  await expect.poll(() => storedIn(again, 'B2')).toBe('30');
+  expect(await textIn(again, 'A1')).toBe('Train');
+});
+
 test('what a file says about its cells is answered, and goes along with it', async ({
   signedIn: page,
 }) => {

@@ -15,13 +15,21 @@ export interface SheetConflict {
   theirs?: WorkbookCell;
 }
 
+/** As much of an earlier version as it takes to tell what others have changed since. */
+export interface EarlierBook {
+  sheets: readonly {
+    name: string;
+    cells: { get(ref: string): WorkbookCell | undefined };
+  }[];
+}
+
 /** How a cell looks does not count. */
 export function sameCell(one: WorkbookCell | undefined, other: WorkbookCell | undefined): boolean {
   if (!one || !other) return one === other;
   return one.type === other.type && one.value === other.value && one.formula === other.formula;
 }
 
-export function sameSheet(base: Workbook, newer: Workbook, index: number): boolean {
+export function sameSheet(base: EarlierBook, newer: Workbook, index: number): boolean {
   const sheet = base.sheets[index];
   return sheet !== undefined && newer.sheets[index]?.name === sheet.name;
 }
@@ -33,7 +41,7 @@ export const editKey = ({ sheet, ref }: Pick<SheetEdit, 'sheet' | 'ref'>) => `${
  * results change whenever anything does.
  */
 export function rebaseSheetEdits(
-  base: Workbook,
+  base: EarlierBook,
   newer: Workbook,
   edits: readonly SheetEdit[],
 ): { clean: SheetEdit[]; conflicts: SheetConflict[] } {

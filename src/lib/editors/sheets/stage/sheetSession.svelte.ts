@@ -7,6 +7,7 @@ import {
   type SheetConflict,
 } from '@dovrane/engines/sheets/editing/rebaseEdits.ts';
 import {
+  inputToCell,
   overlaySheetEdits,
   writtenEdit,
   type SheetEdit,
@@ -27,6 +28,7 @@ import { formulaBarText } from '../cellPlaces.ts';
 import { applyCellEdits, readWorkbook } from '../engine/workbookEngine.ts';
 import { lacksResults, resultEdits, withResults } from './calculation.ts';
 import { roomFor, withRoom } from './columnRoom.ts';
+import { KeptEdits, keysOf } from './keptEdits.ts';
 import { Recalculation } from './recalculation.svelte.ts';
 import { UndoSteps } from './undoSteps.svelte.ts';
 
@@ -39,6 +41,7 @@ export interface Base {
 
 /** What a session needs of the page that it is on. */
 export interface SheetHost {
+  readonly artifactId: string;
   readonly canWrite: boolean;
   readonly transport: Pick<StageHost['transport'], 'mediaUrl' | 'readAsset' | 'writeAsset'>;
 }
@@ -62,6 +65,7 @@ export class SheetSession {
   readonly steps = new UndoSteps();
   readonly formulas: Recalculation;
   readonly #writer: PendingWriter;
+  readonly #kept: KeptEdits;
   /** What is on its way to the service, and the version that it was made from. */
   #sent: { base: Base; edits: ReadonlySet<SheetEdit>; isLate: boolean } | undefined;
   #adopting: Promise<void> = Promise.resolve();
@@ -85,6 +89,8 @@ export class SheetSession {
       onConflict: () => void this.adoptNewerWorkbook(),
     });
     if (base && lacksResults(base.book)) this.formulas.begin();
+    this.#kept = new KeptEdits({ thing: host.artifactId, file });
+    if (host.canWrite) void this.#bringBack();
   }
 
   readonly #edited = $derived(
@@ -169,6 +175,7 @@ export class SheetSession {
     this.conflicts = this.conflicts.filter((one) => one !== conflict);
     const { mine: value, reason, theirs: _theirs, ...edit } = conflict;
     if (keepMine && reason === 'cell') this.type({ ...edit, value });
+    this.#keep();
   }
 
   /** Somebody else has written the file: what was typed here goes on where it still fits. */
@@ -181,6 +188,31 @@ export class SheetSession {
   async close(): Promise<void> {
     await this.#writer.dispose();
     this.formulas.dispose();
+    await this.#kept.leave();
+  }
+
+  /** On the device too, until the file has it. */
+  #keep(): void {
+    this.#kept.follow(this.#pending, this.#base?.book ?? NO_SHEETS, keysOf(this.conflicts));
+  }
+
+  async #bringBack(): Promise<void> {
+    let isBack = false;
+    await this.#kept.bringBack(
+      () => this.#base?.book,
+      ({ clean, conflicts }) => {
+        const news = clean.filter((edit) => {
+          const now = this.cellAt(edit);
+          return !sameWriting(now, inputToCell(edit, now));
+        });
+        isBack ||= news.length + conflicts.length > 0;
+        if (news.length > 0) this.typeAll(news);
+        this.#addConflicts(conflicts);
+      },
+    );
+    if (!isBack) return;
+    const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
+    tellWordsBack();
   }
 
   /** An edit that makes the cell what it is now. */
@@ -210,6 +242,7 @@ export class SheetSession {
       pending.set(key, numFmt === undefined ? edit : { ...edit, numFmt });
     }
     this.#pending = pending;
+    this.#keep();
     this.#writer.schedule();
     for (const edit of edits) this.formulas.begin(edit);
     return edits[0];
@@ -245,6 +278,7 @@ export class SheetSession {
       this.#base = { bytes, book, etag: stored };
       // What was typed meanwhile stands over it.
       this.#pending = new Map([...this.#pending].filter(([, edit]) => !sent?.edits.has(edit)));
+      this.#keep();
     }
     if (sent?.isLate) void this.formulas.settled.then(() => this.#writer.schedule());
     return outcome;
@@ -271,6 +305,7 @@ export class SheetSession {
     this.#pending = new Map(clean.map((edit) => [editKey(edit), edit]));
     this.conflicts = this.conflicts.map((one) => renewed(one, before, newer.book));
     this.#addConflicts(conflicts);
+    this.#keep();
     this.steps.keep(
       ({ sheet, ref }) =>
         sameSheet(seen, newer.book, sheet) &&

@@ -66,7 +66,9 @@ async function openFile(bytes = tripWith(240)) {
       return { status: 200, etag: file.etag, changed: true, reason: null };
     },
   };
-  const session = await openSheets({ canWrite: true, transport }, [{ relPath: 'Trip.XLSX' }]);
+  const session = await openSheets({ artifactId: 'trip', canWrite: true, transport }, [
+    { relPath: 'Trip.XLSX' },
+  ]);
   const stored = (ref: string) =>
     readWorkbookAndProperties(file.bytes).sheets[0]?.cells.get(ref)?.value;
   /** What somebody else writes. */
