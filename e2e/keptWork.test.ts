@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './journey.ts';
 import { startOwnService } from './service.ts';
 import { signIn } from './signIn.ts';
+import { violationsOf } from './violations.ts';
 
 test('words outlive a tab that crashes while the service is away, and come back once', async ({
   browser,
@@ -35,6 +36,38 @@ test('words outlive a tab that crashes while the service is away, and come back 
   }
   await service.stop();
 });
+
+test('who signs out is told what is on the device alone, and leaves none of it there', async ({
+  signedIn: page,
+  context,
+}) => {
+  await page.routeWebSocket(/\/rooms\//, (socket) => void socket.close());
+  await openTable(page);
+  await write(page, 'Nobody has heard of this.');
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.getByRole('button', { name: /^Account/ }).click();
+  await other.getByRole('menuitem', { name: 'Sign out' }).click();
+  const question = other.getByRole('dialog');
+  await expect(question.getByRole('listitem')).toHaveText('Table');
+  expect(await violationsOf(other)).toEqual([]);
+  await question.getByRole('button', { name: 'Sign out' }).click();
+  await other.waitForURL((url) => /^\/(login|native)/.test(url.pathname));
+  expect(await rowsOn(other)).toEqual([0, 0]);
+});
+
+/** How much the device keeps: changes, and what they go on from. */
+const rowsOn = (page: Page) =>
+  page.evaluate(async () => {
+    const answer = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => {
+        request.addEventListener('success', () => resolve(request.result));
+      });
+    const stores = ['changes', 'bases'];
+    const open = await answer(indexedDB.open('dovrane.kept'));
+    const reading = open.transaction(stores);
+    return Promise.all(stores.map((name) => answer(reading.objectStore(name).count())));
+  });
 
 async function openTable(page: Page): Promise<void> {
   await page.goto('/gallery/together');

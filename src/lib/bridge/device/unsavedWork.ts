@@ -55,6 +55,11 @@ export function rewriteMissed(): void {
   for (const writer of writers) if (writer.missed()) writer.write();
 }
 
+/** Somebody is about to leave: what waits for a pause is written now. */
+export function writeUnsaved(): void {
+  for (const writer of writers) if (writer.wouldLose()) writer.write();
+}
+
 export function mostWriteFailures(): number {
   return Math.max(0, ...Array.from(writers, (writer) => writer.failures()));
 }
@@ -89,7 +94,7 @@ function listen(): void {
 }
 
 function askBeforeLeaving(event: BeforeUnloadEvent): void {
-  const losing = mayLeave ? [] : [...writers].filter((writer) => writer.wouldLose());
-  for (const writer of losing) writer.write();
-  if (losing.length > 0) event.preventDefault();
+  if (mayLeave || ![...writers].some((writer) => writer.wouldLose())) return;
+  writeUnsaved();
+  event.preventDefault();
 }

@@ -77,7 +77,7 @@ export class KeptWork {
 
   #write(act: (stores: Stores, id: string) => void): void {
     const id = this.#id;
-    if (id === undefined) return;
+    if (id === undefined || gone.has(this.#whose)) return;
     this.#waiting.push((stores) => act(stores, id));
     if (this.#waiting.length > 1) return;
     this.#lock ??= lock(id);
@@ -115,31 +115,44 @@ export async function leftWork<Change>(
 export async function keptPlaces(): Promise<WorkPlace[]> {
   const whose = getProfile()?.userId;
   if (!canKeep() || whose === undefined) return [];
-  const { changes } = storesOf(await database(), 'readonly');
-  const rows = v.parse(v.array(rowSchema), await answerOf(changes.getAll()));
-  const own = rows.filter((row) => row.whose === whose);
-  return [...new Map(own.map(({ thing, file }) => [`${thing}/${file}`, { thing, file }])).values()];
+  try {
+    const { changes } = storesOf(await database(), 'readonly');
+    const rows = v.parse(
+      v.array(rowSchema),
+      await answerOf(changes.index('place').getAll(of(whose))),
+    );
+    const places = rows.map(({ thing, file }) => [`${thing}/${file}`, { thing, file }] as const);
+    return [...new Map(places).values()];
+  } catch (error) {
+    console.warn('[kept] what is on this device cannot be read:', error);
+    return [];
+  }
 }
 
 /** The person leaves this device for good. */
 export async function forgetKeptWork(): Promise<void> {
   const whose = getProfile()?.userId;
   if (!canKeep() || whose === undefined) return;
-  const open = await database();
-  const index = storesOf(open, 'readonly').changes.index('place');
-  const keys = await answerOf(index.getAllKeys(IDBKeyRange.bound([whose], [whose, []])));
-  await inStores(
-    open,
-    Array.from(workIn(keys), (id) => (stores: Stores) => forget(stores, id)),
-  );
+  try {
+    const open = await database();
+    // Each tab of the person loses its connections in a moment, and would keep what it has.
+    gone.add(whose);
+    tabs?.postMessage(whose);
+    const index = storesOf(open, 'readonly').changes.index('place');
+    await forgetAll(open, await answerOf(index.getAllKeys(of(whose))));
+  } catch (error) {
+    // Nobody stays signed in because of it.
+    console.warn('[kept] this device forgets nothing:', error);
+  }
 }
+
+const of = (whose: string) => IDBKeyRange.bound([whose], [whose, []]);
 
 const rowSchema = v.object({
   whose: v.string(),
   thing: v.string(),
   file: v.string(),
   at: v.number(),
-  change: v.unknown(),
 });
 
 const rowOf = (whose: string | undefined, { thing, file = '' }: WorkPlace, change: unknown) => ({
@@ -200,6 +213,9 @@ function lock(id: string): Promise<(() => void) | undefined> {
 // The database
 
 let opening: Promise<IDBDatabase> | undefined;
+let tabs: BroadcastChannel | undefined;
+/** Who has signed out while this page was open: nothing more of theirs is kept here. */
+const gone = new Set<unknown>();
 
 function database(): Promise<IDBDatabase> {
   return (opening ??= openDatabase().catch((error: unknown) => {
@@ -217,6 +233,10 @@ async function openDatabase(): Promise<IDBDatabase> {
     request.result.createObjectStore('bases');
   });
   const open = await answerOf(request);
+  if (!tabs) {
+    tabs = new BroadcastChannel(NAME);
+    tabs.addEventListener('message', ({ data }) => gone.add(data));
+  }
   const forgetIt = () => (opening = undefined);
   open.addEventListener('close', forgetIt);
   open.addEventListener('versionchange', () => {
@@ -230,12 +250,14 @@ async function openDatabase(): Promise<IDBDatabase> {
 async function forgetOld(open: IDBDatabase): Promise<void> {
   const index = storesOf(open, 'readonly').changes.index('at');
   const old = await answerOf(index.getAllKeys(IDBKeyRange.upperBound(Date.now() - KEPT_MS)));
-  if (old.length === 0) return;
-  await inStores(
-    open,
-    Array.from(workIn(old), (id) => (stores: Stores) => forget(stores, id)),
-  );
+  if (old.length > 0) await forgetAll(open, old);
 }
+
+const forgetAll = (open: IDBDatabase, keys: readonly IDBValidKey[]): Promise<void> =>
+  inStores(
+    open,
+    Array.from(workIn(keys), (id) => (stores: Stores) => forget(stores, id)),
+  );
 
 function storesOf(open: IDBDatabase, mode: IDBTransactionMode): Stores {
   const transaction = open.transaction(['changes', 'bases'], mode);
