@@ -72,6 +72,31 @@ test('two people and an agent write one page, through a lost network and a kille
   await service.stop();
 });
 
+test('code outlives a tab that crashes while the service is away, and comes back once', async ({
+  browser,
+}) => {
+  const service = await startOwnService();
+  const page = await newPerson(browser, service.address, 'ada@example.org');
+  const id = await makePage(page);
+  await openPage(page, id);
+  await openCode(page, 'index.html');
+  await writeLine(page, 'index.html', '<header>', '<p>Stored</p>');
+  await expect(page.locator('[data-save]')).toHaveAttribute('data-save', 'saved');
+  if (service.pid) process.kill(service.pid, 'SIGKILL');
+  await writeLine(page, 'index.html', '<header>', '<p>In the tunnel</p>');
+  await expect(page.locator('[data-save]')).not.toHaveAttribute('data-save', 'saved');
+  const context = page.context();
+  await page.close();
+  await service.restart('kill');
+  const tabs = [await context.newPage(), await context.newPage()] as const;
+  for (const tab of tabs) {
+    await openPage(tab, id);
+    await openCode(tab, 'index.html');
+  }
+  await expectEqual(...tabs, ['Stored', 'In the tunnel']);
+  await service.stop();
+});
+
 test('whoever the room refuses writes alone, and nobody loses a word', async ({
   signedIn: page,
 }) => {
