@@ -37,6 +37,27 @@ test('two people write in one text box, through a lost network and a killed serv
   await service.stop();
 });
 
+test('words outlive a tab that crashes while the service is away, and come back once', async ({
+  browser,
+}) => {
+  const service = await startOwnService();
+  const { ada, bo } = await openDeck(browser, service);
+  await write(ada, 'Bees');
+  await expectBoth(ada, bo, 'Bees');
+  await ada.locator('[data-save="saved"]').waitFor();
+  if (service.pid) process.kill(service.pid, 'SIGKILL');
+  await write(ada, ' and wasps');
+  const [address, context] = [ada.url(), ada.context()];
+  await ada.close();
+  await service.restart('kill');
+  const again = await context.newPage();
+  await again.goto(address);
+  await canvas(again).waitFor();
+  await expectBoth(again, bo, 'Bees and wasps');
+  await again.locator('[data-save="saved"]').waitFor();
+  await service.stop();
+});
+
 test('a slide comes back with what others wrote in it, and an agent’s work goes without theirs', async ({
   browser,
   service,

@@ -5,7 +5,7 @@ import type { RoomContent, RoomDocument } from './roomContent.ts';
 
 type Format<Document extends RoomDocument> = Pick<
   RoomContent<Document, never>,
-  'open' | 'carryOver'
+  'open' | 'carryOver' | 'onBack'
 >;
 
 /** "waits": there is no place for it now. */
@@ -45,7 +45,7 @@ export class KeptPieces<Document extends RoomDocument> {
 
   /** Nobody can be reached. The room may be another one later, where pieces alone say nothing. */
   keepBase(copy: () => Uint8Array | undefined): void {
-    if (this.#hasBase || this.#keys.size === 0) return;
+    if (this.#hasBase || this.#keys.size === 0 || !this.#format.carryOver) return;
     this.#hasBase = true;
     // Whoever types does not wait for it.
     setTimeout(() => {
@@ -65,6 +65,7 @@ export class KeptPieces<Document extends RoomDocument> {
       else this.#work.takeOver(left);
     }
     if (!outcomes.has('back')) return;
+    this.#format.onBack?.();
     const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
     tellWordsBack();
   }
@@ -84,7 +85,7 @@ export class KeptPieces<Document extends RoomDocument> {
     }
     const from = this.#opened(left);
     if (!from) return 'waits';
-    this.#format.carryOver(from, held, versionBefore(from.document.version(), pieces));
+    this.#format.carryOver?.(from, held, versionBefore(from.document.version(), pieces));
     from.free();
     return 'back';
   }

@@ -359,7 +359,7 @@ export class Room<Document extends RoomDocument, Seat extends Person> {
     const known = next.document.version();
     this.#stopHearing();
     if (before && this.unstored.length + this.#ofTabs.length > 0) {
-      this.#content.carryOver(before, next, this.#storedVersion(before));
+      this.#content.carryOver?.(before, next, this.#storedVersion(before));
     }
     this.#ofTabs = [];
     this.unstored = next.document.piecesSince(known);

@@ -19,10 +19,13 @@ export interface RoomContent<Document extends RoomDocument, Seat> {
   form: Form;
   /** From the room's copy; nothing when it cannot be read here. */
   open(copy: Uint8Array): Document | undefined;
-  /** The room has begun anew: writes into its document again what was written here since that version. */
-  carryOver(from: Document, into: Document, since: Version): void;
-  /** Makes a document of its own, for words that may no longer be written here. False when that failed. */
-  setAside?(document: Document): Promise<boolean>;
+  /**
+   * The room has begun anew: writes into its document again what was written here since that version. Without it, the
+   * person decides what stands from then on.
+   */
+  carryOver?(from: Document, into: Document, since: Version): void;
+  /** What a tab that is gone had written stands in the document again. */
+  onBack?(): void;
   /** Who is here, and where. */
   seats(options: Omit<PresenceOptions<Seat>, 'read'>): Presence<Seat>;
 

@@ -137,6 +137,7 @@ export async function forgetKeptWork(): Promise<void> {
     const open = await database();
     // Each tab of the person loses its connections in a moment, and would keep what it has.
     gone.add(whose);
+    // oxlint-disable-next-line unicorn/require-post-message-target-origin -- only windows have one
     tabs?.postMessage(whose);
     const index = storesOf(open, 'readonly').changes.index('place');
     await forgetAll(open, await answerOf(index.getAllKeys(of(whose))));

@@ -64,12 +64,16 @@ export function keepInFile(
   };
   // Nobody listened here while the text was read.
   followSafely();
-  void onDevice.bringBack().then(async (conflicts) => {
+  void bringBack();
+
+  /** What a tab that is gone had written. */
+  async function bringBack() {
+    const conflicts = await onDevice.bringBack();
     if (conflicts === undefined) return;
     if (conflicts > 0) onConflicts(conflicts, text.stored);
     const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
     tellWordsBack();
-  });
+  }
 
   function followSafely(digest?: string | null) {
     follow(digest).catch((problem: unknown) => console.warn('[markdown-viewer] follow', problem));

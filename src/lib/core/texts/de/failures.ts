@@ -55,8 +55,6 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Diesen Ordner gibt es nicht mehr. Wählen Sie einen anderen.' },
   kept: {
     back: 'Ihre nicht gespeicherten Änderungen sind wieder da.',
-    apart:
-      'Sie können hier nicht mehr schreiben. Ihre nicht gespeicherten Änderungen stehen jetzt in einem eigenen Dokument.',
   },
   artifactPage: {
     rateLimited:

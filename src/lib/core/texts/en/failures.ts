@@ -50,7 +50,6 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'That folder no longer exists. Choose another one.' },
   kept: {
     back: 'Your unsaved changes are back.',
-    apart: 'You can no longer write here. Your unsaved changes are now in a document of their own.',
   },
   artifactPage: { rateLimited: 'Too many requests at once. Wait a moment, then try again.' },
 });

@@ -53,8 +53,6 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Esa carpeta ya no existe. Elige otra.' },
   kept: {
     back: 'Tus cambios sin guardar están de nuevo aquí.',
-    apart:
-      'Ya no puedes escribir aquí. Tus cambios sin guardar están ahora en un documento aparte.',
   },
   artifactPage: {
     rateLimited: 'Demasiadas solicitudes a la vez. Espera un momento y vuelve a intentarlo.',

@@ -50,8 +50,6 @@ export default {
   artifacts: { folderGone: 'Ce dossier n’existe plus. Choisissez-en un autre.' },
   kept: {
     back: 'Vos modifications non enregistrées sont de retour.',
-    apart:
-      'Vous ne pouvez plus écrire ici. Vos modifications non enregistrées sont maintenant dans un document à part.',
   },
   artifactPage: {
     rateLimited: 'Trop de demandes à la fois. Patientez un instant, puis réessayez.',

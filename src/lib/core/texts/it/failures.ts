@@ -50,8 +50,6 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Questa cartella non esiste più. Scegline un’altra.' },
   kept: {
     back: 'Le tue modifiche non salvate sono di nuovo qui.',
-    apart:
-      'Qui non puoi più scrivere. Le tue modifiche non salvate sono ora in un documento a parte.',
   },
   artifactPage: { rateLimited: 'Troppe richieste in una volta. Attendi un momento, poi riprova.' },
 });

@@ -53,8 +53,6 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Essa pasta já não existe. Escolha outra.' },
   kept: {
     back: 'As suas alterações não guardadas estão de volta.',
-    apart:
-      'Já não pode escrever aqui. As suas alterações não guardadas estão agora num documento à parte.',
   },
   artifactPage: {
     rateLimited: 'Demasiados pedidos ao mesmo tempo. Aguarde um momento e tente novamente.',

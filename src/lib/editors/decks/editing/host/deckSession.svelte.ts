@@ -85,6 +85,7 @@ export class DeckSession {
       onMoved: () => this.saving.resume(),
       onOther: () => this.#meetOther(),
       onAhead: (copy) => this.#goOnFrom(copy),
+      onBack: () => this.saving.changed(),
     });
     this.room = room;
     const etag = () => this.#etag;

@@ -24,6 +24,8 @@ interface Options {
   onMoved(): void;
   /** They work on another deck now, or on an older state of this one. */
   onOther(): void;
+  /** What a tab that is gone had written stands in the deck again, and not in its file. */
+  onBack(): void;
   /** This copy goes on from what the open deck lacks: it can only be opened in its place. */
   onAhead(copy: Uint8Array): void;
 }
@@ -105,8 +107,7 @@ export class DeckRoom {
       form: DECK,
       stored: () => deck,
       open: (copy) => this.#take(deck, copy),
-      // The person decides what stands from now on.
-      carryOver() {},
+      onBack: this.#options.onBack,
       seats: ({ send }) => {
         this.#tellWhere = (presence) => send(new Uint8Array(presence));
         return {
