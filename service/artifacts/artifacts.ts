@@ -225,6 +225,17 @@ export function findArtifactFile(
   return isThere ? v.parse(fileRow, row) : undefined;
 }
 
+/** The digests that a file has had, the newest first; those of a day at least. */
+export function pastOfFile(
+  { database: { sql } }: Service,
+  artifactId: string,
+  path: string,
+): string[] {
+  const rows = sql.all`SELECT sha256 FROM artifact_files
+    WHERE artifact_id = ${artifactId} AND path = ${path} ORDER BY from_version DESC`;
+  return rows.map((row) => String(row['sha256']));
+}
+
 /**
  * All files of today, or of an earlier version, by path. Without the name of the index SQLite goes through every
  * version there was.

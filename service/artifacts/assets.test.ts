@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { sweepContents } from '../common/contents.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
@@ -71,6 +72,15 @@ it('saves the main file under the title that lists show, and others under their 
   const other = `/v1/library-artifacts/${id}/asset/more.md`;
   await ada.send('PUT', other, { contentBase64: base64('two') });
   expect(await nameOf()).toBe('plan%20%23.md');
+});
+
+it('tells whose answer was lost which of their saves the others have gone on from', async () => {
+  const id = own();
+  const etagOf = (text: string) => createHash('sha256').update(text).digest('hex');
+  for (const text of ['one', 'mine', 'theirs']) await put(id, text);
+  const named = ['one', 'mine', 'never stored'].map((text) => `"${etagOf(text)}"`).join(', ');
+  const refused = await put(id, 'mine, more', { headers: { 'if-match': named } });
+  expect([refused.status, await refused.json()]).toMatchObject([412, { since: etagOf('mine') }]);
 });
 
 it.each([

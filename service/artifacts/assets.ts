@@ -9,7 +9,7 @@ import {
 import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
 import { MEGABYTE, readBody } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
-import { refuseStale } from '../common/etag.ts';
+import { matchesEtag, refuseStale } from '../common/etag.ts';
 import { notFound, problem, refuse, type Refusal } from '../common/refusal.ts';
 import { sendContent } from '../common/sendContent.ts';
 import type { Env, Service } from '../common/service.ts';
@@ -20,6 +20,7 @@ import {
   findArtifact,
   findArtifactFile,
   isArtifactPath,
+  pastOfFile,
   placeCover,
   raiseRoomEpoch,
   writeArtifactFiles,
@@ -138,8 +139,12 @@ function refuseWrite(
   };
   const etag = findArtifactFile(service, artifact.id, path)?.sha256;
   const stale = refuseStale(conditions, etag);
-  if (stale && etag !== undefined) c.header('ETag', `"${etag}"`);
-  return stale;
+  if (!stale || etag === undefined) return stale;
+  c.header('ETag', `"${etag}"`);
+  // Whoever lost an answer learns here which of their saves the others have gone on from.
+  const { ifMatch = '' } = conditions;
+  const since = pastOfFile(service, artifact.id, path).find((one) => matchesEtag(ifMatch, one));
+  return { ...stale, ...(since !== undefined && { since }) };
 }
 
 export interface Reachable {

@@ -15,6 +15,8 @@ export interface Refusal {
   subjects?: readonly (string | number)[];
   /** The record that stands in the way. */
   id?: string;
+  /** The last of the versions named in the request that was stored: what stands there now goes on from it. */
+  since?: string;
   retryAfterSeconds?: number;
 }
 

@@ -14,13 +14,16 @@ it('reads and writes a file whatever it is called, and no other', async () => {
   const store = webAssetStore('a', { engine: 'deck', apiBase: 'https://x/' });
   expect(new TextDecoder().decode((await store.readAsset('a #1?.md')) ?? undefined)).toBe('one');
   expect(
-    await store.writeAsset('a #1?.md', new Uint8Array([255]), 'a', false, { roomEpoch: 2 }),
+    await store.writeAsset('a #1?.md', new Uint8Array([255]), 'a', false, {
+      roomEpoch: 2,
+      orOver: ['earlier'],
+    }),
   ).toEqual({ status: 200, etag: 'b', changed: true, reason: null });
   const [address, request] = fetch.mock.lastCall ?? [];
   expect(address).toBe('https://x/v1/library-artifacts/a/asset/a%20%231%3F.md');
   expect(request).toMatchObject({ method: 'PUT', body: '{"contentBase64":"/w==","roomEpoch":2}' });
   expect(Object.fromEntries(new Headers(request?.headers))).toMatchObject({
-    'if-match': '"a"',
+    'if-match': '"a", "earlier"',
     'dovrane-engine': 'deck/4',
   });
   await expect(store.readAsset('../b')).rejects.toThrow('cannot stand in an address');

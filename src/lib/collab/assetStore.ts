@@ -18,6 +18,8 @@ import {
 import { TICKET_REFUSED, type RoomGrant } from './ticketBroker.ts';
 
 export interface AssetWriteOptions {
+  /** Other versions that may stand there: earlier saves of the same text, whose answers were lost. */
+  orOver?: readonly string[];
   /** Refused when there is such a file already. */
   createOnly?: boolean;
   /** What stands there now stays among the versions for good. */
@@ -92,11 +94,12 @@ export function webAssetStore(
       if (!answer.ok) throw new AssetReadError(answer.status, path);
       return new Uint8Array(await answer.arrayBuffer());
     },
-    async writeAsset(path, bytes, etag, leaving = false, { createOnly, ...told } = {}) {
+    async writeAsset(path, bytes, etag, leaving = false, options = {}) {
+      const { createOnly, orOver = [], ...told } = options;
       const text = JSON.stringify({ contentBase64: toBase64(bytes), ...told });
       const onlyNew = createOnly ? { 'If-None-Match': '*' } : undefined;
       return write(path, text, {
-        headers: etag ? { 'If-Match': quoteEtag(etag) } : onlyNew,
+        headers: etag ? { 'If-Match': [etag, ...orOver].map(quoteEtag).join(', ') } : onlyNew,
         keepalive: useKeepalive(leaving, isPageHidden(), text.length),
       });
     },

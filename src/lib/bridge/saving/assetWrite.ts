@@ -10,13 +10,15 @@ export interface AssetWriteReply {
   changed: boolean;
   /** Tells refusals of one status apart. */
   reason: string | null;
+  /** Of a refused write: the last of the versions it named that was stored, from which the others went on. */
+  since?: string;
   retryAfterMs?: number;
 }
 
 export type AssetWriteOutcome =
   | { kind: 'ok'; etag: string | null; changed: boolean }
   /** Somebody else has written it since. */
-  | { kind: 'conflict'; etag: string | null }
+  | { kind: 'conflict'; etag: string | null; since?: string }
   /** What is written together goes on in another room. */
   | { kind: 'moved' }
   | { kind: 'error'; status: number; retryAfterMs?: number };
@@ -28,18 +30,20 @@ const replySchema = v.object({
   etag: v.fallback(v.optional(v.pipe(v.string(), v.minLength(1))), undefined),
   changed: v.fallback(v.optional(v.boolean()), undefined),
   reason: v.fallback(v.optional(v.string()), undefined),
+  since: v.fallback(v.optional(v.string()), undefined),
 });
 
 export async function readAssetWriteReply(
   response: Response,
 ): Promise<Omit<AssetWriteReply, 'status'>> {
   const body = v.safeParse(replySchema, jsonIn(await response.text().catch(() => '')));
-  const { etag, changed = true, reason = null } = body.success ? body.output : {};
+  const { etag, changed = true, reason = null, since } = body.success ? body.output : {};
   const wait = parseRetryAfter(response.headers.get('Retry-After'));
   return {
     etag: etag ?? etagIn(response.headers.get('ETag')),
     changed,
     reason,
+    ...(since !== undefined && { since }),
     ...(wait !== null && { retryAfterMs: Math.min(wait, LONGEST_WAIT_MS) }),
   };
 }
@@ -50,11 +54,11 @@ function etagIn(header: string | null): string | null {
 }
 
 export function assetWriteOutcome(reply: AssetWriteReply): AssetWriteOutcome {
-  const { status, etag, changed, reason, retryAfterMs } = reply;
+  const { status, etag, changed, reason, since, retryAfterMs } = reply;
   if (status === 200) return { kind: 'ok', etag, changed };
   const isConflict = status === 409 || status === 428;
   if (isConflict || (status === 412 && reason === 'etag_mismatch'))
-    return { kind: 'conflict', etag };
+    return { kind: 'conflict', etag, ...(since !== undefined && { since }) };
   if (status === 412) return { kind: 'moved' };
   return { kind: 'error', status, ...(retryAfterMs !== undefined && { retryAfterMs }) };
 }

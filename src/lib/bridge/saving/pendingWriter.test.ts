@@ -117,16 +117,18 @@ it('writes over nobody else’s words, unless it is told to', async () => {
   expect(bold.sent).toEqual(['mine over e0', 'mine over theirs']);
 });
 
-it('takes a write whose answer was lost for its own', async () => {
+it('takes any write whose answer was lost for its own', async () => {
   const onConflict = vi.fn();
-  const answers = [failed(0), { kind: 'conflict', etag: '#a' } as const];
+  const answers = [failed(0), failed(0), { kind: 'conflict', etag: '#a' } as const];
   const hashBytes = async (bytes: Uint8Array) => `#${new TextDecoder().decode(bytes)}`;
   const { type, sent } = editor(answers, { hashBytes, onConflict });
   type('a');
   await vi.advanceTimersByTimeAsync(3000);
   type('ab');
   await vi.advanceTimersByTimeAsync(2000);
-  expect(sent).toEqual(['a over e0', 'ab over e0', 'ab over #a']);
+  type('abc');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent).toEqual(['a over e0', 'ab over e0', 'abc over e0', 'abc over #a']);
   expect(onConflict).not.toHaveBeenCalled();
 });
 

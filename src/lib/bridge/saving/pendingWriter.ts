@@ -13,8 +13,15 @@ type Conflict = Extract<AssetWriteOutcome, { kind: 'conflict' }>;
 export interface PendingWriterOptions {
   /** What is to be stored; null when there is nothing. */
   getBytes(): Promise<Uint8Array | null>;
-  /** Writes over what has the ETag. A failure without an answer may reject. */
-  put(bytes: Uint8Array, etag: string | null): Promise<AssetWriteOutcome>;
+  /**
+   * Writes over what has the ETag, or over one of the earlier saves that got no answer, whose ETags come with it. A
+   * failure without an answer may reject.
+   */
+  put(
+    bytes: Uint8Array,
+    etag: string | null,
+    unanswered: readonly string[],
+  ): Promise<AssetWriteOutcome>;
   /** The ETag of what the editor has opened, read with the first write. */
   readonly initialEtag?: string | null;
   /** The ETag that bytes would have: equal ones are not sent. */
@@ -43,6 +50,8 @@ export interface PendingWriter {
   /** The editor stands on this version now. */
   rebase(etag: string | null): void;
   getEtag(): string | null;
+  /** Whether it was sent and got no answer: it may be stored, and others may have gone on from it. */
+  isUnanswered(etag: string | null): boolean;
   /** Writes what is left, and stands guard until that is stored; settles after the first try. */
   dispose(): Promise<void>;
 }
@@ -53,6 +62,8 @@ const LONGEST_PAUSES = 5;
 const RETRY_MS = [2000, 5000, 10_000, 20_000, 40_000, 60_000];
 const FAILURES_TO_TELL = 8;
 const REWRITES = 5;
+/** As many as a request can name; somebody writes on for a quarter of an hour until then. */
+const MOST_UNANSWERED = 20;
 
 /** Writes one file again and again as it changes, and loses nothing on the way. */
 export function createPendingWriter(options: PendingWriterOptions): PendingWriter {
@@ -68,8 +79,8 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
   let failures = 0;
   let rewrites = 0;
   let missed = false;
-  /** The ETag of what was sent without an answer. */
-  let unanswered: string | null = null;
+  /** The ETags of what was sent without an answer, the oldest first. */
+  let unanswered: readonly string[] = [];
   /** Somebody has to decide, or nothing more can be done. */
   let held: 'conflict' | 'moved' | 'refused' | undefined;
   /** Rises when the editor opens something else: what is still on its way then counts no more. */
@@ -129,14 +140,20 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
       return { kind: 'ok', etag: known(), changed: false };
     }
     const before = unanswered;
-    unanswered = hash ?? null;
-    const outcome = await put(bytes, known());
-    if (outcome.kind === 'conflict' && outcome.etag !== null && outcome.etag === before) {
-      // It was stored at the last try after all, whose answer was lost.
-      base(before);
-      return send();
+    if (hash) {
+      unanswered = [...before.filter((one) => one !== hash), hash].slice(-MOST_UNANSWERED);
     }
-    if (outcome.kind !== 'error') unanswered = null;
+    const outcome = await put(bytes, known(), before);
+    if (outcome.kind !== 'error') unanswered = [];
+    if (outcome.kind === 'conflict') {
+      // An earlier try was stored after all, and only its answer was lost.
+      const stored = before.find((one) => one === outcome.etag);
+      if (stored !== undefined) {
+        base(stored);
+        return send();
+      }
+      if (outcome.since !== undefined) base(outcome.since);
+    }
     if (outcome.kind !== 'ok') return outcome;
     return { ...outcome, etag: outcome.etag ?? hash ?? null };
   };
@@ -227,6 +244,7 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
       round += 1;
       written = changes;
       isOpened = false;
+      unanswered = [];
       held = undefined;
       [failures, rewrites, missed] = [0, 0, false];
       tell('saved');
@@ -238,6 +256,7 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
       if (isDirty() && !flight) begin();
     },
     getEtag: known,
+    isUnanswered: (one) => one !== null && unanswered.includes(one),
     async dispose() {
       isClosing = true;
       await flight;

@@ -21,8 +21,8 @@ export function createDocumentAutosave(options: Options): PendingWriter {
   const { transport, file, onStatus, onConflict } = options;
   return createPendingWriter({
     getBytes: async () => (await options.getBytes()) ?? null,
-    put: async (bytes, etag) =>
-      assetWriteOutcome(await transport.writeAsset(file, bytes, etag, false)),
+    put: async (bytes, etag, orOver) =>
+      assetWriteOutcome(await transport.writeAsset(file, bytes, etag, false, { orOver })),
     get initialEtag() {
       return options.etag;
     },

@@ -33,24 +33,38 @@ function textOf(bytes: Uint8Array | null): string {
 /** A letter that two people have open; what is typed here is `text`. */
 async function openLetter(first = 'old') {
   const file = { text: '', bytes: bytesOf(first), etag: '', writes: [] as string[], aside: '' };
-  const put = async (bytes: Uint8Array) =>
-    void Object.assign(file, { text: textOf(bytes), bytes, etag: await sha256Hex(bytes.slice()) });
+  const past: string[] = [];
+  /** "unheard": it does what it is asked, and the answer is lost. */
+  const service = { state: 'up' as 'up' | 'down' | 'unheard', reads: true };
+  const put = async (bytes: Uint8Array) => {
+    Object.assign(file, { text: textOf(bytes), bytes, etag: await sha256Hex(bytes.slice()) });
+    past.unshift(file.etag);
+  };
   await put(file.bytes);
   const transport = {
     mediaUrl: () => '/letter',
-    readAsset: async () => file.bytes,
+    async readAsset() {
+      if (!service.reads) throw new TypeError('Failed to fetch');
+      return file.bytes;
+    },
     async writeAsset(
       _path: string,
       bytes: Uint8Array,
       etag?: string | null,
       _leaving?: boolean,
-      options?: { isAside?: boolean },
+      options?: { isAside?: boolean; orOver?: readonly string[] },
     ) {
-      if (etag !== file.etag)
-        return { status: 412, etag: file.etag, changed: false, reason: 'etag_mismatch' };
+      if (service.state === 'down') throw new TypeError('Failed to fetch');
+      const named = [etag, ...(options?.orOver ?? [])];
+      if (!named.includes(file.etag)) {
+        const since = past.find((one) => named.includes(one));
+        const refused = { status: 412, etag: file.etag, changed: false, reason: 'etag_mismatch' };
+        return { ...refused, ...(since !== undefined && { since }) };
+      }
       if (options?.isAside) file.aside = textOf(bytes);
       else await put(bytes);
       if (!options?.isAside) file.writes.push(file.text);
+      if (service.state === 'unheard') throw new TypeError('Failed to fetch');
       return { status: 200, etag: file.etag, changed: true, reason: null };
     },
   };
@@ -75,7 +89,8 @@ async function openLetter(first = 'old') {
     editor.text = textOf(session.bytes);
     saving.opened();
   };
-  return { session, saving, file, store: (text: string) => put(bytesOf(text)), type, show, editor };
+  const store = (text: string) => put(bytesOf(text));
+  return { session, saving, file, service, store, type, show, editor };
 }
 
 /** Files get their digests in real time, and on a busy computer one may overtake another. */
@@ -156,6 +171,41 @@ it('asks whose text counts where both have written in one place, and loses neith
   await pass(4000);
   expect([file.text, file.aside]).toEqual(['theirs again', 'mine again']);
 });
+
+it('reads again what it could not read after a refused save', async () => {
+  const { saving, file, service, store, type, show } = await openLetter('one\ntwo');
+  service.reads = false;
+  await store('one\ntwo, theirs');
+  type('one, mine\ntwo');
+  await pass(10_000);
+  expect([saving.conflict, file.text]).toEqual([null, 'one\ntwo, theirs']);
+  service.reads = true;
+  await pass(4000);
+  show();
+  await vi.waitFor(() => expect(file.text).toBe('one, mine\ntwo, theirs'));
+});
+
+it.each(['the next save', 'news of them'])(
+  'joins what others have written over a save whose answer was lost, told by %s',
+  async (teller) => {
+    const { session, saving, file, service, store, type, show } = await openLetter('one\ntwo');
+    service.state = 'unheard';
+    type('one, mine\ntwo');
+    await pass(3500);
+    expect(file.text).toBe('one, mine\ntwo');
+    service.state = 'down';
+    type('one, mine, more\ntwo');
+    await pass(3000);
+    await store('one, mine\ntwo, theirs');
+    service.state = 'up';
+    if (teller === 'news of them') await saving.follow();
+    else await pass(10_000);
+    await vi.waitFor(() => expect(textOf(session.bytes)).toBe('one, mine, more\ntwo, theirs'));
+    show();
+    await vi.waitFor(() => expect(file.text).toBe('one, mine, more\ntwo, theirs'));
+    expect(saving.conflict).toBeNull();
+  },
+);
 
 it('shows what others have written where nothing waits, and decides an open conflict on leaving', async () => {
   const { session, saving, file, store, type, show } = await openLetter();

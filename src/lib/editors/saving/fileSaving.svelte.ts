@@ -114,6 +114,8 @@ export class FileSaving {
     if (!isFree()) return;
     // One's own saves are no news.
     await this.#writer.settle();
+    // A save without an answer may be what they went on from: the service tells with the next one.
+    if (this.status === 'retrying' || this.status === 'error') return this.#writer.flush();
     const etag = this.#writer.getEtag();
     const answer = await fetch(transport.mediaUrl(file), { method: 'HEAD' }).catch(() => null);
     if (!answer?.ok || answer.headers.get('ETag') === quoteEtag(etag ?? '')) return;
@@ -146,7 +148,9 @@ export class FileSaving {
     if (!this.#options.together) return;
     const etag = await sha256Hex(new Uint8Array(bytes));
     const last = this.#writer.getEtag();
-    for (const known of this.#known.keys()) if (known !== last) this.#known.delete(known);
+    for (const known of this.#known.keys()) {
+      if (known !== last && !this.#writer.isUnanswered(known)) this.#known.delete(known);
+    }
     this.#known.set(etag, bytes);
   }
 
@@ -183,7 +187,9 @@ export class FileSaving {
     this.#refused = refused;
     this.#isBehind = !wasLeft && (together?.isBusy() ?? false);
     if (this.#isBehind) return;
-    const newest = together && (await this.#newest().catch(() => null));
+    const newest = together && (await this.#newest().catch(() => 'unread' as const));
+    // It is saved again, refused again and read again, for as long as it takes: nobody has to decide anything for that.
+    if (newest === 'unread') return this.#rebase(this.#writer.getEtag());
     const isNews = !newest || (await this.#isNews(newest));
     // Whoever has left meanwhile has decided it.
     if (this.#isLeft !== wasLeft) return;

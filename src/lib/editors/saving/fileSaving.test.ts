@@ -22,5 +22,5 @@ it('stores nothing over the text of others before the person has decided', async
   await vi.advanceTimersByTimeAsync(60_000);
   expect(put).not.toHaveBeenCalled();
   await saving.keepMine();
-  expect(put).toHaveBeenCalledExactlyOnceWith(bytes, 'theirs');
+  expect(put).toHaveBeenCalledExactlyOnceWith(bytes, 'theirs', []);
 });

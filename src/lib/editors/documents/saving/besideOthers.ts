@@ -1,3 +1,4 @@
+import { joinDocuments, sayTheSame } from '@dovrane/engines/document/joining/joinDocuments.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 
 /** What two have made of one document; null where somebody has to decide. */
@@ -7,7 +8,6 @@ export async function joinTexts(
   theirs: Uint8Array,
 ): Promise<Uint8Array | null> {
   try {
-    const { joinDocuments } = await import('@dovrane/engines/document/joining/joinDocuments.ts');
     return joinDocuments(base, ours, theirs);
   } catch (error) {
     console.warn('[document] two texts are not joined:', String(error));
@@ -17,7 +17,6 @@ export async function joinTexts(
 
 /** Whether others have changed no more than what each save writes anew. */
 export async function isNoNews(base: Uint8Array, theirs: Uint8Array): Promise<boolean> {
-  const { sayTheSame } = await import('@dovrane/engines/document/joining/joinDocuments.ts');
   return sayTheSame(base, theirs);
 }
 
