@@ -4,7 +4,7 @@ import { isDesktop } from '#lib/core/platform.ts';
 export interface WriterState {
   /** Whether leaving now would lose a change. */
   wouldLose(): boolean;
-  /** A write could not be made, and is to be made once the device or the person is back. */
+  /** A write could not be made, and is to be made once the device, the service or the person is back. */
   missed(): boolean;
   write(): void;
   /** How many writes have failed, one after the other. */
@@ -50,7 +50,7 @@ export function forgetUnsavedWork(): void {
   writers.clear();
 }
 
-/** The network is back, or the person: what could not be written is written now. */
+/** The network is back, or the service, or the person: what could not be written is written now. */
 export function rewriteMissed(): void {
   for (const writer of writers) if (writer.missed()) writer.write();
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { LoadKey } from '#lib/core/loadKeys.ts';
+import { guardWriter } from '../device/unsavedWork.ts';
 import { cloudSessionSlot, signedInSession } from './cloudSession.svelte.ts';
 import {
   isReconnectReady,
@@ -34,7 +35,7 @@ function openPage() {
     );
   });
   vi.stubGlobal('fetch', fetch);
-  vi.stubGlobal('window', { dovrane: BRIDGE });
+  vi.stubGlobal('window', { dovrane: BRIDGE, addEventListener: () => {} });
   cloudSessionSlot.set(signedInSession());
 
   const reloaded: (LoadKey | 'all')[] = [];
@@ -111,7 +112,7 @@ describe('live updates', () => {
     expect(heard).toHaveLength(2);
   });
 
-  it('know what the stream tells, what time it is there, and a reconnection', async () => {
+  it('know what the stream tells, what time it is there, and a reconnection, which saves what waits', async () => {
     const page = openPage();
     const reconnections: boolean[] = [];
     onLive('live.ready', (event) => reconnections.push(isReconnectReady(event)));
@@ -123,7 +124,12 @@ describe('live updates', () => {
     expect(serverClock.now(0)).toBe(10_000);
     await page.loseConnection();
     expect(isTold('project.changed')).toBe(false);
+    const write = vi.fn<() => void>();
+    const nothing = { wouldLose: () => true, failures: () => 3, lost: () => false };
+    const stopGuarding = guardWriter({ ...nothing, missed: () => true, write });
     await page.tell('live.ready', READY, 1);
+    expect(write).toHaveBeenCalledOnce();
+    stopGuarding();
     expect(page.requests).toEqual([null, '1']);
     expect(reconnections.at(-1)).toBe(true);
   });
@@ -165,7 +171,7 @@ describe('live updates', () => {
     queueLiveInvalidation(['app:late']);
     await vi.advanceTimersByTimeAsync(2_000);
     expect(page.requests).toEqual([]);
-    vi.stubGlobal('window', { dovrane: BRIDGE });
+    vi.stubGlobal('window', { dovrane: BRIDGE, addEventListener: () => {} });
     stop = startLive({ from: null, reloads: page.reloads });
     await vi.advanceTimersByTimeAsync(250);
     expect(page.reloaded).toEqual(['app:late']);

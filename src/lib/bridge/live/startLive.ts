@@ -1,6 +1,7 @@
 import { isDesktop } from '#lib/core/platform.ts';
 import { ensureCloudSessionBus, getCloudSession } from './cloudSession.svelte.ts';
 import type { Bridge } from '../access/bridge.ts';
+import { rewriteMissed } from '../device/unsavedWork.ts';
 import { getBridge, hasBridge } from '../access/getBridge.ts';
 import {
   countIgnoredFrame,
@@ -41,6 +42,7 @@ export function startLive({ from, reloads }: LiveOptions): () => void {
     if (event.type === 'live.ready') {
       setTells(event.tells);
       serverClock.observe(event.at, Date.now());
+      rewriteMissed();
     }
     dispatchLive(event);
     // What the service did not answer while it was out of reach is read again.

@@ -75,6 +75,7 @@ it('tries again later and later, for as long as it takes', async () => {
 
 it.each([
   ['a lost network', 0],
+  ['a service behind a proxy', 502],
   ['an ended session', 401],
 ])('writes at once when %s is back', async (_, status) => {
   const { type, sent } = editor([failed(status)]);

@@ -195,7 +195,9 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
       held = 'refused';
       return tell('refused');
     }
-    missed = waitsForSignIn || status === 0;
+    // What stands before a service answers in its place while that is away.
+    const isAway = status === 0 || status === 502 || status === 503 || status === 504;
+    missed = waitsForSignIn || (isAway && retryAfterMs === 0);
     tell(failures >= FAILURES_TO_TELL ? 'error' : 'retrying');
     if (waitsForSignIn) return undefined;
     const wait = RETRY_MS[Math.min(failures, RETRY_MS.length) - 1] ?? 0;
