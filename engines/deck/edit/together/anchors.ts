@@ -19,6 +19,12 @@ export function cursorAnchor(
   return mark === undefined ? undefined : new TextEncoder().encode(`${run.node} ${mark}`);
 }
 
+/** The same place once the letter that it holds on to goes by another mark. */
+export function movedAnchor(anchor: Uint8Array, before: string, now: string): Uint8Array {
+  const [node = '', mark] = new TextDecoder().decode(anchor).split(' ');
+  return mark === before ? new TextEncoder().encode(`${node} ${now}`) : anchor;
+}
+
 /** Where that is now, as run and character; undefined when the letter before it is gone. */
 export function resolveAnchor(
   writer: DeckWriter,

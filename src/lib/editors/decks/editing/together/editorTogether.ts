@@ -1,5 +1,10 @@
-import { cursorAnchor, resolveAnchor } from '@dovrane/engines/deck/edit/together/anchors.ts';
+import {
+  cursorAnchor,
+  movedAnchor,
+  resolveAnchor,
+} from '@dovrane/engines/deck/edit/together/anchors.ts';
 import { anchorFromText, anchorToText } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
+import { takeWholeWords } from '@dovrane/engines/deck/edit/together/wholeWords.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { runsOf } from '@dovrane/engines/together/runs.ts';
 import { nameOfPeer } from './nameOfPeer.ts';
@@ -76,7 +81,9 @@ export class EditorTogether {
     const isLanding = slides.isHeld;
     if (!isLanding) this.#mark();
     slides.hold();
-    const status = this.#changes.received(() => core.document.take(...updates));
+    const status = this.#changes.received(() =>
+      takeWholeWords(core.document, updates, (before, now) => this.#move(before, now)),
+    );
     if (status === 'changed' ? !lands() : !isLanding) this.land();
     return status;
   }
@@ -105,6 +112,15 @@ export class EditorTogether {
           anchor: markOf(text.anchorRunChar(...view)),
         }
       : {};
+  }
+
+  /** A letter goes by another mark now. */
+  #move(before: string, now: string): void {
+    const { caret, anchor } = this.#marks;
+    this.#marks = {
+      caret: caret && movedAnchor(caret, before, now),
+      anchor: anchor && movedAnchor(anchor, before, now),
+    };
   }
 
   #putBack(): boolean {

@@ -55,6 +55,24 @@ test('the caret stays with its letter, and what came from others is not told aga
   expect(ada.collabDelta()).toHaveLength(1);
 });
 
+test('whoever is in the middle of a word goes on in it, though others have written behind its beginning', () => {
+  // By their numbers it is decided who comes first.
+  ada.core.document.loro.setPeerId(2n ** 60n + 1n);
+  bo.document.loro.setPeerId(2n ** 60n);
+  const type = (letters: string) =>
+    ada.editText((text, on) => text.replaceSelected(...on, letters));
+  ada.writeIn(0);
+  ada.text?.moveTo({ para: 0, byte: 4 });
+  type(' hu');
+  bo.importUpdates(ada.core.document.copy());
+  bo.slideJson(0);
+  type('m');
+  bo.insertText(0, 0, 7, ' loudly');
+  hear();
+  type('!');
+  expect(texts()[0]).toBe('Bees hum! loudly');
+});
+
 test('slides stand still while an agent writes, and whoever edits then edits what is there now', () => {
   bo.deleteShape(0, 0);
   hear(() => true);
