@@ -59,7 +59,11 @@ export function readFrame(data: ArrayBuffer): RoomFrame | undefined {
 
 const seated = v.object({
   /** The number under which they show where they are. */
-  peer: v.pipe(v.string(), v.digits(), v.transform((digits) => BigInt(digits))),
+  peer: v.pipe(
+    v.string(),
+    v.digits(),
+    v.transform((digits) => BigInt(digits)),
+  ),
   name: v.string(),
   color: v.string(),
   /** Of their account; agents have none. */
