@@ -5,7 +5,7 @@ export interface FileChange {
   path: string;
   /** What it holds now; null when there is none any more. */
   file: { sha256: string; size: number } | null;
-  /** Where it stands now. */
+  /** Where it stands now, or under what it waits until it is brought back. */
   movedTo?: string;
   /** Where something was written. */
   writer?: { isPerson: boolean; runId?: string };

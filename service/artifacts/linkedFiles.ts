@@ -81,7 +81,13 @@ export function writeLinkedFiles(
     FROM artifact_links WHERE artifact_id = ${artifactId}`;
   for (const link of v.parse(v.array(linkRow), rows)) {
     const change = changes.find(({ path }) => path === link.relPath);
-    if (!change?.sha256 || findFile(service, link, link.path)?.sha256 === change.sha256) continue;
+    const file = findFile(service, link, link.path);
+    if (!change?.sha256 || file?.sha256 === change.sha256) continue;
+    if (!file) {
+      // It was deleted. Should it come back, it is what it was, and the artefact has gone on.
+      unlinkFiles(service, link, link.path);
+      continue;
+    }
     const { sha256, size = 0 } = change;
     const writer = {
       isPerson: author?.kind === 'person',

@@ -14,6 +14,7 @@ import type { Env, Service } from '../common/service.ts';
 import { answerStream } from '../live/stream.ts';
 import { skillsOff } from '../skills/skills.ts';
 import { removeSentDraft } from '../threads/drafts.ts';
+import { bringBack } from '../threads/deletedFiles.ts';
 import { findMessage, removeMessage } from '../threads/messages.ts';
 import { threads } from '../threads/threads.ts';
 import type { Agents } from './agents.ts';
@@ -127,6 +128,20 @@ export function agentChannels(agents: Agents) {
         const answer = checkAnswer(question, given);
         if ('ok' in answer) return answer;
         return reply({ accepted: agents.answer(agentId, interruptId, answer) });
+      },
+    }),
+    'agent:bringBack': endpoint({
+      handle({ service, account, params: { runId, stepId } }) {
+        const run = findRun(service, account.id, runId);
+        if (!run) return notFound('run');
+        return service.database.transaction(() => {
+          const path = bringBack(service, run, stepId);
+          if (path === undefined) return refuse(410, 'The file is not kept any more.');
+          agents.log.event(run, 'tool.call_undone', { stepId, path });
+          // Nobody listens to a run that has ended: pages read the conversation again.
+          service.events.note(account.id, 'thread.message', { threadId: run.threadId });
+          return reply({ path });
+        });
       },
     }),
     'llm:probe': endpoint({

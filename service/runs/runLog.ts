@@ -105,6 +105,11 @@ export function newestFrame({ database: { sql } }: Service, runId: string): numb
   return Number(sql.get`SELECT max(id) AS id FROM run_frames WHERE run_id = ${runId}`?.['id'] ?? 0);
 }
 
+export function endFrame({ database: { sql } }: Service, runId: string): number {
+  const row = sql.get`SELECT max(id) AS id FROM run_frames WHERE run_id = ${runId} AND name = 'end'`;
+  return Number(row?.['id'] ?? 0);
+}
+
 /**
  * A page of a thread's events, the oldest first; `next` leads back in time. What helpers tell stands
  * with them alone. Pages choose the ids of threads, so the account decides too.

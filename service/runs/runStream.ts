@@ -1,6 +1,6 @@
 import type { Service } from '../common/service.ts';
 import type { FrameStream } from '../live/stream.ts';
-import { framesAfter, newestFrame, type RunLog } from './runLog.ts';
+import { endFrame, framesAfter, newestFrame, type RunLog } from './runLog.ts';
 import { isActive, type Run } from './runs.ts';
 import { openText } from './writing.ts';
 
@@ -23,8 +23,8 @@ export function tellRun(
     // whether the page has missed anything.
     stream.send(text ? 'delta' : 'position', text ?? { isStart: position === 0 }, String(position));
   }
-  // An ended run tells its end, its last frame, to everybody who asks.
-  if (!isActive(run)) position = Math.min(position, newestFrame(service, run.id) - 1);
+  // An ended run tells its end to everybody who asks. What was told of it later stands in the history.
+  if (!isActive(run)) position = Math.min(position, endFrame(service, run.id) - 1);
   tell();
   stream.onEnd(log.onTold(run.id, tell));
 
@@ -32,7 +32,7 @@ export function tellRun(
     for (const { id, name, data } of framesAfter(service, run.id, position)) {
       stream.send(name, data, String(id));
       position = id;
-      if (name === 'end') stream.end();
+      if (name === 'end') return stream.end();
     }
   }
 }

@@ -170,8 +170,10 @@ describe('every scenario', () => {
   });
 
   it('adds up to every event, every stop and every failure that there is', () => {
-    // Only a person can say something that an agent then reads.
-    expect([...told, 'say.read'].toSorted()).toEqual(RUN_EVENT_TYPES.toSorted());
+    // Only a person can say something that an agent then reads, and undo what it did.
+    expect([...told, 'say.read', 'tool.call_undone'].toSorted()).toEqual(
+      RUN_EVENT_TYPES.toSorted(),
+    );
     expect([...stops]).toEqual(expect.arrayContaining([...STOP_CAUSES]));
     expect([...failures]).toEqual(expect.arrayContaining([...RUN_FAILURE_CAUSES]));
   });

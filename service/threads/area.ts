@@ -4,6 +4,7 @@ import { threadTools } from './conversation/threadTools.ts';
 import { keepDate } from './dates/keepDate.ts';
 import { dateTools } from './dates/noteDate.ts';
 import { draftChannels, draftedContents } from './drafts.ts';
+import { deletedFileMigrations, keepDeletedForgotten } from './deletedFiles.ts';
 import { fileChannels, serveFiles } from './files/fileChannels.ts';
 import { fileTools } from './files/fileTools.ts';
 import { fileWriteMigrations } from './files/fileWrites.ts';
@@ -27,6 +28,7 @@ export const threadsArea: Area = {
     threadListMigrations,
     fileMigrations,
     fileWriteMigrations,
+    deletedFileMigrations,
     unsentFileMigrations,
   ],
   channels: [...threadChannels, ...listChannels, ...draftChannels, ...fileChannels],
@@ -46,4 +48,5 @@ export const threadsArea: Area = {
   ],
   goesWith: { project: leaveProject },
   projectCounts: { threadCount: countThreadsByProject },
+  open: (service) => ({ stop: keepDeletedForgotten(service) }),
 };

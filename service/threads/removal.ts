@@ -4,6 +4,7 @@ import type { Service } from '../common/service.ts';
 import { drafts } from './drafts.ts';
 import { removeMessages } from './messages.ts';
 import { removeThreadClock } from './threadClock.ts';
+import { forgetDeletedIn } from './deletedFiles.ts';
 import { removeFiles } from './threadFiles.ts';
 import { threads, type Thread } from './threads.ts';
 import { removeUnsentFiles } from './unsentFiles.ts';
@@ -19,6 +20,7 @@ export function removeThread(
   return service.database.transaction(() => {
     removeMessages(service, accountId, threadId);
     removeFiles(service, { accountId, threadId });
+    forgetDeletedIn(service, { accountId, threadId });
     removeUnsentFiles(service, { accountId, threadId });
     removeThreadClock(service, accountId, threadId);
     drafts.remove(service, accountId, threadId);

@@ -144,13 +144,36 @@ export function moveFile(service: Service, workspace: Workspace, from: string, t
   });
 }
 
-export function removeFile(service: Service, workspace: Workspace, path: string): void {
+/** For good, unless what it was is to wait under another name until `returnFile`. */
+export function removeFile(
+  service: Service,
+  workspace: Workspace,
+  path: string,
+  waitsAs?: string,
+): void {
   const { accountId, threadId } = workspace;
   service.database.transaction(() => {
     service.database.sql.run`DELETE FROM thread_files
       WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
-    removeWrites(service, workspace, path);
-    tellFile(service, { accountId, threadId, path, file: null });
+    if (waitsAs === undefined) removeWrites(service, workspace, path);
+    else moveWrites(service, { accountId, threadId, path }, waitsAs);
+    const gone = { accountId, threadId, path, file: null };
+    tellFile(service, waitsAs === undefined ? gone : { ...gone, movedTo: waitsAs });
+  });
+}
+
+/** Puts a file back with everything that it was. Nothing may stand there. */
+export function returnFile(
+  service: Service,
+  workspace: Workspace,
+  waitsAs: string,
+  { path, ...content }: Pick<StoredFile, 'path' | 'sha256' | 'size'>,
+): void {
+  const { accountId, threadId } = workspace;
+  service.database.transaction(() => {
+    moveWrites(service, { accountId, threadId, path: waitsAs }, path);
+    tellFile(service, { accountId, threadId, path: waitsAs, file: null, movedTo: path });
+    placeFile(service, workspace, path, content);
   });
 }
 

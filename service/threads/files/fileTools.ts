@@ -1,14 +1,15 @@
 import * as v from 'valibot';
 import { tool, type ActingCall, type ToolCall, type ToolResult } from '../../area/tool.ts';
+import { iso } from '../../common/clock.ts';
 import {
   findFile,
   isFilePath,
   listFiles,
   moveFile,
   readText,
-  removeFile,
   type StoredFile,
 } from '../threadFiles.ts';
+import { deleteFile, keptUntil } from '../deletedFiles.ts';
 import { filePath } from './filePath.ts';
 import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
@@ -131,16 +132,17 @@ export const fileTools = {
   }),
 
   delete_file: tool({
-    does: 'Deletes a file for good.',
+    does: 'Deletes a file. The person can bring it back for 30 days.',
     args: v.object({ path }),
     changes: 'files',
-    act({ service, run }, { path }) {
+    act({ service, run, stepId }, { path }) {
       if (!findFile(service, run, path)) return missing(path);
       return {
         ok: true,
         output: `Deleted ${path}.`,
+        facts: { keptUntil: iso(keptUntil(service)) },
         store() {
-          removeFile(service, run, path);
+          deleteFile(service, run, path, stepId);
           return [];
         },
       };

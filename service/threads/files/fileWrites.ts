@@ -114,14 +114,16 @@ export function moveWrites(
     WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}`;
 }
 
-/** Of one file, or of a whole workspace. */
+/** Of one file, or of a whole workspace. Answers the digests of what was written. */
 export function removeWrites(
   { database: { sql } }: Service,
   { accountId, threadId }: Omit<Place, 'path'>,
   path: string | null = null,
-): void {
-  sql.run`DELETE FROM file_writes WHERE account_id = ${accountId} AND thread_id = ${threadId}
-    AND (${path} IS NULL OR path = ${path})`;
+): string[] {
+  const rows = sql.all`DELETE FROM file_writes
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND (${path} IS NULL OR path = ${path})
+    RETURNING sha256`;
+  return rows.map((row) => String(row['sha256']));
 }
 
 /** The digests of everything that was ever written. */

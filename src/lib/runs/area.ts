@@ -27,6 +27,7 @@ export const runs: Area<Runs> = {
   channels: {
     classes: {
       'agent:attach': 'api',
+      'agent:bringBack': 'api',
       'agent:kill': 'api',
       'agent:list': 'api',
       'agent:resolve': 'api',

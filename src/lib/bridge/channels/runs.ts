@@ -117,6 +117,11 @@ export const agentRoutes = {
     address: '/v1/run/:agentId/resolve',
     body: ({ response }) => ({ response }),
   }),
+  /** Undoes a call that deleted a file, and answers where that stands again. */
+  'agent:bringBack': route<{ runId: string; stepId: string }, { path: string }>()({
+    method: 'POST',
+    address: '/v1/run/:runId/deleted-files/:stepId/restore',
+  }),
   /** Whether a run may start now. */
   'llm:probe': route<object, { ok: boolean }>()({ method: 'GET', address: '/v1/llm/probe' }),
   /** The models that a run may use. */

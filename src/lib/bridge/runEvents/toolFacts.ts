@@ -33,6 +33,8 @@ const toolFactsSchema = v.object({
   width: count,
   fullPage: flag,
   name: text,
+  /** Until when a deleted file can be brought back; an ISO date-time. */
+  keptUntil: text,
   messageSummarised: flag,
   m365CopyUnfollowed: optional(v.object({ folder: text })),
   m365Refusal: optional(v.object({ code: v.string(), retryAfterSeconds: count })),

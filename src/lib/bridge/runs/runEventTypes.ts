@@ -55,6 +55,7 @@ export const RUN_EVENT_TYPES = [
   'artifact.writing.failed',
   'tool.call_completed',
   'tool.call_failed',
+  'tool.call_undone',
   'tool.web_fetch_url',
   'tool.web_search_results',
   'tool.result_truncated',

@@ -102,6 +102,13 @@ const CALL_EVENTS: EventReaders = {
   },
   'tool.call_completed': endCall,
   'tool.call_failed': endCall,
+  'tool.call_undone'(feed, event) {
+    const { stepId, path } = payloadOf(event);
+    const call = feed.get(`op:${String(stepId)}`);
+    if (call && isOpRow(call) && typeof path === 'string') {
+      feed.upsert({ ...call, broughtBackTo: path });
+    }
+  },
 };
 
 function opRowOf(event: RunEvent, cards: OpCardBuilder): OpRow | undefined {

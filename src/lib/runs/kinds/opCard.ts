@@ -35,6 +35,8 @@ export interface CardBase {
   errorMessage?: string;
   /** The call was not run. */
   notRun?: boolean;
+  /** The person has undone it: where the file that it deleted stands again. */
+  broughtBackTo?: string;
 }
 
 /** What a finished call reports beside its output. */

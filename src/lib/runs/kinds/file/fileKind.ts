@@ -42,14 +42,17 @@ export const fileKind = callKind<RowOf<'fileop'>>({
   answered,
   saysNotRun: (why) => ({ pendingHint: why }),
   standing({ action }) {
+    // The person may want the file back, and has to see that it went.
+    if (action === 'delete') return 'apart';
     if (action === 'list') return 'search';
     return action === 'read' || action === 'stat' ? 'read' : 'step';
   },
 });
 
 /** The row leads to the file: it is there, and it is one. */
-export function opensFile({ status, action }: FileOpCard): boolean {
-  return status === 'result' && action !== 'delete' && action !== 'list';
+export function opensFile({ status, action, broughtBackTo }: FileOpCard): boolean {
+  const isGone = action === 'delete' && broughtBackTo === undefined;
+  return status === 'result' && !isGone && action !== 'list';
 }
 
 /** By the tool's name in lower case. */
