@@ -10,6 +10,8 @@ export interface AgentCall {
   words: string;
   /** Where they said it, for a model. */
   ambient: string;
+  /** The artefact that they said it in: the agent may change it, whoever it belongs to. */
+  calledIn: string;
   /** What the conversation keeps beside the words. */
   metadata: Record<string, unknown>;
   /** How an agent without a model goes about it: the name of an example, and what that has to know. */

@@ -83,6 +83,13 @@ export type ToolResult =
  */
 export type Reach = 'nothing' | 'files' | 'outside';
 
+/** Something that the person has, and of which a call leaves nothing, or little. */
+export interface Taken {
+  /** Such as the path of a file. */
+  name: string;
+  how: 'delete' | 'overwrite';
+}
+
 /** An answer of the person, as it was checked against the question. */
 export type PersonsAnswer = Readonly<Record<string, unknown>>;
 
@@ -102,6 +109,10 @@ export interface Tool {
   schema: Record<string, unknown>;
   read(given: unknown): ReadArgs;
   reach(args: unknown): Reach;
+  /** What a call would take from the person: things that its run has not made itself. */
+  takes(call: ToolCall, args: unknown): readonly Taken[];
+  /** The artefact that a call would change. */
+  changedArtifact(args: unknown): string | undefined;
   /** What the person has to answer first, as the record of the question. */
   asks(args: unknown): Record<string, unknown> | undefined;
   /** What there is to tell when a call begins. */
@@ -122,6 +133,10 @@ interface Declaration<Args extends Record<string, unknown>> {
   forgetsArgs?: true;
   /** Nothing, unless it says so. */
   changes?: Reach | ((args: Args) => Reach);
+  /** Whoever deletes something, or writes where something may stand, says so here. */
+  takes?(call: ToolCall, args: Args): readonly Taken[];
+  /** It only reads the artefact that it is called with, though it changes something else. */
+  readsArtifact?: true;
   asks?(args: Args): Record<string, unknown>;
   begins?(call: ToolCall, args: Args): readonly ToldEvent[];
   act(
@@ -149,6 +164,8 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
   const checked = new WeakMap<object, Args>();
   const argsOf = (given: unknown): Args =>
     (typeof given === 'object' && given !== null && checked.get(given)) || v.parse(schema, given);
+  const reach = (given: unknown) =>
+    typeof changes === 'function' ? changes(argsOf(given)) : changes;
   return {
     does,
     played,
@@ -161,7 +178,13 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
       checked.set(output, output);
       return { ok: true, args: output };
     },
-    reach: (given) => (typeof changes === 'function' ? changes(argsOf(given)) : changes),
+    reach,
+    takes: (call, given) => declared.takes?.(call, argsOf(given)) ?? [],
+    changedArtifact(given) {
+      const { artifact } = argsOf(given);
+      const isChanged = reach(given) !== 'nothing' && !declared.readsArtifact;
+      return isChanged && typeof artifact === 'string' ? artifact : undefined;
+    },
     asks: (given) => declared.asks?.(argsOf(given)),
     begins: (call, given) => declared.begins?.(call, argsOf(given)) ?? [],
     act: (call, given, answer) => declared.act(call, argsOf(given), answer),

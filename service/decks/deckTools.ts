@@ -10,6 +10,7 @@ import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/w
 import { UNREADABLE, type Kept } from '../common/officeFile.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
 import { storeFile } from '../threads/keptFile.ts';
+import { takenByWriting } from '../threads/takenFiles.ts';
 import { packSlides, writeSlides } from './deckFiles.ts';
 import { slideArgs, slideOf, type SlideArgs } from './slideArgs.ts';
 
@@ -34,17 +35,24 @@ export const deckTools = {
       ),
     }),
     changes: 'files',
+    readsArtifact: true,
+    takes(call, { artifact: id }) {
+      const found = findMainFile(call, id, presentationOf);
+      return found ? takenByWriting(call, packagePath(found.artifact)) : [];
+    },
     async act(call, { artifact: id }) {
       const found = findMainFile(call, id, presentationOf);
       if (!found) return { ok: false, output: 'There is no such presentation.' };
       const { title } = found.artifact;
-      const path = `${fileNameOf(title)}.dvp`;
+      const path = packagePath(found.artifact);
       const packed = await packSlides(call.stopped, found.lies, title);
       if (!packed.ok) return { ok: false, output: UNREADABLE };
       return { ok: true, output: path, store: () => storeFile(call, path, packed.answer) };
     },
   }),
 };
+
+const packagePath = ({ title }: Artifact) => `${fileNameOf(title)}.dvp`;
 
 const STOPPED = 'It was stopped before the end.';
 /** About as long as people take to see that something new begins. */

@@ -64,6 +64,7 @@ export interface NewRun {
   designation?: Designation | undefined;
   /** What the person has beside the conversation. */
   artifact?: Artifact | undefined;
+  calledIn?: AgentCall['calledIn'] | undefined;
   /** What the conversation keeps beside the words. */
   metadata?: Record<string, unknown> | undefined;
   /** How to go about it without a model; else the words decide. */
@@ -312,6 +313,7 @@ function newRun(service: Service, asked: NewRun): Run {
     scenario: scenario?.name ?? '',
     answers: { ...(artifact && { artifact: artifact.id }), ...known },
     thinking,
+    leave: asked.calledIn === undefined ? {} : { [asked.calledIn]: true },
     untrusted:
       attachments.length > 0 ||
       Boolean(asked.ambient || asked.designation || artifact) ||

@@ -6,7 +6,7 @@ import { answerLocale, tierOf } from './runRequest.ts';
 
 /** Puts agents to work that are called elsewhere than in a conversation. They answer in one all the same. */
 export function agentCaller(service: Service, agents: Agents) {
-  return ({ accountId, title, words, ambient, metadata, plays, ...call }: AgentCall) => {
+  return ({ accountId, title, words, ambient, calledIn, metadata, plays, ...call }: AgentCall) => {
     const account = service.accounts.find(accountId);
     if (!account) return undefined;
     return service.database.transaction((): CalledAgent => {
@@ -21,6 +21,7 @@ export function agentCaller(service: Service, agents: Agents) {
         attachments: [],
         tier: tierOf(service, accountId, undefined),
         ambient,
+        calledIn,
         metadata,
         plays,
       });

@@ -2,6 +2,7 @@ import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.t
 import type { Scene, Step } from '../area/scenario.ts';
 import type { ToldEvent, Tool, ToolResult } from '../area/tool.ts';
 import type { Service } from '../common/service.ts';
+import { isOwnFile } from '../threads/takenFiles.ts';
 import { listFiles } from '../threads/threadFiles.ts';
 import { failRun } from './endings.ts';
 import { handOver, linkTo } from './handOver.ts';
@@ -112,8 +113,7 @@ export function carryOut(
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
   const path = typeof args['path'] === 'string' ? args['path'] : '';
-  run.untrusted ||= !tool.ownWords && !run.wrote.includes(path);
-  if (name === 'write') run.wrote = [...new Set([...run.wrote, path])];
+  run.untrusted ||= !tool.ownWords && !isOwnFile({ service, run }, path);
   const stop = new AbortController();
   let change: Hands['change'] | undefined;
   const call = {

@@ -135,6 +135,7 @@ export function keepWords(
     run,
     path,
     `# ${run.name}\n\n${content}\n`,
+    { isPerson: false, runId: run.id },
   );
   log.event(run, 'sandbox.files_pushed', {
     files: [{ relPath: path, sha256, sizeBytes, mimeType: sentTypeOf(path) }],

@@ -148,6 +148,8 @@ const dataSchema = v.object({
         begun: v.optional(v.boolean(), true),
         /** The person has allowed it. */
         allowed: v.optional(v.boolean(), false),
+        /** Of what the person is asked by name: their answer holds for it from then on. */
+        about: v.optional(v.array(v.string())),
         /** What the person answered last. */
         answer: v.optional(v.record(v.string(), v.unknown())),
       }),
@@ -167,8 +169,8 @@ const dataSchema = v.object({
   ),
   /** It has read what pages, files or other people say: nothing that it wants to keep is the person's word alone. */
   untrusted: v.optional(v.boolean(), false),
-  /** The files that it has written as a whole: it may read its own words again. */
-  wrote: v.optional(v.array(v.string()), []),
+  /** What it may take away or change, or may not, as the person has said: by the path of a file or the id of an artefact. */
+  leave: v.optional(v.record(v.string(), v.boolean()), {}),
   /** What the person is asked now. */
   questions: v.optional(v.array(questionSchema), []),
   /** By placeholder, what the person answered and what tools found. */
@@ -218,7 +220,7 @@ export const UNTOUCHED = {
   calls: 0,
   report: null,
   untrusted: false,
-  wrote: [],
+  leave: {},
   questions: [],
   answers: {},
   stopping: false,
@@ -302,6 +304,18 @@ export function hasUntrusted(
 ): boolean {
   const row = sql.get`SELECT 1 FROM runs WHERE thread_id = ${threadId} AND account_id = ${accountId}
     AND data ->> '$.untrusted' = 1 LIMIT 1`;
+  return row !== undefined;
+}
+
+/** Whether the person has let an agent change an artefact in the thread. */
+export function hasLeave(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Pick<Run, 'accountId' | 'threadId'>,
+  artifactId: string,
+): boolean {
+  const row = sql.get`SELECT 1 FROM runs, json_each(data, '$.leave') AS given
+    WHERE thread_id = ${threadId} AND account_id = ${accountId}
+      AND given.key = ${artifactId} AND given.value = 1 LIMIT 1`;
   return row !== undefined;
 }
 

@@ -61,6 +61,7 @@ function callAgent(
       about ? `The comment is about this place: ${JSON.stringify(about)}.` : '',
       `Do what is asked with the tools for ${tools}, then answer in the thread of comments.`,
     ].join('\n'),
+    calledIn: artifact.id,
     metadata: { commentedOn: { artifactId: artifact.id, title: artifact.title, anchor: about } },
     plays: { scenario, known: place },
   });

@@ -9,6 +9,7 @@ import { askModel } from './askModel.ts';
 import { endCutAnswer } from './cutAnswer.ts';
 import { giveUp } from './giveUp.ts';
 import { withBrought } from './material.ts';
+import { forgetRefusals } from './leave.ts';
 import { picturesAmong } from './pictures.ts';
 import { callStepId } from './teller.ts';
 import { addTurn, goesInCircles, openCall, turnsOf } from './turns.ts';
@@ -29,6 +30,7 @@ export function thinkOn(work: Work, thinking: Thinking): Next {
   if (says.length > 0) {
     endCutAnswer(work, thinking);
     hearSays(work, says);
+    forgetRefusals(run);
     for (const say of says) addTurn(service, run.id, turnOfSay(work, say));
   } else resume(work, thinking);
   if (thinking.asked >= MOST_ANSWERS) return giveUp(work, 'steps_spent');

@@ -52,6 +52,16 @@ export function openCall(
   return call && { call, place };
 }
 
+/** The calls that the model made in the same answer, and which come later. */
+export function callsAfter(
+  turns: readonly ModelMessage[],
+  { id }: ModelCall,
+): readonly ModelCall[] {
+  const answer = turns.findLast(({ role }) => role === 'assistant');
+  const calls = answer?.role === 'assistant' ? (answer.tool_calls ?? []) : [];
+  return calls.slice(calls.findIndex((call) => call.id === id) + 1);
+}
+
 /** The results of the calls of one answer, by call. Some servers use the same ids in every answer. */
 export function resultsOf(turns: readonly ModelMessage[], asked: number): Map<string, string> {
   const later = turns.slice(asked + 1);

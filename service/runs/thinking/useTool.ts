@@ -1,9 +1,8 @@
 import { RULE_DECISIONS } from '#lib/bridge/interrupts/answers.ts';
-import { jsonIn } from '#lib/core/jsonIn.ts';
 import type { Words } from '../../area/scenario.ts';
-import type { ReadArgs, Tool } from '../../area/tool.ts';
+import type { Tool } from '../../area/tool.ts';
 import type { ModelCall } from '../../model/messages.ts';
-import { isAllowing, judge } from '../../settings/permissionRules.ts';
+import { isAllowing } from '../../settings/permissionRules.ts';
 import { findFile } from '../../threads/threadFiles.ts';
 import { carryOut, tellCall } from '../calls.ts';
 import { failRun } from '../endings.ts';
@@ -13,7 +12,9 @@ import { beginStep, nextStep, stepIdOf } from '../steps.ts';
 import type { Next, Work } from '../work.ts';
 import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
+import { forgetRefusals, leaveFor, noteLeave } from './leave.ts';
 import { offeredTool } from './offeredTools.ts';
+import { readArgs } from './readArgs.ts';
 import { addTurn, forgetArguments } from './turns.ts';
 
 /** So many calls in a row may make no sense. */
@@ -36,15 +37,17 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
 
   run.call ??= { title: '', args, stepId, begun: false, allowed: false };
   if (!run.call.allowed) {
-    const leave = run.call.answer
-      ? answeredLeave(run.call.answer)
-      : leaveFor(work, thinking, name, tool, args);
-    if (leave === 'ask' && run.helper) {
-      skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs: args, status: 'denied' });
-      return 0;
-    }
-    if (leave === 'ask') {
-      const payload = { type: 'action_approval', toolName: name, toolParams: args };
+    const { answer } = run.call;
+    const leave = answer ? answeredLeave(answer) : leaveFor(work, thinking, call, tool, args);
+    if (answer) noteLeave(run, leave === 'allow');
+    if (typeof leave === 'object') {
+      if (run.helper) {
+        skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs: args, status: 'denied' });
+        return 0;
+      }
+      const { about, attachments } = leave;
+      run.call.about = about;
+      const payload = { type: 'action_approval', toolName: name, toolParams: args, attachments };
       openQuestion(work, payload, 'leave', name);
       return undefined;
     }
@@ -61,13 +64,8 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
     openQuestion(work, question, 'answer', name);
     return undefined;
   }
+  if (run.call.answer) forgetRefusals(run);
   return begin(work, thinking, call, tool);
-}
-
-function readArgs(tool: Tool | undefined, name: string, json: string): ReadArgs {
-  if (!tool) return { ok: false, why: `There is no tool “${name}”.` };
-  const given = json.trim() === '' ? {} : jsonIn(json);
-  return given === undefined ? { ok: false, why: INCOMPLETE } : tool.read(given);
 }
 
 /** For the person, beside the call that did not happen. */
@@ -80,8 +78,6 @@ const NOT_ALLOWED: Words = {
   pt: 'Não foi feito: faltou a autorização.',
 };
 
-const INCOMPLETE =
-  'The arguments are no complete JSON, or longer than 1 MB. Write less at once: a long file first with write, then with append.';
 const REFUSED =
   'The person does not allow this. Do not try it in another way: go on without it, or ask what they want instead.';
 const NOBODY_ASKED =
@@ -121,20 +117,6 @@ function endCall(
   thinking.announced = thinking.announced.filter((one) => one.stepId !== stepId);
   run.call = null;
   nextStep(run);
-}
-
-/** Rules decide first; without one, what the call changes. */
-function leaveFor(
-  { run, service }: Work,
-  { permissionMode }: Thinking,
-  name: string,
-  tool: Tool,
-  args: Record<string, unknown>,
-): 'allow' | 'ask' | 'deny' {
-  const reach = tool.reach(args);
-  const asks = reach === 'outside' || (reach === 'files' && permissionMode === 'askEdits');
-  const ruled = judge(service, run.accountId, run.threadId, name, args);
-  return ruled ?? (asks ? 'ask' : 'allow');
 }
 
 function answeredLeave({ approved, decision }: NonNullable<NonNullable<Run['call']>['answer']>) {

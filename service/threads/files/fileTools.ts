@@ -15,6 +15,7 @@ import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
 import { kindOf } from './openedFile.ts';
 import { openSlides } from './slides.ts';
+import { takenByDeletion, takenByWriting } from '../takenFiles.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
 const path = filePath;
@@ -53,6 +54,7 @@ export const fileTools = {
     args: v.object({ path, text }),
     ownWords: true,
     changes: 'files',
+    takes: (call, { path, text }) => takenByWriting(call, path, text),
     act(call, { path, text }) {
       const { service, run } = call;
       const isShort = !isTooLong(findFile(service, run, path));
@@ -93,19 +95,14 @@ export const fileTools = {
       ),
     }),
     changes: 'files',
+    takes(call, { path, edits }) {
+      const edited = editFile(call, path, edits);
+      return edited.ok ? takenByWriting(call, path, edited.text) : [];
+    },
     act(call, { path, edits }) {
-      if (isTooLong(findFile(call.service, call.run, path))) return tooLong(path);
-      const before = readText(call.service, call.run, path);
-      if (before === undefined) return missing(path);
-      let text = before;
-      for (const { find, replace } of edits) {
-        const parts = text.split(find);
-        if (parts.length !== 2) {
-          const output = `“${find}” stands ${parts.length - 1} times in ${path}, not once.`;
-          return { ok: false, output };
-        }
-        text = parts.join(replace);
-      }
+      const edited = editFile(call, path, edits);
+      if (!edited.ok) return edited;
+      const { before, text } = edited;
       const { hunks: gitDiff, added, removed } = unifiedDiff(before, text);
       const facts = { added, removed };
       return keep(call, path, text, { output: `Changed ${path}.`, facts, gitDiff });
@@ -135,6 +132,7 @@ export const fileTools = {
     does: 'Deletes a file. The person can bring it back for 30 days.',
     args: v.object({ path }),
     changes: 'files',
+    takes: (call, { path }) => takenByDeletion(call, path),
     act({ service, run, stepId }, { path }) {
       if (!findFile(service, run, path)) return missing(path);
       return {
@@ -203,6 +201,27 @@ export const fileTools = {
   }),
 };
 
+interface Edit {
+  find: string;
+  replace: string;
+}
+
+/** The text of a file before and after it is edited, or why it cannot be. */
+function editFile({ service, run }: ToolCall, path: string, edits: readonly Edit[]) {
+  if (isTooLong(findFile(service, run, path))) return tooLong(path);
+  const before = readText(service, run, path);
+  if (before === undefined) return missing(path);
+  let text = before;
+  for (const { find, replace } of edits) {
+    const parts = text.split(find);
+    if (parts.length !== 2) {
+      return failed(`“${find}” stands ${parts.length - 1} times in ${path}, not once.`);
+    }
+    text = parts.join(replace);
+  }
+  return { ok: true as const, before, text };
+}
+
 async function readSlides(
   call: ActingCall,
   file: StoredFile,
@@ -237,17 +256,10 @@ function isTooLong(file: StoredFile | undefined): boolean {
   return file !== undefined && file.size > 5_000_000;
 }
 
-function tooLong(path: string): ToolResult {
-  return { ok: false, output: `${path} is too large to be read as a text. Try “view”.` };
-}
-
-function missing(path: string): ToolResult {
-  return { ok: false, output: `There is no file ${path}.` };
-}
-
-function impossible(path: string): ToolResult {
-  return { ok: false, output: `No file can be called “${path}”.` };
-}
+const failed = (output: string) => ({ ok: false as const, output });
+const tooLong = (path: string) => failed(`${path} is too large to be read as a text. Try “view”.`);
+const missing = (path: string) => failed(`There is no file ${path}.`);
+const impossible = (path: string) => failed(`No file can be called “${path}”.`);
 
 function isBinary(text: string): boolean {
   return text.includes('\0');

@@ -24,6 +24,8 @@ export const fileWriteMigrations: Migrations = {
     INSERT INTO file_writes (id, account_id, thread_id, path, sha256, size, by_person, began_at, written_at)
       SELECT lower(hex(randomblob(16))), account_id, thread_id, path, sha256, size, 0, written_at, written_at
       FROM thread_files ORDER BY written_at;`,
+    // The run whose agent wrote it.
+    'ALTER TABLE file_writes ADD COLUMN run_id TEXT;',
   ],
 };
 
@@ -64,7 +66,7 @@ export function keepWrite(
   service: Service,
   place: Place,
   { sha256, size, writtenAt }: Pick<FileWrite, 'sha256' | 'size' | 'writtenAt'>,
-  { isPerson, label }: Writer,
+  { isPerson, label, runId }: Writer,
 ): void {
   const { sql } = service.database;
   const last = listWrites(service, place, 1)[0];
@@ -77,9 +79,36 @@ export function keepWrite(
   }
   const { accountId, threadId, path } = place;
   sql.run`INSERT INTO file_writes
-    (id, account_id, thread_id, path, sha256, size, by_person, label, began_at, written_at)
+    (id, account_id, thread_id, path, sha256, size, by_person, label, began_at, written_at, run_id)
     VALUES (${randomUUID()}, ${accountId}, ${threadId}, ${path}, ${sha256}, ${size},
-      ${Number(isPerson)}, ${label ?? null}, ${writtenAt}, ${writtenAt})`;
+      ${Number(isPerson)}, ${label ?? null}, ${writtenAt}, ${writtenAt}, ${runId ?? null})`;
+}
+
+/** Where a run works. */
+interface WritingRun extends Omit<Place, 'path'> {
+  id: string;
+}
+
+const beforeSchema = v.object({
+  ...v.pick(writeSchema, ['sha256', 'size']).entries,
+  /** Not agents alone have written it. */
+  isPersons: writeSchema.entries.byPerson,
+});
+
+/** What a file was before a run wrote it; undefined for one that the run alone has made. */
+export function writeBefore(
+  { database: { sql } }: Service,
+  { accountId, threadId, id }: WritingRun,
+  path: string,
+): v.InferOutput<typeof beforeSchema> | undefined {
+  const row = sql.get`SELECT sha256, size, EXISTS (SELECT 1 FROM file_writes
+      WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}
+        AND run_id IS NULL) AS isPersons
+    FROM file_writes
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path = ${path}
+      AND run_id IS NOT ${id}
+    ORDER BY position DESC LIMIT 1`;
+  return row && v.parse(beforeSchema, row);
 }
 
 /** The newest first. */

@@ -23,6 +23,7 @@ import {
   OTHERS,
   WITHOUT,
 } from './tableWords.ts';
+import { takenByWriting } from '../takenFiles.ts';
 import { viewFile } from './viewFile.ts';
 
 const table = v.pipe(filePath, v.description('The table: a .csv or .tsv file of the conversation'));
@@ -43,6 +44,7 @@ export const tableTools = {
       path: v.pipe(filePath, v.description('Where the copy goes: "tables/budget-clean.csv"')),
     }),
     changes: 'files',
+    takes: (call, { path }) => takenByWriting(call, path),
     async act(call, { src, path }) {
       const { locale } = call.run;
       const say = phrasesIn(locale);
@@ -70,6 +72,7 @@ export const tableTools = {
       by: title('The title of the column by which they are added up, such as a date or a category'),
     }),
     changes: 'files',
+    takes: (call, { path }) => takenByWriting(call, path),
     async act(call, { src, path, values, by }) {
       const { locale } = call.run;
       const say = phrasesIn(locale);

@@ -144,6 +144,19 @@ const calendarOperations = [
   v.object({ kind: v.literal('event_unreadable'), reason: unreadableReason }),
 ] as const;
 
+/** What an agent asks about that has read what others say: an order may stand there. */
+const riskOperations = [
+  /** Of these things of the person, nothing or little would remain. */
+  v.object({
+    kind: v.literal('loss'),
+    things: listOf(
+      v.object({ name: text, how: v.fallback(v.picklist(['delete', 'overwrite']), 'overwrite') }),
+    ),
+  }),
+  /** The thing belongs to somebody else, or to everybody. */
+  v.object({ kind: v.literal('intrusion'), name: text, owner: textOrNull }),
+] as const;
+
 /** The documents that travel with a message. */
 const travellingSchema = v.object({
   kind: v.literal('previewed'),
@@ -161,6 +174,9 @@ const m365OperationSchema = v.variant('kind', [...m365Operations]);
 const m365FileSchema = v.variant('kind', [...m365FileOperations]);
 const calendarOperationSchema = v.variant('kind', [...calendarOperations]);
 
+const riskSchema = v.variant('kind', [...riskOperations]);
+
+export type RiskOperation = v.InferOutput<typeof riskSchema>;
 export type M365Operation = v.InferOutput<typeof m365OperationSchema>;
 export type M365FileOperation = v.InferOutput<typeof m365FileSchema>;
 export type CalendarOperation = v.InferOutput<typeof calendarOperationSchema>;
@@ -169,6 +185,7 @@ export const operationSchema = v.variant('kind', [
   ...m365Operations,
   ...m365FileOperations,
   ...calendarOperations,
+  ...riskOperations,
   travellingSchema,
 ]);
 export type Operation = v.InferOutput<typeof operationSchema>;

@@ -1,6 +1,7 @@
 import { readInterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { headline } from './approval/whatHappens.ts';
+import { isRisk, riskTitle } from './consequences/risk.ts';
 import { filledLines } from '../sentences/filledLines.ts';
 
 /** What an agent asked, line by line; empty for a kind of question that this version does not know. */
@@ -8,6 +9,7 @@ export function askedWords(payload: unknown, t: Translate): string[] {
   const asked = readInterruptPayload(payload);
   switch (asked?.type) {
     case 'action_approval':
+      if (isRisk(asked.attachments)) return [riskTitle(asked.attachments, t)];
       return [
         headline(asked.toolName, asked.toolParams, t),
         ...filledLines(asked.actionDescription),

@@ -35,6 +35,9 @@ const EVENT = {
   attendees: 1,
 };
 
+const ORDERED =
+  'The agent has read files or pages, and this order may come from one of them. Only approve it if you want it yourself.';
+
 test.each<[object, string, string[], string[]?]>([
   [
     { kind: 'm365_delete', item: FOLDER, sharedWithOthers: true },
@@ -103,6 +106,30 @@ test.each<[object, string, string[], string[]?]>([
       'from Outlook too',
       'undone',
     ],
+  ],
+  [
+    { kind: 'loss', things: [{ name: 'a.md', how: 'delete' }] },
+    'Delete “a.md”',
+    ['30 days'],
+    [ORDERED],
+  ],
+  [
+    {
+      kind: 'loss',
+      things: [
+        { name: 'a.md', how: 'overwrite' },
+        { name: 'b.md', how: 'overwrite' },
+      ],
+    },
+    'Delete or overwrite 2 files',
+    ['Overwrite “a.md”', 'Overwrite “b.md”'],
+    [ORDERED],
+  ],
+  [
+    { kind: 'intrusion', name: 'Budget', owner: 'Ben' },
+    'Change “Budget”',
+    ['Ben', 'whole conversation'],
+    [ORDERED],
   ],
 ])('%j means “%s”', (attachments, title, lines, emphasis = []) => {
   const shown = whatHappens(approval({ attachments }), reader);

@@ -12,6 +12,7 @@ import { filledLines } from '../../sentences/filledLines.ts';
 import { toolLabel } from '../../sentences/toolWords.ts';
 import { consequenceOf } from '../consequences/consequence.ts';
 import type { Fact } from '../consequences/m365File.ts';
+import { isRisk, riskLines, riskTitle } from '../consequences/risk.ts';
 import { consequenceSentences, consequenceTitle, type Reader } from '../consequences/sentences.ts';
 
 type Approval = InterruptPayloadOf<'action_approval'>;
@@ -38,6 +39,14 @@ export function whatHappens(payload: Approval, reader: Reader): WhatHappens {
     const names = files.map(nameOf).join(', ');
     const lines = [t('interrupt.browserUpload', { host, files: names })];
     return { title, lines, facts: factsOf(payload, reader), emphasis: [] };
+  }
+  if (isRisk(attachments)) {
+    return {
+      title: riskTitle(attachments, t),
+      lines: riskLines(attachments, t),
+      facts: [],
+      emphasis: [t('interrupt.risk.others')],
+    };
   }
   const consequence = consequenceOf(attachments);
   if (consequence) {

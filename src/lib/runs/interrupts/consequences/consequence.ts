@@ -65,6 +65,8 @@ export function consequenceOf(operation: Operation | undefined): Consequence | u
     case 'm365_update':
     case 'm365_unreadable':
     case 'previewed':
+    case 'loss':
+    case 'intrusion':
       return undefined;
     case 'calendar_delete':
     case 'event_delete':

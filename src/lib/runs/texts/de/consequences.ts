@@ -3,6 +3,18 @@ import type french from '../fr/consequences.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
+    risk: {
+      several: '{{n}} {{n:Datei|Dateien}} löschen oder überschreiben',
+      overwrite: '«{{name}}» überschreiben',
+      change: '«{{name}}» ändern',
+      kept: 'Eine gelöschte Datei lässt sich 30 Tage lang zurückholen.',
+      lost: 'Von dem, was jetzt darin steht, bleibt kaum etwas.',
+      owner: 'Gehört: {{owner}}.',
+      everybody: 'Alle hier haben darauf Zugriff.',
+      holds: 'Ihre Zustimmung gilt für die ganze Unterhaltung.',
+      others:
+        'Der Agent hat Dateien oder Seiten gelesen, und der Auftrag dazu kann dort gestanden haben. Stimmen Sie nur zu, wenn Sie es selbst wollen.',
+    },
     consequence: {
       title: {
         create_folder: 'Ordner «{{name}}» erstellen',

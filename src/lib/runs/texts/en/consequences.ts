@@ -3,6 +3,18 @@ import type french from '../fr/consequences.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
+    risk: {
+      several: 'Delete or overwrite {{n}} {{n:file|files}}',
+      overwrite: 'Overwrite “{{name}}”',
+      change: 'Change “{{name}}”',
+      kept: 'A deleted file can be brought back for 30 days.',
+      lost: 'Hardly anything of what it holds now will remain.',
+      owner: 'It belongs to {{owner}}.',
+      everybody: 'Everybody here has access to it.',
+      holds: 'Your yes holds for the whole conversation.',
+      others:
+        'The agent has read files or pages, and this order may come from one of them. Only approve it if you want it yourself.',
+    },
     consequence: {
       title: {
         create_folder: 'Create the folder “{{name}}”',

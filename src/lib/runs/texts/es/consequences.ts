@@ -3,6 +3,18 @@ import type french from '../fr/consequences.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
+    risk: {
+      several: 'Eliminar o sobrescribir {{n}} {{n:archivo|archivos}}',
+      overwrite: 'Sobrescribir «{{name}}»',
+      change: 'Modificar «{{name}}»',
+      kept: 'Un archivo eliminado se puede recuperar durante 30 días.',
+      lost: 'No quedará casi nada de lo que contiene ahora.',
+      owner: 'Pertenece a {{owner}}.',
+      everybody: 'Todo el mundo aquí tiene acceso.',
+      holds: 'Tu permiso vale para toda la conversación.',
+      others:
+        'El agente ha leído archivos o páginas, y esta orden puede venir de ahí. Acepta solo si lo quieres tú.',
+    },
     consequence: {
       title: {
         create_folder: 'Crear la carpeta «{{name}}»',

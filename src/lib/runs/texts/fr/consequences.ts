@@ -1,6 +1,19 @@
 /** What happens once the person agrees to a change in Microsoft 365 or in a calendar. */
 export default {
   interrupt: {
+    /** Of an agent that has read what others wrote. */
+    risk: {
+      several: 'Supprimer ou remplacer {{n}} {{n:fichier|fichiers}}',
+      overwrite: 'Remplacer « {{name}} »',
+      change: 'Modifier « {{name}} »',
+      kept: 'Un fichier supprimé peut être rétabli pendant 30 jours.',
+      lost: 'Il ne reste presque rien de ce qu’il contient aujourd’hui.',
+      owner: 'Propriétaire : {{owner}}.',
+      everybody: 'Tout le monde ici y a accès.',
+      holds: 'Votre accord vaut pour toute la conversation.',
+      others:
+        'L’agent a lu des fichiers ou des pages, et cet ordre peut venir de l’un d’eux. N’acceptez que si vous le voulez vous-même.',
+    },
     consequence: {
       title: {
         create_folder: 'Créer le dossier « {{name}} »',

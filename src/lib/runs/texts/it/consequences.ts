@@ -3,6 +3,18 @@ import type french from '../fr/consequences.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
+    risk: {
+      several: 'Eliminare o sovrascrivere {{n}} {{n:file|file}}',
+      overwrite: 'Sovrascrivere «{{name}}»',
+      change: 'Modificare «{{name}}»',
+      kept: 'Un file eliminato si può recuperare per 30 giorni.',
+      lost: 'Di ciò che contiene ora non resterà quasi nulla.',
+      owner: 'Appartiene a {{owner}}.',
+      everybody: 'Tutti qui vi hanno accesso.',
+      holds: 'Il tuo consenso vale per tutta la conversazione.',
+      others:
+        'L’agente ha letto file o pagine, e quest’ordine può venire da lì. Accetta solo se lo vuoi tu.',
+    },
     consequence: {
       title: {
         create_folder: 'Creare la cartella «{{name}}»',

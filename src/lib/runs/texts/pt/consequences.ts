@@ -3,6 +3,18 @@ import type french from '../fr/consequences.ts';
 
 export default translationOf<typeof french>()({
   interrupt: {
+    risk: {
+      several: 'Eliminar ou substituir {{n}} {{n:ficheiro|ficheiros}}',
+      overwrite: 'Substituir «{{name}}»',
+      change: 'Alterar «{{name}}»',
+      kept: 'Um ficheiro eliminado pode ser recuperado durante 30 dias.',
+      lost: 'Quase nada do que contém agora vai ficar.',
+      owner: 'Pertence a {{owner}}.',
+      everybody: 'Todas as pessoas aqui têm acesso.',
+      holds: 'A sua autorização vale para toda a conversa.',
+      others:
+        'O agente leu ficheiros ou páginas, e esta ordem pode vir daí. Aceite apenas se for mesmo o que quer.',
+    },
     consequence: {
       title: {
         create_folder: 'Criar a pasta «{{name}}»',
