@@ -14,6 +14,8 @@ const draftMembers = {
     permMode: v.nullable(v.picklist(PERMISSION_MODES)),
     effort: v.nullable(v.picklist(EFFORT_LEVELS)),
   }),
+  /** Names the write to the composer that made it: the answer may get lost. */
+  write: v.optional(v.pipe(v.string(), v.maxLength(100))),
 };
 
 /** What a person has written to an agent and not sent. */

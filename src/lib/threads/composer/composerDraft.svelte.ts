@@ -6,6 +6,7 @@ import {
   draftOf,
   joinUnsent,
   type ComposerState,
+  type NamedWrite,
   type Unsent,
 } from '../drafts/draft.ts';
 import type { DraftStore } from '../drafts/draftStore.ts';
@@ -71,9 +72,9 @@ export class ComposerDraft implements ComposerState {
     this.key = key;
     this.#store = store;
     this.#others = others;
-    const { text, begun, sent } = keptWords(key);
+    const { text, sent, ...known } = keptWords(key);
     this.#text = text;
-    this.#words = new StoredWords(begun);
+    this.#words = new StoredWords(known);
     this.#lost = sent;
     if (options) this.#options = options;
   }
@@ -213,11 +214,13 @@ export class ComposerDraft implements ComposerState {
     const content = contentOf(this);
     const taken = this.#taken;
     const joins = adds && content !== '';
-    this.#words.writing(text);
+    const write = this.#words.writing(text);
+    // The page may be gone before the answer comes.
+    this.#keep();
     this.#isWriting = !joins;
     const saved = joins
-      ? await this.#store.addToDraft(key, { text, attachments }, options, leaving)
-      : await this.#store.saveDraft({ key, text, attachments, options }, leaving);
+      ? await this.#store.addToDraft(key, { text, attachments, write }, options, leaving)
+      : await this.#store.saveDraft({ key, text, attachments, options, write }, leaving);
     this.#isWriting = false;
     this.#stored = saved ? content : undefined;
     if (!saved) return this.#saveWithin(RETRY_MS);
@@ -231,12 +234,12 @@ export class ComposerDraft implements ComposerState {
     else this.#settle();
   }
 
-  #join(stored: Unsent & { options: DraftOptions }): void {
+  #join(stored: Unsent & NamedWrite & { options: DraftOptions }): void {
     const isSaved = this.#isSaved;
     if (isSaved || !this.#isKnown) this.#options = { ...this.#options, ...chosen(stored.options) };
     this.#stored = contentOf(stored);
     this.#isStored = draftHasContent(stored);
-    const text = this.#words.join(stored.text, this.#text);
+    const text = this.#words.join(stored, this.#text);
     if (text === undefined && !isSaved) return;
     const { attachments } = isSaved ? stored : joinUnsent(stored, this);
     this.#show({ text: text ?? this.#text, attachments });
@@ -301,7 +304,8 @@ export class ComposerDraft implements ComposerState {
   #keep(): void {
     const sent = [...this.#lost, ...this.#sent];
     const isSafe = this.#isSaved && sent.length === 0;
-    const words = { text: this.#text, begun: this.#words.begun, sent };
+    const { begun, writes } = this.#words;
+    const words = { text: this.#text, begun, writes, sent };
     keepWords(this.key, isSafe ? null : words);
   }
 

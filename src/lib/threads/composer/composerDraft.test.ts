@@ -57,6 +57,22 @@ test('unsent words are found on another device, and gone there once they are sen
   expect(desk.text).toBe('and the balcony');
 });
 
+test('words stored without an answer stand there once, also on a page that was reloaded since', async () => {
+  const drafts = testDrafts();
+  const composer = await openComposer(drafts);
+  composer.text = 'Bread';
+  await aWhile();
+  drafts.state.deaf = 'to writes';
+  composer.text = 'Bread and milk';
+  await aWhile();
+  expect(drafts.textOf(KEY)).toBe('Bread and milk');
+  composer.text = 'Bread, jam and milk';
+  const reloaded = drafts.openPage().of(KEY);
+  drafts.state.deaf = false;
+  await reloaded.read();
+  expect(reloaded.text).toBe('Bread, jam and milk');
+});
+
 test('words that are sent again after all are the same message', async () => {
   const composer = await openComposer(testDrafts());
   composer.text = 'Hello ';

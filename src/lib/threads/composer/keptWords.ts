@@ -13,6 +13,8 @@ const keptSchema = v.object({
   text: v.string(),
   /** The stored words that the text goes on from. */
   begun: v.string(),
+  /** The writes that may be stored, though no answer has said so. */
+  writes: v.optional(v.array(v.string()), []),
   /** What was sent, and may not have arrived. */
   sent: v.array(sentSchema),
 });
@@ -20,7 +22,7 @@ const keptSchema = v.object({
 export type SentWords = v.InferOutput<typeof sentSchema>;
 export type KeptWords = v.InferOutput<typeof keptSchema>;
 
-const NOTHING: KeptWords = { text: '', begun: '', sent: [] };
+const NOTHING: KeptWords = { text: '', begun: '', writes: [], sent: [] };
 
 /**
  * Keeps in this tab what the service does not have yet, for a page that is left or reloaded before
@@ -38,7 +40,8 @@ export function keepWords(key: string, words: KeptWords | null): void {
 export function keptWords(key: string): KeptWords {
   try {
     const kept: unknown = JSON.parse(sessionStorage.getItem(PREFIX + key) ?? 'null');
-    return v.is(keptSchema, kept) ? kept : NOTHING;
+    const { success, output } = v.safeParse(keptSchema, kept);
+    return success ? output : NOTHING;
   } catch {
     return NOTHING;
   }

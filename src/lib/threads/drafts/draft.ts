@@ -6,8 +6,13 @@ import { CALIBRES } from '#lib/core/calibres.ts';
 /** The settings of a composer, as they come from its menus. */
 export type ComposerOptions = { [Name in keyof DraftOptions]?: string | null | undefined };
 
+/** A write that a composer knows again when it reads what is stored. */
+export interface NamedWrite {
+  write?: string | undefined;
+}
+
 /** What a composer holds. */
-export interface ComposerState {
+export interface ComposerState extends NamedWrite {
   /** The thread's id, or `startDraftKey` of a project. */
   key: string;
   text: string;

@@ -8,6 +8,7 @@ import {
   joinUnsent,
   type ComposerOptions,
   type ComposerState,
+  type NamedWrite,
   type Unsent,
 } from './draft.ts';
 import { DraftVersions } from './draftVersions.ts';
@@ -33,7 +34,7 @@ export interface DraftStore {
    */
   addToDraft(
     key: string,
-    added: Partial<Unsent>,
+    added: Partial<Unsent> & NamedWrite,
     options: ComposerOptions,
     leaving?: boolean,
   ): Promise<boolean>;
@@ -77,7 +78,7 @@ class ServedDrafts implements DraftStore {
 
   addToDraft(
     key: string,
-    added: Partial<Unsent>,
+    added: Partial<Unsent> & NamedWrite,
     options: ComposerOptions,
     leaving = false,
   ): Promise<boolean> {
@@ -109,18 +110,18 @@ class ServedDrafts implements DraftStore {
       const stored = await this.#service.get(key);
       this.#versions.set(key, stored?.etag ?? null);
       if (!stored) return null;
-      const { text, attachments, options } = stored.draft;
-      return { text, attachments, options };
+      const { updatedAt: _, ...draft } = stored.draft;
+      return draft;
     } catch {
       // The composer opens empty; its first save meets the stored version.
       return null;
     }
   }
 
-  async #save({ key, ...held }: ComposerState, leaving: boolean): Promise<boolean> {
+  async #save({ key, write, ...held }: ComposerState, leaving: boolean): Promise<boolean> {
     try {
       if (!draftHasContent(held)) await this.#remove(key, leaving);
-      else await this.#writeReadable(key, draftOf(held), leaving);
+      else await this.#writeReadable(key, named(draftOf(held), write), leaving);
       return true;
     } catch (failure) {
       return isFinal(statusOfFailure(failure));
@@ -178,7 +179,7 @@ class ServedDrafts implements DraftStore {
 
   async #add(
     key: string,
-    added: Partial<Unsent>,
+    { write, ...added }: Partial<Unsent> & NamedWrite,
     options: ComposerOptions,
     leaving: boolean,
   ): Promise<boolean> {
@@ -188,7 +189,9 @@ class ServedDrafts implements DraftStore {
         const stored = leaving && attempt === 0 ? null : await this.#service.get(key);
         const joined = joinUnsent(stored?.draft ?? { text: '', attachments: [] }, added);
         const settings = stored?.draft.options ?? draftOptionsOf(options);
-        const draft = draftOf({ ...joined, options: settings });
+        const whole = draftOf({ ...joined, options: settings });
+        // Words of others in it are news to whoever adds to them.
+        const draft = stored ? whole : named(whole, write);
         const ifMatch = stored?.etag ?? null;
         const { etag } = await this.#service.put({ key, draft, ifMatch, leaving });
         this.#versions.set(key, etag);
@@ -200,6 +203,9 @@ class ServedDrafts implements DraftStore {
     return false;
   }
 }
+
+const named = (draft: Draft, write: string | undefined): Draft =>
+  write === undefined ? draft : { ...draft, write };
 
 /** Whether the service would refuse the same again, however often it is sent. */
 function isFinal(status: number | null): boolean {
