@@ -33,6 +33,20 @@ test('the steps of a run unfold by keyboard, down to what a command put out', as
   await expect(output).toBeVisible();
 });
 
+test('a file that an agent has deleted comes back from its line, which says so from then on', async ({
+  signedIn: page,
+}) => {
+  await play(page, 'Every kind of tool card');
+  const steps = page.locator('summary').filter({ hasText: /12 steps/ });
+  await steps.click();
+  await page.getByRole('button', { name: 'Bring back' }).click();
+  const line = page.getByText(/Deleted the file\s*notes\.md\s*Brought back/);
+  await expect(line).toBeVisible();
+  await page.reload();
+  await steps.click();
+  await expect(line).toBeVisible();
+});
+
 /** Has the agent play a scenario, and waits until all of it is stored and read. */
 async function play(page: Page, scenario: string): Promise<void> {
   await page.goto('/feed');

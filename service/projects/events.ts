@@ -51,6 +51,17 @@ export function noteEvent(service: Service, accountId: string, event: NewEvent):
   });
 }
 
+/** When the event of that name takes place, in epoch milliseconds. */
+export function startOfEvent(
+  { database: { sql } }: Service,
+  projectId: string,
+  title: string,
+): number | undefined {
+  const row = sql.get`SELECT starts_at AS startsAt FROM project_events
+    WHERE project_id = ${projectId} AND title_key = ${searchText(title)}`;
+  return row && Number(row['startsAt']);
+}
+
 const eventRows = v.array(
   v.object({
     eventId: v.string(),

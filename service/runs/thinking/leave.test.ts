@@ -166,6 +166,22 @@ it('takes no for an answer until the person says something else', async () => {
   expect(await fileAt('thesis.md')).toBeUndefined();
 });
 
+it('asks before a date takes the place of another one', async () => {
+  const { id: projectId } = Object(await ada.json('POST', '/v1/projects', { name: 'Biology' }));
+  threadId = Object(await ada.json('POST', '/v1/threads', { projectId })).id;
+  put('letter.md', FILES['letter.md']);
+  const exam = (day: string) => [{ call: 'note_date', args: { title: 'Exam', day } }];
+  const run = await ask(
+    read('letter.md'),
+    exam('2031-05-12'),
+    exam('2031-05-12'),
+    exam('2031-06-03'),
+  );
+  expect(await run.answerAll(false)).toEqual([
+    { kind: 'loss', things: [{ name: 'Exam', how: 'overwrite' }] },
+  ]);
+});
+
 it('lets a rule of the person decide first', async () => {
   const first = await ask(read('letter.md'), [remove('thesis.md')]);
   const always = { decision: 'always-thread', rules: ['delete_file(**)'] };

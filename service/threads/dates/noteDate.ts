@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 import { parseCalendarDay } from '#lib/core/dates/calendarDay.ts';
 import { resolveZone, wallClockOf, zonedToUtc } from '#lib/core/dates/zones.ts';
-import { tool } from '../../area/tool.ts';
-import { noteEvent } from '../../projects/events.ts';
+import { tool, type ToolCall } from '../../area/tool.ts';
+import { noteEvent, startOfEvent } from '../../projects/events.ts';
 import { profileValue } from '../../settings/profile.ts';
 import { threads } from '../threads.ts';
 
@@ -32,16 +32,19 @@ export const dateTools = {
       ),
     }),
     changes: 'files',
-    act({ service, run }, { title, day: named, time }) {
+    takes(call, { title, day, time }) {
+      const projectId = projectOf(call);
+      const noted = projectId ? startOfEvent(call.service, projectId, title) : undefined;
+      const isMoved = noted !== undefined && noted !== startOf(call, day, time);
+      return isMoved ? [{ name: title, how: 'overwrite' }] : [];
+    },
+    act(call, { title, day: named, time }) {
+      const { service, run } = call;
       const { accountId, threadId } = run;
-      const projectId = threads.find(service, accountId, threadId)?.data.projectId;
+      const projectId = projectOf(call);
       if (!projectId) return { ok: false, output: 'This conversation belongs to no project.' };
-      const zone = resolveZone(profileValue(service, accountId, 'timezone'));
-      const day = dayNamed(named, service.clock.now(), zone);
-      if (!day) return { ok: false, output: `There is no such day: ${named}.` };
-      // A whole day is held by its noon, which falls on it in nearly every other zone too.
-      const [hour = 12, minute = 0] = time ? time.split(':').map(Number) : [];
-      const startsAt = zonedToUtc(day.year, day.month, day.day, hour, minute, zone);
+      const startsAt = startOf(call, named, time);
+      if (startsAt === undefined) return { ok: false, output: `There is no such day: ${named}.` };
       return {
         ok: true,
         output: `Noted: ${title}, ${[named, time].filter(Boolean).join(' ')}.`,
@@ -53,6 +56,18 @@ export const dateTools = {
     },
   }),
 };
+
+const projectOf = ({ service, run }: ToolCall) =>
+  threads.find(service, run.accountId, run.threadId)?.data.projectId;
+
+/** In epoch milliseconds; undefined for a day that there is not. */
+function startOf({ service, run }: ToolCall, named: string, time?: string): number | undefined {
+  const zone = resolveZone(profileValue(service, run.accountId, 'timezone'));
+  const day = dayNamed(named, service.clock.now(), zone);
+  // A whole day is held by its noon, which falls on it in nearly every other zone too.
+  const [hour = 12, minute = 0] = time ? time.split(':').map(Number) : [];
+  return day ? zonedToUtc(day.year, day.month, day.day, hour, minute, zone) : undefined;
+}
 
 /** A day without a year is the next one, or today. */
 function dayNamed(named: string, now: number, zone: string) {

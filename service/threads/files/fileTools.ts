@@ -133,12 +133,14 @@ export const fileTools = {
     args: v.object({ path }),
     changes: 'files',
     takes: (call, { path }) => takenByDeletion(call, path),
-    act({ service, run, stepId }, { path }) {
+    act(call, { path }) {
+      const { service, run, stepId } = call;
       if (!findFile(service, run, path)) return missing(path);
+      const notOwn = takenByDeletion(call, path).length > 0;
       return {
         ok: true,
         output: `Deleted ${path}.`,
-        facts: { keptUntil: iso(keptUntil(service)) },
+        facts: { keptUntil: iso(keptUntil(service)), ...(notOwn && { notOwn }) },
         store() {
           deleteFile(service, run, path, stepId);
           return [];

@@ -35,6 +35,8 @@ const toolFactsSchema = v.object({
   name: text,
   /** Until when a deleted file can be brought back; an ISO date-time. */
   keptUntil: text,
+  /** The file was not the agent's own work. */
+  notOwn: flag,
   messageSummarised: flag,
   m365CopyUnfollowed: optional(v.object({ folder: text })),
   m365Refusal: optional(v.object({ code: v.string(), retryAfterSeconds: count })),

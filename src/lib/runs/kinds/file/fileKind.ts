@@ -41,9 +41,9 @@ export const fileKind = callKind<RowOf<'fileop'>>({
   cardOf: fileOpOf,
   answered,
   saysNotRun: (why) => ({ pendingHint: why }),
-  standing({ action }) {
+  standing({ action, facts }) {
     // The person may want the file back, and has to see that it went.
-    if (action === 'delete') return 'apart';
+    if (facts?.notOwn) return 'apart';
     if (action === 'list') return 'search';
     return action === 'read' || action === 'stat' ? 'read' : 'step';
   },
