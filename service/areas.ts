@@ -10,6 +10,7 @@ import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
 import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
+import { notesArea } from './notes/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
@@ -49,6 +50,7 @@ export const areas: readonly Area[] = [
   documentsArea,
   sheetsArea,
   decksArea,
+  notesArea,
   webPagesArea,
   streamArea,
   collabArea,

@@ -8,6 +8,7 @@ import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { flow } from '#lib/editors/flow/area.ts';
 import { graphics } from '#lib/editors/graphics/area.ts';
+import { notes, type Notes } from '#lib/editors/notes/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
@@ -41,6 +42,7 @@ export const areas: readonly Area[] = [
   decks,
   flow,
   graphics,
+  notes,
   video,
   artifacts,
   library,
@@ -76,6 +78,7 @@ export interface AreaTypes {
   documents: Documents;
   sheets: Sheets;
   decks: Decks;
+  notes: Notes;
   video: Video;
   speech: Speech;
 }

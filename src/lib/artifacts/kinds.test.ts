@@ -17,7 +17,7 @@ afterAll(joinAreas);
 
 test('formats, filters and versioned kinds stand in their order', async () => {
   await findArtifactViews();
-  expect([...EDITOR_KINDS.keys()].join(' ')).toBe('docx md xlsx dvp dvf dvg html');
+  expect([...EDITOR_KINDS.keys()].join(' ')).toBe('docx md xlsx dvp dvf dvg notes html');
   const filters = 'all dvp dvf repo document image dvg html video audio';
   expect(KIND_FILTERS.map(({ value }) => value).join(' ')).toBe(filters);
   expect(VERSIONED_KINDS).toEqual(['dvp', 'document']);

@@ -7,3 +7,6 @@ export const SAMPLE_MEDIA = {
 
 /** A text for everybody who signs in at a service, to try the frame of editors. */
 export const SAMPLE_TEXT = '5e7a0000-7ab1-4e00-8000-000000000005';
+
+/** Notes for everybody who signs in at a service, to see how an editor is made. */
+export const SAMPLE_NOTES = '5e7a0000-7ab1-4e00-8000-000000000006';

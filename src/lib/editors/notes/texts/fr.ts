@@ -1,0 +1,6 @@
+export default {
+  notes: {
+    add: 'Ajouter une note',
+    note: 'Note',
+  },
+};

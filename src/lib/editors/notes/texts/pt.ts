@@ -1,0 +1,9 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  notes: {
+    add: 'Adicionar uma nota',
+    note: 'Nota',
+  },
+});
