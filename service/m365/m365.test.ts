@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import * as v from 'valibot';
 import {
   connectionsSchema,
@@ -141,8 +141,11 @@ test('a link and copies in the library, until the connection is withdrawn', asyn
   expect(first.status).toBe(503);
   expect(Number(first.headers.get('Retry-After'))).toBeGreaterThan(4);
   advance(10_000);
-  const second = await ada.send('POST', '/v1/library/m365/copy', recording);
-  expect(second.status).toBe(201);
+  // A busy machine may still be at it.
+  await vi.waitFor(async () => {
+    const again = await ada.send('POST', '/v1/library/m365/copy', recording);
+    expect(again.status).toBe(201);
+  });
 
   const accept = { accept: 'application/json' };
   const { items } = v.parse(

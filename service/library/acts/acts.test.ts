@@ -53,7 +53,7 @@ it('does with 12,000 files what it does with one', async () => {
   const left = service.database.sql
     .get`SELECT count(*) AS n FROM artifacts WHERE title LIKE 'Scan%'`;
   expect(left).toEqual({ n: 0 });
-}, 60_000);
+});
 
 it('says what it kept, and why, and goes on with the rest', async () => {
   const { service, ada, bob, file, folder, act } = library;

@@ -79,4 +79,4 @@ it('loses nothing, whatever is done and taken back in whatever order', async () 
     });
   }
   await running.stop();
-}, 60_000);
+});

@@ -80,4 +80,4 @@ test('a model that slips through the check asks no foreign host for a decoder', 
   await render(ModelStage, { src, name: 'chair.gltf', labels });
   await vi.waitFor(() => expect(asked).not.toEqual([]), 20_000);
   expect(new Set(asked)).toEqual(new Set([location.origin]));
-}, 30_000);
+});
