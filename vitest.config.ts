@@ -26,6 +26,8 @@ const codeEditorPackages = [
 
 export default defineConfig({
   test: {
+    // Which tests a change can reach: `npm test -- --changed` asks for that.
+    experimental: { recordDependencies: true },
     projects: [
       {
         extends: './vite.config.ts',
@@ -57,7 +59,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           ...patience,
-          setupFiles,
+          setupFiles: [...setupFiles, './scripts/setup/fetched.ts'],
           include: ['{ui,engines,players,src,pages}/**/*.browser.test.ts'],
           exclude: ['**/node_modules/**'],
           browser: {

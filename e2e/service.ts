@@ -6,6 +6,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { lateSeed, openLateLine } from './lateLine.ts';
+import { followService, leaveService } from './usedFiles.ts';
 
 export interface OwnService {
   /** `http://localhost:…`; the same after a restart. */
@@ -54,18 +55,21 @@ export async function startOwnService(
 /** A process of its own, as a person starts it. */
 async function start(data: string, port: string, options: string[]) {
   const main = join(import.meta.dirname, '../service/main.ts');
-  const args = [main, '--data', data, '--port', port, ...options];
-  const service = spawn(process.execPath, args, { stdio: ['ignore', 'pipe', 'inherit'] });
+  const tells = ['--import', join(import.meta.dirname, 'usedFiles.ts')];
+  const args = [...tells, main, '--data', data, '--port', port, ...options];
+  const service = spawn(process.execPath, args, { stdio: ['ignore', 'pipe', 'inherit', 'ipc'] });
   const exit = once(service, 'exit');
-  const lines = createInterface(service.stdout);
-  const [line] = await Promise.race([once(lines, 'line'), exit]);
+  const said = service.stdout ? once(createInterface(service.stdout), 'line') : exit;
+  const [line] = await Promise.race([said, exit]);
   const address = /http:\/\/localhost:\d+/.exec(String(line))?.[0];
   if (!address) throw new Error(`The service did not start: ${line}`);
+  await followService(service);
   return {
     address,
     pid: service.pid,
     kill: () => service.kill('SIGKILL'),
     async end(signal: NodeJS.Signals) {
+      if (signal === 'SIGINT') await leaveService(service);
       service.kill(signal);
       await exit;
     },
