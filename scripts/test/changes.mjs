@@ -30,7 +30,7 @@ export async function filesNow() {
  * @param {Files} now
  */
 export function changesSincePass(now) {
-  if (!existsSync(note)) return undefined;
+  if (!existsSync(note) || Object.keys(now).length === 0) return undefined;
   /** @type {{ files: Files, used: Record<string, string[]> }} */
   const { files, used } = JSON.parse(readFileSync(note, 'utf8'));
   const changed = Object.keys({ ...files, ...now }).filter((path) => files[path] !== now[path]);

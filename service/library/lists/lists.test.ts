@@ -39,13 +39,13 @@ it('neither skips nor repeats a row while others come and go', async () => {
     const size = index % 4;
     return file(`Plan ${index % 5}`, { kind, files: [{ path: 'a', sha256: '', size }] });
   });
-  // Until their texts are read, what fits best changes.
-  const isRead = () => service.database.sql.get`SELECT 1 FROM indexed_artifacts WHERE waits`;
-  await expect.poll(isRead).toBeUndefined();
+  const waits = () => service.database.sql.get`SELECT 1 FROM indexed_artifacts WHERE waits`;
   const wholeWay = [...LIBRARY_SORTS, undefined].flatMap((sort) =>
     SORT_DIRECTIONS.map((dir) => (sort ? `orderBy=${sort}&order=${dir}` : `q=plan&order=${dir}`)),
   );
   for (const query of wholeWay) {
+    // Until their texts are read, what fits best changes.
+    if (query.startsWith('q=')) await expect.poll(waits).toBeUndefined();
     const found = await allPages(ada, `/v1/library-artifacts?${query}`, async () => {
       // Nor does a place among the best ones hold when there are others.
       if (query.startsWith('q=')) return;

@@ -2,7 +2,7 @@ export default {
   artifactPanel: {
     pageFiles: 'Fichiers de la page',
     pageMissing: 'Fichiers manquants : {{files}}',
-    pageLacks: 'Non chargé depuis le web : {{things}} ({{hosts}}).',
+    pageLacks: 'Non chargé depuis le web : {{things}} ({{hosts}}).',
     pageLacksAsk: 'Une personne qui peut modifier la page peut l’autoriser.',
     pageLoadOutside: 'Charger',
     pageLoadOutsideTip: 'Ces sites apprennent alors ce que la page leur dit.',
@@ -18,7 +18,7 @@ export default {
     pageFormStays: 'Ce formulaire ne peut pas être envoyé d’ici.',
     pageLeadsOn: 'Cette page mène directement à {{host}}.',
     pageLeadsShow: 'Voir l’adresse',
-    pageLeaveTitle: 'Quitter Dovrane ?',
+    pageLeaveTitle: 'Quitter Dovrane ?',
     pageLeaveBody: 'La page mène à un autre site, qui reçoit cette adresse telle quelle.',
     pageLeaveGo: 'Ouvrir le site',
     pageLeaveStay: 'Rester ici',

@@ -44,7 +44,7 @@ export default {
     bringBack: 'Rétablir',
     broughtBack: 'Rétabli',
     broughtBackAs: 'Rétabli sous le nom {{path}}',
-    notKeptAnyMore: 'Les 30 jours sont passés : impossible à rétablir',
+    notKeptAnyMore: 'Les 30 jours sont passés : impossible à rétablir',
     addedText: 'Texte ajouté',
     matches: 'Résultats',
     moreMatches: '{{n}} {{n:autre résultat|autres résultats}}',

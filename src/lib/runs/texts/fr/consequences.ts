@@ -4,11 +4,11 @@ export default {
     /** Of an agent that has read what others wrote. */
     risk: {
       several: 'Supprimer ou remplacer {{n}} {{n:fichier|fichiers}}',
-      overwrite: 'Remplacer « {{name}} »',
-      change: 'Modifier « {{name}} »',
+      overwrite: 'Remplacer « {{name}} »',
+      change: 'Modifier « {{name}} »',
       kept: 'Un fichier supprimé peut être rétabli pendant 30 jours.',
       lost: 'Il ne reste presque rien de ce qu’il contient aujourd’hui.',
-      owner: 'Propriétaire : {{owner}}.',
+      owner: 'Propriétaire : {{owner}}.',
       everybody: 'Tout le monde ici y a accès.',
       holds: 'Votre accord vaut pour toute la conversation.',
       others:
