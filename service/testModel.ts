@@ -48,6 +48,9 @@ const requestSchema = v.looseObject({
 });
 export type ModelRequest = v.InferOutput<typeof requestSchema>;
 
+/** What a model says to each request; `modelManners.ts` has the ways of real ones. */
+export type Answers = (request: ModelRequest, index: number) => Reply;
+
 export interface TestModel {
   /** For `startTestService`, and for `--llm`. */
   address: string;
@@ -58,7 +61,7 @@ export interface TestModel {
 
 /** A small server that speaks the protocol of language models, and says what it is told to say. */
 export async function startTestModel(
-  answer: (request: ModelRequest, index: number) => Reply,
+  answer: Answers,
   models: readonly object[] = [{ id: 'small', max_model_len: 20_000 }],
 ): Promise<TestModel> {
   const requests: ModelRequest[] = [];
