@@ -28,7 +28,7 @@ export interface AskOptions {
   stopped?: AbortSignal | undefined;
 }
 
-interface Limits {
+export interface Limits {
   /** In milliseconds. A task that takes longer is given up. */
   longest?: number;
   /** In megabytes. */
@@ -74,13 +74,14 @@ export function openSideProcess<Task>(
   };
 
   const next = async <Answer>(task: Task, { hear, stopped }: AskOptions): Promise<Done<Answer>> => {
+    const unwanted = AbortSignal.any([closing.signal, ...(stopped ? [stopped] : [])]);
+    // Others go on in the same process.
+    if (unwanted.aborted) return { ok: false, why: String(unwanted.reason) };
     clearTimeout(idle);
     const tooLong = new AbortController();
     const timer = setTimeout(() => tooLong.abort('It takes too long'), longest);
-    const signals = [closing.signal, tooLong.signal, ...(stopped ? [stopped] : [])];
-    const signal = AbortSignal.any(signals);
+    const signal = AbortSignal.any([unwanted, tooLong.signal]);
     try {
-      signal.throwIfAborted();
       child ??= begin();
       const saying = on(child, 'message', { signal, close: ['exit'] });
       child.send({ task });

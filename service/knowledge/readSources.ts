@@ -25,13 +25,7 @@ export function readSources(service: Service, reader: FileReader): { stop(): voi
       await readSource(service, reader, source);
     }
   };
-  const looking = lookAgain(readOn, 'The files of a project cannot be read:');
-  return {
-    stop() {
-      looking.stop();
-      reader.close();
-    },
-  };
+  return lookAgain(readOn, 'The files of a project cannot be read:');
 }
 
 const waitingRow = v.object({
@@ -61,7 +55,7 @@ async function readSource(service: Service, reader: FileReader, source: Waiting)
       console.error('How far a file is cannot be stored:', error);
     }
   });
-  // The thread ended with the service: the file is still to be read.
+  // The reading ended with the service: the file is still to be read.
   if (service.stopping.aborted) return;
   if (!read.ok) {
     mark(service, source, 'failed', read.code);

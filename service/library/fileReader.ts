@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Service } from '../common/service.ts';
-import { openSideProcess } from '../common/sideProcess.ts';
+import { openSideProcess, type Limits, type SideProcess } from '../common/sideProcess.ts';
 import type { FileToRead, Reading } from './reading/readFile.ts';
 
 export { LARGEST_READ } from './reading/block.ts';
@@ -10,28 +10,30 @@ export type { Passage } from './reading/passages.ts';
 export interface FileReader {
   /** Never rejects: a file that cannot be read, or breaks the process, says why. */
   read(file: FileToRead, onCutting?: () => void): Promise<Reading>;
-  close(): void;
 }
 
-const readers = new WeakMap<Service, FileReader>();
+/** Starting one takes longer than reading most files, so all services of a process share it. */
+const shared = openReading({});
 
-/** The one of a service, for whoever has files to read. */
-export function fileReaderOf(service: Service): FileReader {
-  const reader = readers.get(service) ?? openFileReader();
-  readers.set(service, reader);
-  return reader;
+/** For whoever has files to read; it reads until the service stops. */
+export function fileReaderOf({ stopping }: Service): FileReader {
+  return readerIn(shared, stopping);
 }
 
-export function openFileReader(limits: { longest?: number; memory?: number } = {}): FileReader {
-  const reading = openSideProcess<FileToRead>(
-    join(import.meta.dirname, 'reading/readingTasks.ts'),
-    limits,
-  );
+export function openFileReader(limits: Limits): FileReader & { close(): void } {
+  const reading = openReading(limits);
+  return { ...readerIn(reading), close: reading.close };
+}
+
+function openReading(limits: Limits): SideProcess<FileToRead> {
+  return openSideProcess(join(import.meta.dirname, 'reading/readingTasks.ts'), limits);
+}
+
+function readerIn(reading: SideProcess<FileToRead>, stopped?: AbortSignal): FileReader {
   return {
     async read(file, hear) {
-      const done = await reading.ask<Reading>(file, { hear });
+      const done = await reading.ask<Reading>(file, { hear, stopped });
       return done.ok ? done.answer : { ok: false, code: 'unreadable', why: done.why };
     },
-    close: reading.close,
   };
 }

@@ -23,20 +23,14 @@ export function keepIndex(service: Service, reader: FileReader): { stop(): void 
       if (rows.length === 0) return;
       for (const row of rows) {
         const text = await textOf(service, reader, row.artifact);
-        // The thread ended with the service: the file is still to be read.
+        // The reading ended with the service: the file is still to be read.
         if (service.stopping.aborted) return;
         store(service, row, text);
       }
       await setImmediate();
     }
   };
-  const looking = lookAgain(readOn, 'The library cannot be read for its search:');
-  return {
-    stop() {
-      looking.stop();
-      reader.close();
-    },
-  };
+  return lookAgain(readOn, 'The library cannot be read for its search:');
 }
 
 interface Waiting {

@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url';
+import './withoutCanvas.ts';
 import { getDocument, PasswordException, VerbosityLevel } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { CONTENTS_LINE, joinLines, NothingToRead, runsOn, type Block } from './block.ts';
 
