@@ -1,26 +1,48 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { wordsOf } from './searchText.ts';
 import { sentencesOf } from './sentences.ts';
+import { isSmallWord, languagesOf } from './smallWords.ts';
+import { stemOf } from './stems.ts';
 
-/** A word of a question, and how much it says of what is asked. */
-export interface WeighedWord {
+/** A word that tells what is asked, and what its forms have in common in each language that it may be in. */
+export interface AskedWord {
   word: string;
-  weight: number;
+  stems: readonly { stem: string; language: Locale }[];
 }
 
-interface CountedWord {
-  word: string;
+interface CountedWord extends AskedWord {
   /** How many texts have it. */
   count: number;
 }
 
-/** In a few texts, "who" and "the" are as rare as what is asked for. Yet they are short, in every language. */
-const lengthWeight = (word: string) => Math.min(4, Math.max(0.3, word.length - 3));
+/** A word of a question, and how much it says of what is asked. */
+export interface WeighedWord extends AskedWord {
+  weight: number;
+}
 
-/** Rare and long words say most. `all` is how many texts there are. */
+/** What a question asks for, without "who" and "the". `more` are words that it is marked with. */
+export function askedWords(
+  question: string,
+  most: number,
+  more: readonly string[] = [],
+): AskedWord[] {
+  const said = wordsOf(question);
+  const languages = languagesOf(said);
+  const telling = said.filter((word) => !languages.some((language) => isSmallWord(word, language)));
+  const words = new Map<string, AskedWord>();
+  for (const word of [...[...new Set(telling)].slice(0, most), ...more]) {
+    const stems = languages.map((language) => ({ stem: stemOf(word, language), language }));
+    const form = stems.map(({ stem }) => stem).join(' ');
+    if (!words.has(form)) words.set(form, { word, stems });
+  }
+  return [...words.values()];
+}
+
+/** Rare words say most. `all` is how many texts there are. */
 export const weighed = (words: readonly CountedWord[], all: number): WeighedWord[] =>
-  words.map(({ word, count }) => ({
-    word,
-    weight: lengthWeight(word) * Math.log((all + 1) / Math.max(1, count)),
+  words.map(({ count, ...word }) => ({
+    ...word,
+    weight: Math.log((all + 1) / Math.max(1, count)),
   }));
 
 /** The rarest words of a question, as many as bring along no more texts than can be compared. */
@@ -32,29 +54,45 @@ export function tellingOf(words: readonly CountedWord[], most: number): CountedW
   return rarest.filter(({ count }, at) => (compared += count) <= most || at === 0);
 }
 
-/** How the index is asked for a word: longer ones are found in other forms too, as "parents" by "paren". */
-export function termOf(word: string): string {
-  if (word.length < 4) return `"${word}"`;
-  return `"${word.length < 6 ? word : word.slice(0, -2)}"*`;
+/** How the index, which knows no stems, is asked for all forms of a word: "allerg" for "allergies" and "allergy". */
+export function termOf({ word, stems }: AskedWord): string {
+  const same = Math.min(...stems.map(({ stem }) => sameLetters(word, stem)));
+  // English ends the stem of "allergy" on "i".
+  const beginning = same > 4 && word[same - 1] === 'i' ? same - 1 : same;
+  return beginning < 3 ? `"${word}"` : `"${word.slice(0, beginning)}"*`;
 }
 
 /** How much of a question a text holds, from 0 to 1. */
 export function shareOf(asked: readonly WeighedWord[], text: string): number {
   const said = [...new Set(wordsOf(text))];
   let [held, all] = [0, 0];
-  for (const { word, weight } of asked) {
+  for (const { weight, ...word } of asked) {
     all += weight;
     held += weight * Math.max(0, ...said.map((one) => likeness(word, one)));
   }
   return all > 0 ? held / all : 0;
 }
 
-/** Other forms of a word begin alike: "allergic" is near to "allergies". */
-function likeness(word: string, said: string): number {
+/** Words with one stem are the same; others that begin alike are near: "allergic" to "allergies". */
+function likeness({ word, stems }: AskedWord, said: string): number {
   if (word === said) return 1;
+  // Most words of a text differ at once, and need no stem.
+  if (word[0] !== said[0] || word[1] !== said[1]) return 0;
+  return Math.max(
+    ...stems.map(({ stem, language }) => {
+      const other = stemOf(said, language);
+      if (stem === other) return 1;
+      const same = sameLetters(stem, other);
+      const isNear = same >= 4 && same >= stem.length / 2;
+      return isNear ? same / Math.max(stem.length, other.length) : 0;
+    }),
+  );
+}
+
+function sameLetters(one: string, other: string): number {
   let same = 0;
-  while (same < word.length && word[same] === said[same]) same += 1;
-  return same >= 4 && same >= word.length / 2 ? same / word.length : 0;
+  while (same < one.length && one[same] === other[same]) same += 1;
+  return same;
 }
 
 /** About as much as somebody reads out. */

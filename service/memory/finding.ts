@@ -1,11 +1,9 @@
-import { shareOf, tellingOf, termOf, weighed } from '../common/closeness.ts';
-import { wordsOf } from '../common/searchText.ts';
+import { askedWords, shareOf, tellingOf, termOf, weighed } from '../common/closeness.ts';
 import type { Service } from '../common/service.ts';
 import { part } from '../common/sqlPart.ts';
 import { threads } from '../threads/threads.ts';
 import { fieldsOf, indexedWords } from './fields.ts';
 import { OPEN, selectMemories, type Memory } from './memories.ts';
-import { SMALL_WORDS } from './smallWords.ts';
 import { whereMemoryIsOff } from './whereMemoryIsOff.ts';
 
 /** A conversation, as far as an agent remembers in it. */
@@ -37,16 +35,14 @@ export function fittingMemories(
   most: number,
 ): Memory[] {
   const { sql } = service.database;
-  const telling = wordsOf(said).filter((word) => word.length > 2 && !SMALL_WORDS.has(word));
-  const asked = new Set([...telling.slice(0, MOST_WORDS), ...fieldsOf(said)]);
-  const counted = Array.from(asked, (word) => ({
-    word,
+  const counted = askedWords(said, MOST_WORDS, fieldsOf(said)).map((word) => ({
+    ...word,
     count: Number(
       sql.get`SELECT count(*) AS count FROM memory_words
         WHERE memory_words MATCH ${termOf(word)}`?.['count'],
     ),
   }));
-  const terms = tellingOf(counted, MOST_COMPARED).map(({ word }) => termOf(word));
+  const terms = tellingOf(counted, MOST_COMPARED).map(termOf);
   if (terms.length === 0) return [];
   const found = selectMemories(
     service,

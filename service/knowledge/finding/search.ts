@@ -1,9 +1,16 @@
 import * as v from 'valibot';
-import { closestPart, shareOf, tellingOf, termOf, weighed } from '../../common/closeness.ts';
-import { wordsOf } from '../../common/searchText.ts';
+import {
+  askedWords,
+  closestPart,
+  shareOf,
+  tellingOf,
+  termOf,
+  weighed,
+} from '../../common/closeness.ts';
 import type { Service } from '../../common/service.ts';
 
-const foundRow = v.object({
+/** A passage, and where it stands. */
+export const foundRow = v.object({
   /** Of the passage. */
   id: v.number(),
   sourceId: v.string(),
@@ -34,7 +41,7 @@ const MOST_COMPARED = 30_000;
 export function searchBase(service: Service, baseId: string, question: string): Found[] {
   const { sql } = service.database;
   const base = sql.get`SELECT place FROM knowledge_bases WHERE id = ${baseId}`;
-  const asked = [...new Set(wordsOf(question))].slice(0, MOST_WORDS);
+  const asked = askedWords(question, MOST_WORDS);
   if (!base || asked.length === 0) return [];
   const here = `place : "b${base['place']}"`;
   const among = (terms: readonly string[]) =>
@@ -46,8 +53,8 @@ export function searchBase(service: Service, baseId: string, question: string): 
     );
 
   const all = count(here);
-  const words = asked.map((word) => ({ word, count: count(among([termOf(word)])) }));
-  const terms = tellingOf(words, MOST_COMPARED).map(({ word }) => termOf(word));
+  const words = asked.map((word) => ({ ...word, count: count(among([termOf(word)])) }));
+  const terms = tellingOf(words, MOST_COMPARED).map(termOf);
   if (terms.length === 0) return [];
   const rows = sql.all`SELECT found.id, source_id AS sourceId, found_name AS file, found.heading, page, found.text
     FROM passage_words JOIN knowledge_passages AS found ON found.id = passage_words.rowid

@@ -2,7 +2,9 @@ import * as v from 'valibot';
 import { knowledgeSourceHref } from '#lib/core/routes/knowledge.ts';
 import type { Words } from '../../area/scenario.ts';
 import { tool, type CallingRun } from '../../area/tool.ts';
+import type { Service } from '../../common/service.ts';
 import { searchProject } from './projectFiles.ts';
+import { withNeighbours, type Placed } from './neighbours.ts';
 import type { Found } from './search.ts';
 
 /** What holds less of a question is about something else. */
@@ -11,7 +13,7 @@ const MOST_QUOTES = 3;
 
 export const knowledgeTools = {
   knowledge_base_search: tool({
-    does: 'Searches the files of the project to which this conversation belongs, and gives the five passages that come closest to a question, with their file, heading and page. Use it before you answer anything that the files may say. Answer only what stands there, cite each file with its link, and say so when they do not answer the question.',
+    does: 'Searches the files of the project to which this conversation belongs, and gives the five passages that come closest to a question and what stands beside them, with their file, heading and page. Use it before you answer anything that the files may say. Answer only what stands there, cite each file with its link, and say so when they do not answer the question.',
     args: v.object({
       query: v.pipe(
         v.string(),
@@ -32,7 +34,7 @@ export const knowledgeTools = {
       const held = found.filter(({ share }) => share >= ENOUGH).slice(0, MOST_QUOTES);
       return {
         ok: true,
-        output: quotes ? quoted(held, baseId, run) : listed(found, baseId, run),
+        output: quotes ? quoted(held, baseId, run) : listed(service, found, baseId, run),
         facts: { total: quotes ? held.length : found.length },
       };
     },
@@ -50,12 +52,23 @@ function quoted(found: readonly Found[], baseId: string, run: CallingRun): strin
   return quotes.join('\n\n');
 }
 
-function listed(found: readonly Found[], baseId: string, run: CallingRun): string {
+function listed(
+  service: Service,
+  found: readonly Found[],
+  baseId: string,
+  run: CallingRun,
+): string {
   const [first] = found;
   if (!first) return 'No file of the project has any of these words.';
-  const passages = found.map((one) => `${sourceOf(one, baseId, run)}\n${one.text}`);
+  const passages = withNeighbours(service, found).flatMap((stretch) =>
+    stretch.map((one, at) => {
+      // What goes on under the same heading needs no place of its own.
+      const goesOn = one.heading === stretch[at - 1]?.heading && one.page === stretch[at - 1]?.page;
+      return goesOn ? one.text : `${sourceOf(one, baseId, run)}\n${one.text}`;
+    }),
+  );
   const share = Math.round(100 * first.share);
-  return [...passages, `The first passage holds ${share} % of the question.`].join('\n\n');
+  return [...passages, `The closest passage holds ${share} % of the question.`].join('\n\n');
 }
 
 const PAGE: Words = {
@@ -69,7 +82,7 @@ const PAGE: Words = {
 
 /** Where it stands, with a link that the agent can hand on. */
 function sourceOf(
-  { id, file, heading, page, sourceId }: Found,
+  { id, file, heading, page, sourceId }: Placed,
   baseId: string,
   { locale }: CallingRun,
 ): string {
