@@ -44,7 +44,7 @@ const shownSchema = v.pipe(
 const requestSchema = v.looseObject({
   model: v.string(),
   messages: v.array(v.union([messageSchema, shownSchema])),
-  tools: v.optional(v.array(v.object({ function: v.looseObject({ name: v.string() }) }))),
+  tools: v.optional(v.array(v.looseObject({ function: v.looseObject({ name: v.string() }) }))),
 });
 export type ModelRequest = v.InferOutput<typeof requestSchema>;
 

@@ -17,6 +17,7 @@ import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
 import type { Skill } from './skill.ts';
 import type { Tool } from './tool.ts';
+import type { ToolGroup } from './toolGroup.ts';
 
 /** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
 export interface Area extends HandedIn {
@@ -41,6 +42,8 @@ export interface HandedIn {
   tells?: readonly LiveEventType[];
   /** What agents can do with its things; `areas.ts` lists their names for the types of examples. */
   tools?: Readonly<Record<string, Tool>>;
+  /** How a model finds these tools, but for the few that it is always told of. */
+  toolGroup?: ToolGroup;
   /** What agents know how to go about, and a person can switch off. */
   skills?: readonly Skill[];
   /** How agents go about requests. The first one that suits a request is played. */

@@ -49,6 +49,8 @@ export interface Made {
 interface Told {
   /** What the agent gets to read. */
   output: string;
+  /** The group of tools that joins the conversation by it. */
+  joins?: string;
   tells?: readonly ToldEvent[];
   /** Somebody has changed meanwhile what it was made from: the call is carried out once more. */
   isOvertaken?(): boolean;

@@ -56,6 +56,7 @@ export const artifactsArea: Area = {
     { kind: 'audio' },
   ],
   tools: artifactTools,
+  toolGroup: { name: 'documents', does: 'write, read and change them' },
   examples: [improveText, handout, handoutBreaksOff, handoutWaits],
   keeps: contentsOfArtifacts,
   onFile: followFile,

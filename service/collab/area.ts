@@ -29,6 +29,12 @@ export const collabArea: Area = {
       },
       storeWriting: (_, id) => rooms.keep(id),
       tools: agentTools(rooms),
+      toolGroup: {
+        name: 'shared texts',
+        does: 'read and write them, answer comments',
+        joinsFor: (_, { artifact, isComment = false }) =>
+          isComment || artifact?.kind === SHARED_TABLE.kind,
+      },
       routes(app) {
         serveRooms(app, service, rooms);
         serveComments(app, service);

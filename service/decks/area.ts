@@ -14,6 +14,7 @@ export type DeckTools = typeof tools;
 /** Presentations that people and agents make. */
 export const decksArea: Area = {
   tools,
+  toolGroup: { name: 'presentations', does: 'make, read and change them' },
   skills: [presentationSkill],
   examples: [presentation, workAlong],
   kinds: [

@@ -11,6 +11,7 @@ export type WordTools = typeof tools;
 /** Documents that people and agents write. */
 export const documentsArea: Area = {
   tools,
+  toolGroup: { name: 'Word documents', does: 'make, read and revise them' },
   kinds: [
     {
       kind: 'document',

@@ -3,7 +3,7 @@ import { fileReaderOf } from '../library/fileReader.ts';
 import { removeBase } from './bases.ts';
 import { knowledgeChannels } from './channels.ts';
 import { answerFromFiles } from './examples.ts';
-import { heldByProject } from './finding/projectFiles.ts';
+import { baseOfProject, heldByProject } from './finding/projectFiles.ts';
 import { knowledgeTools } from './finding/tools.ts';
 import { readSources } from './readSources.ts';
 import { answerFromFilesSkill } from './skill.ts';
@@ -23,6 +23,11 @@ export const knowledgeArea: Area = {
   },
   tells: ['knowledge.changed'],
   tools: knowledgeTools,
+  toolGroup: {
+    name: 'project files',
+    does: 'search in them',
+    joinsFor: (service, { place }) => baseOfProject(service, place) !== undefined,
+  },
   skills: [answerFromFilesSkill],
   examples: [answerFromFiles],
   finds: heldByProject,

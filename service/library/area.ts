@@ -22,6 +22,7 @@ export const libraryArea: Area = {
   channels: [...listChannels, ...actChannels, ...makingChannels, ...coverChannels],
   routes: serveExport,
   tools: libraryTools,
+  toolGroup: { name: 'library', does: 'find what the person keeps' },
   examples: [findFile],
   goesWith: { project: forgetProject },
   projectCounts: { artifactCount: artifactsByProject },

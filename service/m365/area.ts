@@ -33,6 +33,10 @@ export const m365Area: Area = {
     const copies = openCopies(connector);
     return {
       tools: m365Tools(connector),
+      toolGroup: {
+        name: 'OneDrive',
+        does: 'find, move and upload files',
+      },
       channels: [...fileChannels(connector), ...libraryFileChannels(connector, copies)],
       routes(app) {
         serveConnections(app, connector);

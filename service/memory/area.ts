@@ -14,6 +14,7 @@ export const memoryArea: Area = {
   channels: memoryChannels,
   tells: ['memory.changed'],
   tools: memoryTools,
+  toolGroup: { name: 'memories', does: 'forget what is no longer true' },
   examples: memoryExamples,
   goesWith: { project: eraseProject },
   open: openTransfer,

@@ -29,13 +29,10 @@ export const notedSchema = v.object({
   type: v.pipe(
     memoryFields.type,
     v.description(
-      '“user”: about the person; “feedback”: how they want you to work; “project”: about the project of this conversation; “reference”: where something is found',
+      '“user”: who they are; “feedback”: how they want you to work; “project”: about this one; “reference”: where something is found',
     ),
   ),
-  name: v.pipe(
-    memoryFields.name,
-    v.description('Short, in small letters, digits and hyphens: “my-class”'),
-  ),
+  name: v.pipe(memoryFields.name, v.description('Such as “my-class”')),
   description: v.pipe(memoryFields.description, v.description('What it is about, in a line')),
   body: v.pipe(
     memoryFields.body,

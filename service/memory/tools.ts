@@ -48,7 +48,7 @@ export const memoryTools = {
   }),
 
   memory_write: tool({
-    does: 'Remembers something for later conversations: when the person asks for it, or corrects what you remember. Only what lasts: no passing mood, no secret, nothing that stands in a file. Under a name that there is, it takes the place of what you knew.',
+    does: 'Remembers something for later conversations, when the person asks for it or corrects what you remember. Only what lasts: no mood, no secret, nothing from a file. Under the same name it replaces what you knew.',
     args: notedSchema,
     forgetsArgs: true,
     ownWords: true,

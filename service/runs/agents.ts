@@ -11,6 +11,7 @@ import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Calibre } from '#lib/core/calibres.ts';
 import type { AgentCall } from '../area/agentCall.ts';
 import type { Artifact } from '../artifacts/artifacts.ts';
+import { reachable } from '../artifacts/assets.ts';
 import { formatOf } from '../artifacts/kinds.ts';
 import { dataFaultOf } from '../common/dataFaults.ts';
 import type { Service } from '../common/service.ts';
@@ -36,6 +37,7 @@ import {
   insertRun,
   isActive,
   isHelper,
+  joinedIn,
   readRun,
   saveRun,
   UNTHOUGHT,
@@ -45,6 +47,7 @@ import {
   type Thinking,
 } from './runs.ts';
 import { beginTurns } from './thinking/beginTurns.ts';
+import { groupsFor } from './thinking/toolGroups.ts';
 import type { Later, Next, Work } from './work.ts';
 
 export interface NewRun {
@@ -284,7 +287,7 @@ const HELD_MS = 50;
 function newRun(service: Service, asked: NewRun): Run {
   const { accountId, threadId, name, objective, locale, attachments, plays, artifact } = asked;
   const words = objective || (attachments[0]?.name ?? '');
-  const thinking = service.model && !PLAYED.test(words) ? thinkingFor(asked) : null;
+  const thinking = service.model && !PLAYED.test(words) ? thinkingFor(service, asked) : null;
   const { scenario, subject, known } = thinking
     ? { scenario: undefined, subject: words, known: {} }
     : plays
@@ -324,9 +327,16 @@ function newRun(service: Service, asked: NewRun): Run {
 /** Examples can still be asked for by name. */
 const PLAYED = /^\s*\/play\b/;
 
-function thinkingFor({ tier, effort, permissionMode }: NewRun): Thinking {
+function thinkingFor(service: Service, asked: NewRun): Thinking {
+  const { accountId, threadId, tier, effort, permissionMode, attachments, calledIn } = asked;
+  const place = { accountId, threadId };
+  const isComment = calledIn !== undefined;
+  const artifact =
+    asked.artifact ?? (isComment ? reachable(service, accountId, calledIn)?.artifact : undefined);
+  const lying = groupsFor(service, { place, attachments, artifact, isComment });
   return {
     ...UNTHOUGHT,
+    joined: [...new Set([...joinedIn(service, accountId, threadId), ...lying])],
     tier: tier ?? 'flash',
     effort: effort ?? DEFAULT_EFFORT,
     permissionMode: permissionMode ?? 'default',

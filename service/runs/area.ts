@@ -40,6 +40,7 @@ export const runsArea: Area = {
     const tasks = openTasks(service);
     return {
       tools: openTools(agents, tasks),
+      toolGroup: { name: 'helpers', does: 'share out a large task' },
       callAgent: agentCaller(service, agents),
       channels: [
         ...agentChannels(agents),

@@ -154,10 +154,11 @@ export function carryOut(
 function tellOutcome(
   work: Work,
   toolName: string,
-  { ok, store, tells = [], made, ...outcome }: ToolResult,
+  result: ToolResult,
   linkOf: () => string | undefined,
 ): void {
   const { run, log, service } = work;
+  const { ok, store, tells = [], made, joins: _, ...outcome } = result;
   const title = run.call?.title || undefined;
   for (const { type, payload } of [...tells, ...(store?.() ?? [])]) log.event(run, type, payload);
   const ended = ok ? 'tool.call_completed' : 'tool.call_failed';

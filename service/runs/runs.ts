@@ -98,6 +98,8 @@ const thinkingSchema = v.object({
   beganAt: v.number(),
   /** The files that the person got a link to. */
   handed: v.array(v.string()),
+  /** The groups of tools that have joined the conversation, in their order. */
+  joined: v.optional(v.array(v.string()), []),
   /** How full its window is, in tokens; null before the first answer. */
   use: v.nullable(v.object({ fixed: v.number(), all: v.number(), window: v.number() })),
 });
@@ -305,6 +307,18 @@ export function hasUntrusted(
   const row = sql.get`SELECT 1 FROM runs WHERE thread_id = ${threadId} AND account_id = ${accountId}
     AND data ->> '$.untrusted' = 1 LIMIT 1`;
   return row !== undefined;
+}
+
+/** The groups of tools that have joined a conversation, in the order in which they came. */
+export function joinedIn(
+  { database: { sql } }: Service,
+  accountId: string,
+  threadId: string,
+): string[] {
+  const rows = sql.all`SELECT one.value AS name FROM runs, json_each(data, '$.thinking.joined') AS one
+    WHERE thread_id = ${threadId} AND account_id = ${accountId} AND parent_id IS NULL
+    ORDER BY runs.created_at, runs.rowid, one.key`;
+  return [...new Set(rows.map(({ name }) => String(name)))];
 }
 
 /** Whether the person has let an agent change an artefact in the thread. */

@@ -17,6 +17,7 @@ const FIRST_SHEET = {
 /** Workbooks that people and agents write. */
 export const sheetsArea: Area = {
   tools: sheetTools,
+  toolGroup: { name: 'workbooks', does: 'make, read and change them' },
   examples: [budget],
   kinds: [
     {

@@ -4,7 +4,7 @@ import { skillsOf, skillsOff } from './skills.ts';
 
 export const skillTools = {
   skill: tool({
-    does: 'Tells you how to go about a kind of task that one of your skills is for. Read it before you begin with such a task.',
+    does: 'Tells you how to go about a task that one of your skills is for.',
     ownWords: true,
     args: v.object({ name: v.pipe(v.string(), v.description('As your skills are listed')) }),
     act({ service, run }, { name }) {

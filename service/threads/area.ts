@@ -15,10 +15,11 @@ import { countThreadsByProject, threadListMigrations } from './lists/listedThrea
 import { messageMigrations, sentContents } from './messages.ts';
 import { threadClockMigrations } from './threadClock.ts';
 import { fileMigrations, heldContents } from './threadFiles.ts';
+import { threads } from './threads.ts';
 import { unsentContents, unsentFileMigrations } from './unsentFiles.ts';
 
-const tools = { ...threadTools, ...fileTools, ...tableTools, ...dateTools };
-export type ThreadTools = typeof tools;
+const tools = { ...threadTools, ...fileTools, ...tableTools };
+export type ThreadTools = typeof tools & typeof dateTools;
 
 /** Conversations: what is said in them, their files and drafts, and how people find them. */
 export const threadsArea: Area = {
@@ -39,6 +40,7 @@ export const threadsArea: Area = {
   },
   tells: ['thread.message', 'thread.changed', 'thread.updated', 'thread.menu', 'thread.file'],
   tools,
+  toolGroup: { name: 'files', does: 'find, move and delete them; clean tables, draw charts' },
   examples: [keepDate],
   keeps: (service) => [
     ...heldContents(service),
@@ -48,5 +50,14 @@ export const threadsArea: Area = {
   ],
   goesWith: { project: leaveProject },
   projectCounts: { threadCount: countThreadsByProject },
-  open: (service) => ({ stop: keepDeletedForgotten(service) }),
+  open: (service) => ({
+    tools: dateTools,
+    toolGroup: {
+      name: 'dates',
+      does: 'note those of the project',
+      joinsFor: (service, { place: { accountId, threadId } }) =>
+        Boolean(threads.find(service, accountId, threadId)?.data.projectId),
+    },
+    stop: keepDeletedForgotten(service),
+  }),
 };

@@ -16,6 +16,7 @@ export const webPagesArea: Area = {
   migrations: [pageRoomMigrations, allowedHostMigrations],
   channels: webPageChannels,
   tools: pageTools,
+  toolGroup: { name: 'web pages', does: 'make, read and change them' },
   examples: [shopPage, changePage],
   kinds: [
     {

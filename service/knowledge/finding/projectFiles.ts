@@ -12,17 +12,26 @@ export interface FoundInProject {
 /** What the files of a conversation's project say, and those alone; undefined when there are none to read. */
 export function searchProject(
   service: Service,
-  { accountId, threadId }: Workspace,
+  place: Workspace,
   question: string,
 ): FoundInProject | undefined {
+  const baseId = baseOfProject(service, place);
+  return baseId === undefined
+    ? undefined
+    : { baseId, found: searchBase(service, baseId, question) };
+}
+
+/** Where the files of a conversation's project are found; undefined when there are none to read. */
+export function baseOfProject(
+  service: Service,
+  { accountId, threadId }: Workspace,
+): string | undefined {
   const projectId = threads.find(service, accountId, threadId)?.data.projectId;
   const base = service.database.sql.get`SELECT id FROM knowledge_bases
     WHERE project_id = ${projectId ?? ''} AND account_id = ${accountId}
       AND EXISTS (SELECT 1 FROM knowledge_sources
         WHERE base_id = knowledge_bases.id AND found_version IS NOT NULL)`;
-  if (!base) return undefined;
-  const baseId = String(base['id']);
-  return { baseId, found: searchBase(service, baseId, question) };
+  return base && String(base['id']);
 }
 
 /** A request without the polite words around it, unless they would take some of it along. */

@@ -51,7 +51,13 @@ export function askModel(model: ModelServer, { tier }: Thinking): Later {
     if (lack.why === 'stopped') return () => 0;
     if (lack.why === 'too_long') {
       // What was asked was only estimated: the server knows better.
-      await model.narrow(tier, Math.min(lack.most ?? window, question.tokens.all * 0.7));
+      const { all } = question.tokens;
+      const learnt = lack.most !== undefined && lack.most < all ? lack.most : all * 0.7;
+      await model.narrow(tier, learnt);
+      const less = change(({ run, service }) =>
+        run.thinking ? questionFor(service, run, run.thinking, learnt).tokens.all : all,
+      );
+      if (less === undefined || less < all) return () => 0;
     }
     const name = await model.nameOf(tier);
     return await askAgain(lack, { name, host: model.host }, { change, stopped });
@@ -141,4 +147,9 @@ async function askAgain(
 }
 
 /** What does not get better by waiting. */
-const FINAL: ReadonlySet<Lack['why']> = new Set(['key_refused', 'model_unknown', 'refused']);
+const FINAL: ReadonlySet<Lack['why']> = new Set([
+  'key_refused',
+  'model_unknown',
+  'refused',
+  'too_long',
+]);

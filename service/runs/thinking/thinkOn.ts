@@ -12,6 +12,7 @@ import { withBrought } from './material.ts';
 import { forgetRefusals } from './leave.ts';
 import { picturesAmong } from './pictures.ts';
 import { callStepId } from './teller.ts';
+import { groupsFor, join } from './toolGroups.ts';
 import { addTurn, goesInCircles, openCall, turnsOf } from './turns.ts';
 import { useTool } from './useTool.ts';
 
@@ -31,7 +32,10 @@ export function thinkOn(work: Work, thinking: Thinking): Next {
     endCutAnswer(work, thinking);
     hearSays(work, says);
     forgetRefusals(run);
-    for (const say of says) addTurn(service, run.id, turnOfSay(work, say));
+    for (const say of says) {
+      addTurn(service, run.id, turnOfSay(work, say));
+      join(thinking, groupsFor(service, { place: run, attachments: say.attachments }));
+    }
   } else resume(work, thinking);
   if (thinking.asked >= MOST_ANSWERS) return giveUp(work, 'steps_spent');
   thinking.asked += 1;

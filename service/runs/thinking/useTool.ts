@@ -13,8 +13,9 @@ import type { Next, Work } from '../work.ts';
 import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
 import { forgetRefusals, leaveFor, noteLeave } from './leave.ts';
-import { offeredTool } from './offeredTools.ts';
+import { joinWith, offeredTool, toldTool } from './offeredTools.ts';
 import { readArgs } from './readArgs.ts';
+import { join } from './toolGroups.ts';
 import { addTurn, forgetArguments } from './turns.ts';
 
 /** So many calls in a row may make no sense. */
@@ -26,6 +27,17 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
   const { name, arguments: json } = call.function;
   const tool = offeredTool(service, run, name);
   const read = readArgs(tool, name, json);
+  if (tool && !read.ok && joinWith(service, run, thinking, name)) {
+    // It could not know how the tool is called.
+    skipCall(
+      work,
+      thinking,
+      call,
+      stepId,
+      `It is called so: ${JSON.stringify(toldTool(name, tool))}`,
+    );
+    return 0;
+  }
   if (!tool || !read.ok) {
     thinking.unread += 1;
     skipCall(work, thinking, call, stepId, read.ok ? '' : read.why);
@@ -141,9 +153,10 @@ function act(work: Work, call: ModelCall, tool: Tool): Next {
   const stepId = stepIdOf(work.run);
   return carryOut(work, call.function.name, tool, {
     linkOf: (work, args) => newFileAt(work, args['path']),
-    next(work, { ok, output }) {
+    next(work, { ok, output, joins }) {
       const { run } = work;
       if (!run.thinking) return undefined;
+      if (joins !== undefined) join(run.thinking, [joins]);
       if (tool.forgetsArgs) forgetArguments(work.service, run.id, call.id);
       endCall(work, run.thinking, call, stepId, `${ok ? '' : 'Failed. '}${output}` || 'Done.');
       return 0;

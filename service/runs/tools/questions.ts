@@ -9,15 +9,8 @@ export const ask_user_question = tool({
       v.array(
         v.object({
           question: v.pipe(v.string(), v.minLength(1)),
-          options: v.optional(
-            v.pipe(
-              v.array(v.string()),
-              v.description('Answers to choose from, when there are some'),
-            ),
-          ),
-          multiple: v.optional(
-            v.pipe(v.boolean(), v.description('Whether several of the options may be chosen')),
-          ),
+          options: v.optional(v.pipe(v.array(v.string()), v.description('Answers to choose from'))),
+          multiple: v.optional(v.pipe(v.boolean(), v.description('Several may be chosen'))),
         }),
       ),
       v.minLength(1),

@@ -15,6 +15,7 @@ export const DEFAULT_TOOL_GLYPH: ToolGlyph = { glyph: 'tool', family: 'autre' };
 /** By the tool's name in lower case. */
 export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   toolsearch: { glyph: 'search', family: 'autre' },
+  tools: { glyph: 'search', family: 'autre' },
   skill: { glyph: 'lesson', family: 'autre' },
   memory_search: { glyph: 'memory', family: 'autre' },
   memory_write: { glyph: 'memory', family: 'autre' },

@@ -40,6 +40,7 @@ export function toolWordOf(toolName: string): ToolWord | undefined {
 /** By the tool's name in lower case. */
 const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   toolsearch: 'findTools',
+  tools: 'findTools',
   skill: 'useSkill',
   tasklist: 'listTasks',
   taskstop: 'stopTask',
