@@ -37,6 +37,40 @@ test('words outlive a tab that crashes while the service is away, and come back 
   await service.stop();
 });
 
+test('so do words in a document, of which the service has a part without having said so', async ({
+  signedIn: page,
+  context,
+}) => {
+  await page.goto('/library/mine');
+  await page.getByRole('button', { name: 'Add' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Document', exact: true }).press('Enter');
+  await expect(page.getByRole('textbox', { name: 'Text of the document' })).toBeFocused();
+  const address = page.url();
+  await page.keyboard.type('Stored');
+  await page.locator('[data-save="saved"]').waitFor();
+  let isStored = false;
+  await page.route('**/asset/**', async (route) => {
+    if (!isStored && route.request().method() === 'PUT') await route.fetch();
+    isStored = true;
+    await route.abort();
+  });
+  await page.keyboard.type(', unheard');
+  await page.locator('[data-save="retrying"]').waitFor();
+  await page.keyboard.type(', typed alone');
+  await expect(page.locator('[data-sheet="0"]')).toContainText('Stored, unheard, typed alone');
+  await page.close();
+
+  const tabs = [await context.newPage(), await context.newPage()];
+  await Promise.all(tabs.map((tab) => tab.goto(address)));
+  await expect
+    .poll(async () => (await Promise.all(tabs.map((tab) => toldBack(tab).count()))).toSorted())
+    .toEqual([0, 1]);
+  for (const tab of tabs) {
+    await expect(tab.locator('[data-sheet="0"]')).toHaveText('Stored, unheard, typed alone');
+    await expect.poll(() => rowsOn(tab)).toEqual([0, 0]);
+  }
+});
+
 test('who signs out is told what is on the device alone, and leaves none of it there', async ({
   signedIn: page,
   context,

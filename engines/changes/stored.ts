@@ -10,7 +10,7 @@ const HEAD = DIGEST + 4;
 
 /** Give the source to changes that go where nobody else has it. */
 export function storeChanges(
-  document: SharedDocument,
+  document: Pick<SharedDocument, 'copy'>,
   digest: Uint8Array,
   source: Uint8Array = new Uint8Array(),
 ): Uint8Array<ArrayBuffer> {

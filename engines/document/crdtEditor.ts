@@ -47,6 +47,11 @@ export class CrdtEditor extends PageEditor {
     return this.writing.document;
   }
 
+  /** Nothing before `startWriting`. */
+  get changes(): SharedDocument | undefined {
+    return this.writing?.document;
+  }
+
   /** Steps that are taken back one by one, from the first call on; nothing before `startWriting`. */
   history(): WritingHistory | undefined {
     return this.writing?.history();

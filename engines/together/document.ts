@@ -39,7 +39,7 @@ export interface SharedDocument {
   /** Each change of anybody, once the document holds it. */
   onChange: (tell: (change: Change) => void) => () => void;
   /** Another document that begins as this one is, or was then. It hears nothing of what comes. */
-  branch: (at?: Frontiers) => SharedDocument;
+  branch: (at?: Frontiers | Uint8Array) => SharedDocument;
   /** Reads the document as it was with that version; "seed": before anybody wrote. */
   at: <T>(version: Version | 'seed', read: (loro: LoroDoc) => T) => T;
   /** Tells of origins before their change counts, for histories that leave them out. */
@@ -155,7 +155,10 @@ function shared(form: Form, loro: LoroDoc, { cap = 16_384 }: OpenOptions): Share
     onPiece: (tell) => listen(pieces, tell),
     onChange: (tell) =>
       loro.subscribe(({ origin = '', events }) => tell({ origin: origin.trimEnd(), events })),
-    branch: (at) => shared(form, at ? loro.forkAt(at) : loro.fork(), { cap }),
+    branch(at) {
+      const then = at instanceof Uint8Array ? frontiersOf(loro, at) : at;
+      return shared(form, then ? loro.forkAt(then) : loro.fork(), { cap });
+    },
     at(then, read) {
       const before = loro.forkAt(then === 'seed' ? seedsOf(loro) : frontiersOf(loro, then));
       try {
@@ -190,7 +193,7 @@ function seedsOf(loro: LoroDoc): Frontiers {
   return seeds.map((peer) => ({ peer: `${Number(peer)}`, counter: countOf(loro, peer) - 1 }));
 }
 
-function frontiersOf(loro: LoroDoc, version: Version): Frontiers {
+function frontiersOf(loro: LoroDoc, version: Uint8Array): Frontiers {
   const vector = new VersionVector(version);
   const frontiers = loro.vvToFrontiers(vector);
   vector.free();

@@ -17,6 +17,8 @@ export async function writeDvo(
   source: Uint8Array<ArrayBuffer>,
   changes: SharedDocument,
 ): Promise<Uint8Array> {
+  // What is written while the digest is made belongs to the next one.
+  const copy = changes.copy();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', source));
-  return storeChanges(changes, digest, source);
+  return storeChanges({ copy: () => copy }, digest, source);
 }

@@ -47,8 +47,8 @@ export interface PendingWriter {
   settle(): Promise<void>;
   /** Forgets what was not written, for an editor that opens something else. */
   reset(): void;
-  /** The editor stands on this version now. */
-  rebase(etag: string | null): void;
+  /** The editor stands on this version now, or on one of those that were sent without an answer. */
+  rebase(etag: string | null, sent?: readonly string[]): void;
   getEtag(): string | null;
   /** Whether it was sent and got no answer: it may be stored, and others may have gone on from it. */
   isUnanswered(etag: string | null): boolean;
@@ -251,8 +251,9 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
       [failures, rewrites, missed] = [0, 0, false];
       tell('saved');
     },
-    rebase(next) {
+    rebase(next, sent = []) {
       base(next);
+      unanswered = [...unanswered, ...sent].slice(-MOST_UNANSWERED);
       held = undefined;
       rewrites = 0;
       if (isDirty() && !flight) begin();

@@ -72,8 +72,9 @@ async function openLetter(first = 'old') {
   const files = [{ relPath: 'NOTES.MD' }, { relPath: 'Letter.DOCX' }];
   const session = await openDocumentSession({ canWrite: false, transport }, files);
   const editor = { text: first, isBusy: false };
-  const saving = documentSaving({
+  const { saving } = documentSaving({
     session,
+    artifactId: 'letter',
     transport,
     canWrite: () => true,
     isBusy: () => editor.isBusy,

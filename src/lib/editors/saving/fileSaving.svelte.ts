@@ -37,6 +37,12 @@ export interface Together {
   isBusy(): boolean;
 }
 
+/** The file as it is, or was, at the service. */
+export interface FileVersion {
+  etag: string;
+  bytes: Uint8Array;
+}
+
 type Told = Required<
   Pick<PendingWriterOptions, 'getBytes' | 'isEnabled' | 'onStatus' | 'onConflict'>
 >;
@@ -137,6 +143,30 @@ export class FileSaving {
     this.#isBehind = false;
     if (this.#refused) void this.#meet(this.#refused);
     else void this.follow();
+  }
+
+  /** What is written here goes on from one of these: the last that was stored, and later ones that got no answer. */
+  get versions(): readonly FileVersion[] {
+    const last = this.#writer.getEtag();
+    return [...this.#known]
+      .flatMap(([etag, bytes]) => (etag === null ? [] : { etag, bytes }))
+      .filter(({ etag }) => etag === last || this.#writer.isUnanswered(etag))
+      .toSorted((one, other) => Number(other.etag === last) - Number(one.etag === last));
+  }
+
+  /** Opens what was written elsewhere from such versions, and saves it as if it had been written here. */
+  goOnWith(bytes: Uint8Array, versions: readonly FileVersion[]): void {
+    const [last, ...sent] = versions;
+    if (!last) return;
+    for (const version of versions) this.#known.set(version.etag, version.bytes);
+    this.#writer.rebase(
+      last.etag,
+      sent.map(({ etag }) => etag),
+    );
+    this.#last = bytes;
+    this.isOpening = true;
+    this.#writer.schedule();
+    this.#options.open(bytes);
   }
 
   async #newest(): Promise<{ bytes: Uint8Array; etag: string } | null> {
