@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey.ts';
-import { newAddress, signIn } from './signIn.ts';
+import { enter, newAddress, signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
 
 const SIZES = [
@@ -32,8 +32,6 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   await ada.getByRole('button', { name: 'Share', exact: true }).press('Enter');
   const dialog = ada.getByRole('dialog', { name: 'Share “Poster”' });
   await expect(dialog.getByText('Owner')).toBeVisible();
-  await ada.keyboard.press('Tab');
-  await ada.keyboard.press('Tab');
   await ada.keyboard.type(email);
   await ada.keyboard.press('Enter');
   await expect(dialog.getByRole('listitem').nth(1)).toContainText('Can view');
@@ -59,4 +57,40 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   await ada.goto('/library/shared-by-me');
   await expect(ada.getByRole('link', { name: 'Poster' })).toHaveCount(1);
   await usableAtAllSizes(ada);
+});
+
+test('what is new is shared from its own page, by address and by link', async ({
+  signedIn: ada,
+  browser,
+  baseURL,
+}) => {
+  const visit = async () => {
+    const context = await browser.newContext({ baseURL: baseURL ?? '', locale: 'en' });
+    return context.newPage();
+  };
+  const [bob, eve] = [await visit(), await visit()];
+  const email = newAddress('bob');
+  await Promise.all([enter(bob, email), enter(eve, newAddress('eve'))]);
+  await ada.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+
+  for (const kind of ['Document', 'Text', 'Workbook', 'Presentation']) {
+    await ada.goto('/library/mine');
+    await ada.getByRole('button', { name: 'Add', exact: true }).press('Enter');
+    await ada.getByRole('menuitem', { name: kind, exact: true }).press('Enter');
+    await ada.waitForURL('**/artifact/*');
+    await ada.getByRole('button', { name: 'Share', exact: true }).click();
+    const dialog = ada.getByRole('dialog');
+    await expect(dialog.getByRole('textbox').first()).toBeFocused();
+    await ada.keyboard.type(email);
+    await ada.keyboard.press('Enter');
+    await expect(dialog.getByRole('listitem').nth(1)).toContainText('Can view');
+    await dialog.getByRole('button', { name: 'Create', exact: true }).click();
+    await dialog.getByRole('button', { name: 'Copy the address' }).click();
+    const link = await ada.getByText(/^https?:.*\/s\//).textContent();
+
+    await bob.goto(new URL(ada.url()).pathname);
+    await expect(bob.getByRole('heading', { name: /^Untitled/ }).first()).toBeAttached();
+    await eve.goto(new URL(String(link)).pathname);
+    await expect(eve.getByText(/^Untitled/).first()).toBeVisible();
+  }
 });

@@ -58,6 +58,16 @@ export function givenPermission(
   return SHARE_PERMISSIONS.findLast((permission) => given.includes(permission));
 }
 
+/** Whether anybody beside its owner may open a thing. */
+export function isGiven({ database: { sql }, clock }: Service, { id, folderId }: Place): boolean {
+  const found = sql.all`WITH RECURSIVE above (id) AS (
+      SELECT ${folderId} UNION SELECT parent_id FROM folders JOIN above USING (id))
+    SELECT 1 FROM grants
+    WHERE (target_id = ${id} OR target_id IN (SELECT id FROM above))
+      AND (expires_at IS NULL OR expires_at > ${clock.now()}) LIMIT 1`;
+  return found.length > 0;
+}
+
 /** The accounts to which a thing was given; those of a domain are all that have an address there. */
 export function accountsGiven(
   { database: { sql }, clock }: Service,

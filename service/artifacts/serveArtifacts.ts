@@ -15,6 +15,7 @@ import {
   type Artifact,
 } from './artifacts.ts';
 import { onArtifact, type Reachable } from './assets.ts';
+import { isGiven } from './grants.ts';
 import { renameArtifact } from './rename.ts';
 import { isArtifactOf } from './threadArtifacts.ts';
 import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
@@ -140,6 +141,7 @@ export function recordOf(service: Service, { artifact, access }: Reachable, acco
     ...(!isOwn && ONLY_FOR_OWNERS),
     ownerId: ownerId ?? '',
     permission: access.permission,
+    shared: !isOwn || isGiven(service, artifact),
     originThread: thread ? { id: thread.id, title: thread.data.title } : null,
     sizeBytes: files.reduce((sum, { size }) => sum + size, 0),
     fileCount: files.length,

@@ -8,6 +8,10 @@ export interface ArtifactEditorData {
   format: string;
   title: string;
   canWrite: boolean;
+  /** Whether the person says who else may see it. */
+  mayShare: boolean;
+  /** Whether others may open it. */
+  isShared: boolean;
   /** Whether an older version can be put back. */
   mayRestore: boolean;
   locale: string;

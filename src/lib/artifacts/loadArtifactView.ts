@@ -55,6 +55,8 @@ export async function loadArtifactView(
     format: kind.id,
     title: detail.title,
     canWrite: mayWrite(detail) && !isOlder,
+    mayShare: detail.permission === 'owner',
+    isShared: detail.shared,
     mayRestore: mayWrite(detail) && VERSIONED_KINDS.includes(detail.kind),
     locale: currentLocale(),
     me: (await me) ?? null,

@@ -77,6 +77,8 @@ export interface ArtifactRecord {
   retentionPolicy: null;
   /** What the person may do with it. */
   permission: Permission;
+  /** Whether others may open it; known of one that is read whole. */
+  shared: boolean;
   /** The conversation that was named with the question has it: made there, or brought along. */
   ofThread: boolean;
 }
@@ -109,6 +111,7 @@ const wholeMembers = v.object({
   workspacePath: text,
   permission: v.fallback(permissionSchema, 'viewer'),
   ofThread: v.fallback(v.boolean(), true),
+  shared: v.fallback(v.boolean(), false),
 });
 
 /** What the service answers; it always names these two. */
@@ -167,6 +170,7 @@ function readShared(wire: WireArtifact): ArtifactRecord {
     writingThreadId: null,
     workspacePath: '',
     currentPath: ARTIFACT_LOCATOR_PREFIX + wire.id,
+    shared: false,
     originMessageId: null,
     metadata: null,
     retentionPolicy: null,

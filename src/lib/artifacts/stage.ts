@@ -29,6 +29,8 @@ export interface StageHost {
   /** What stands beside the stage. */
   marginPane?(): ReviewPane | null;
   openMargin?(pane: ReviewPane | null): void;
+  /** Asks its owner who else may see it. */
+  share?(): void;
   /** Tells what the frame is to show; the last report counts. */
   onChrome(chrome: StageChrome): void;
 }
@@ -76,6 +78,8 @@ export interface EditorChrome extends ViewerChrome {
   canRedo: boolean;
   onUndo(): void;
   onRedo(): void;
+  /** A ribbon of its own has both, where the bar is too narrow for them. */
+  stepsInRibbon?: boolean | undefined;
   onTitleChange(title: string): void;
   review?: ReviewModel | null;
 }

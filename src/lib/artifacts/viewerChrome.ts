@@ -1,5 +1,5 @@
 import type { Act } from '@dovrane/ui/acts/act.ts';
-import { comment, download as saveIcon, history } from '@dovrane/ui/icons/roles.ts';
+import { comment, download as saveIcon, history, share } from '@dovrane/ui/icons/roles.ts';
 import { online } from 'svelte/reactivity/window';
 import { noPlaces } from '#lib/collab/anchorResolver.ts';
 import { collabWords } from '#lib/collab/words.ts';
@@ -11,22 +11,35 @@ import type { EditorChrome, SaveState, StageChrome, StageHost } from './stage.ts
 export interface StageAbilities extends Partial<EditorChrome> {
   /** Saves the artefact on the device. */
   download?: (() => void) | null | undefined;
+  /** What sharing does besides, such as copying the address, and how that went. */
+  sharing?: (Pick<Partial<Act>, 'label' | 'icon'> & { onclick(): void }) | undefined;
   /** For those in which one can write. */
   writing?: Writing | null | undefined;
 }
 
 interface Writing {
   saving: { status: SaveState; saveNow?(): unknown };
-  steps: { canUndo: boolean; canRedo: boolean; undo(): void; redo(): void };
+  steps: {
+    canUndo: boolean;
+    canRedo: boolean;
+    undo(): void;
+    redo(): void;
+    /** A ribbon shows them as well. */
+    inRibbon?: boolean;
+  };
   /** Left out for one in which everybody writes alone. */
   connection?: EditorChrome['connection'];
   review?: EditorChrome['review'];
 }
 
-/** Makes the bar of a stage from what that can do. What its acts are, and where they stand, is decided here alone. */
+/**
+ * Makes the bar of a stage from what that can do. Its own acts come first, then what all have, always in the same order.
+ * The bright act at the end is "Share", or the stage's own, with "Share" before it.
+ */
 export function viewerChrome(host: StageHost, abilities: StageAbilities = {}): StageChrome {
-  const { download, writing, acts = [], ...own } = abilities;
+  const { download, sharing, writing, primary, acts = [], ...own } = abilities;
   const { name, color } = host.identity;
+  const sharingAct = shareAct(host, sharing);
   return {
     title: host.title,
     readOnly: !host.canWrite,
@@ -34,14 +47,15 @@ export function viewerChrome(host: StageHost, abilities: StageAbilities = {}): S
     peers: [],
     anchors: noPlaces,
     unreadable: [],
-    primary: download && {
-      label: translate('common.download'),
-      icon: saveIcon,
-      onclick: download,
-    },
     ...(writing && editorMembers(host, writing)),
     ...own,
-    acts: [...acts, ...paneActs(host)],
+    acts: [
+      ...acts,
+      ...paneActs(host),
+      ...(download ? [downloadAct(download)] : []),
+      ...(primary && sharingAct ? [{ ...sharingAct, compact: true, pinned: true }] : []),
+    ],
+    primary: primary ?? sharingAct,
   };
 }
 
@@ -56,6 +70,7 @@ function editorMembers(host: StageHost, { saving, steps, connection, review }: W
     canRedo: steps.canRedo,
     onUndo: () => steps.undo(),
     onRedo: () => steps.redo(),
+    stepsInRibbon: steps.inRibbon,
     onTitleChange: (title) => void renameOpen(host.artifactId, title),
     review: review ?? null,
   } satisfies Partial<EditorChrome>;
@@ -76,4 +91,24 @@ function paneActs(host: StageHost): Act[] {
     keep: pane === 'comments',
     onclick: () => host.openMargin?.(pane),
   }));
+}
+
+const downloadAct = (onclick: () => void): Act => ({
+  label: translate('common.download'),
+  icon: saveIcon,
+  compact: true,
+  onclick,
+});
+
+function shareAct({ share: ask }: StageHost, sharing: StageAbilities['sharing']): Act | null {
+  if (!ask) return null;
+  return {
+    label: translate('artifactPanel.share'),
+    icon: share,
+    ...sharing,
+    onclick: () => {
+      sharing?.onclick();
+      ask();
+    },
+  };
 }

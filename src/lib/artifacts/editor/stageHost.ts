@@ -7,6 +7,7 @@ import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { ENGINE_VERSIONS, type Engine } from '#lib/bridge/wire/engineVersions.ts';
 import { webAssetStore } from '#lib/collab/assetStore.ts';
 import { openComments } from '#lib/collab/openComments.ts';
+import { openShareDialog } from '#lib/loading/shareDialog.ts';
 import type { ArtifactEditorData } from '../editorData.ts';
 import { reviewPaneOf, type ReviewPane } from '../editorKinds.ts';
 import type { StageChrome, StageHost } from '../stage.ts';
@@ -26,7 +27,7 @@ export function stageHost(
   data: () => ArtifactEditorData,
   onChrome: (chrome: StageChrome) => void,
 ): StageHost & { commentFocus: Writable<string | null> } {
-  const { docId, format, version, me, comments } = data();
+  const { docId, format, version, me, comments, mayShare } = data();
   const artifactId = bareArtifactId(docId);
   const engine = engineOf(format);
   const transport = webAssetStore(artifactId, { ...(engine && { engine }), version });
@@ -54,6 +55,10 @@ export function stageHost(
     commentFocus: writable(null),
     marginPane: paneInAddress,
     openMargin: (pane) => void goto(paneHref(pane), { reset: false }),
+    ...(mayShare && {
+      share: () =>
+        openShareDialog({ targetType: 'artifact', targetId: artifactId, title: data().title }),
+    }),
     onChrome,
   };
 }

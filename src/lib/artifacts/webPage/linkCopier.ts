@@ -26,7 +26,10 @@ export function createLinkCopier(report: (state: LinkCopyState) => void, delay =
 }
 
 /** What stands on the act meanwhile. */
-export function linkCopyFeedback(state: LinkCopyState, locale: string): Partial<Act> {
+export function linkCopyFeedback(
+  state: LinkCopyState,
+  locale: string,
+): Pick<Partial<Act>, 'label' | 'icon'> {
   const words = collabWordsFor(locale);
   if (state === 'copied') return { label: words('barLinkCopied'), icon: done };
   return state === 'refused' ? { label: words('barLinkRefused'), icon: attention } : {};

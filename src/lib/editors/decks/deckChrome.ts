@@ -1,14 +1,18 @@
 import type { Act } from '@dovrane/ui';
-import { assistant, present, share } from '@dovrane/ui/icons/roles.ts';
+import { assistant, done, present } from '@dovrane/ui/icons/roles.ts';
 import type { EditorChrome } from '#lib/artifacts/stage.ts';
+import type { StageAbilities } from '#lib/artifacts/viewerChrome.ts';
 import { noPlaces } from '#lib/collab/anchorResolver.ts';
 import type { DeckChromeState } from './editing/host/deckChromeState.ts';
 import type { EditorTranslator } from './editing/texts/editorTexts.ts';
 
 const CONNECTIONS = { connecting: 'connecting', shared: 'live', local: 'solo' } as const;
 
-/** What stands in the bar above a deck. */
-export function deckChrome(state: DeckChromeState, t: EditorTranslator): EditorChrome {
+/** What a deck adds to the bar above it. */
+export function deckChrome(
+  state: DeckChromeState,
+  t: EditorTranslator,
+): EditorChrome & StageAbilities {
   const { title, readOnly, slideCount: n, identity, saveStatus, connection, linkCopied } = state;
   const { canUndo, canRedo, onUndo, onRedo, onTitleChange, onShare } = state;
   return {
@@ -32,8 +36,8 @@ export function deckChrome(state: DeckChromeState, t: EditorTranslator): EditorC
         checked: state.assistantOpen,
         onclick: state.onToggleAssistant,
       },
-      { label: t(linkCopied ? 'pnlLinkCopied' : 'pnlShare'), icon: share, onclick: onShare },
     ],
+    sharing: { onclick: onShare, ...(linkCopied && { label: t('pnlLinkCopied'), icon: done }) },
     primary: {
       label: t('barPresent'),
       icon: present,
@@ -49,6 +53,7 @@ export function deckChrome(state: DeckChromeState, t: EditorTranslator): EditorC
     canRedo,
     onUndo,
     onRedo,
+    stepsInRibbon: true,
     onTitleChange,
     review: state.review ?? null,
   };

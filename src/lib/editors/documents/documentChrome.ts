@@ -44,6 +44,7 @@ export function documentChrome(shown: Shown): StageChrome {
         canRedo: writing.state.canRedo,
         undo: () => writing.caret.undo(),
         redo: () => writing.caret.redo(),
+        inRibbon: true,
       },
       review: writing.review,
     },
