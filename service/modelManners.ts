@@ -60,8 +60,8 @@ export const MANNERS = {
   endsByLength: interrupted((half) => ({ says: [half], finish: 'length' })),
 
   writesCalls: writing((call) => `<tool_call>\n${call}\n</tool_call>`),
-  writesCallsInFences: writing((call) => `\`\`\`xml\n<tool_call>\n${call}\n</tool_call>\n\`\`\``),
-  writesCallsAsFences: writing((call) => `\`\`\`tool_call\n${call}\n\`\`\``),
+  writesCallsInFences: writing((call) => `\n\`\`\`xml\n<tool_call>\n${call}\n</tool_call>\n\`\`\``),
+  writesCallsAsFences: writing((call) => `\n\`\`\`tool_call\n${call}\n\`\`\``),
   writesCallsAsTags: saying((said) =>
     inPieces(said.map((one) => (isCall(one) ? inTags(one) : one))),
   ),

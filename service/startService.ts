@@ -122,6 +122,8 @@ function openAreas(
   };
   for (const area of areas) handedIn.push(area, area.open?.(service) ?? {});
   sweepContents(service);
+  // Pages name the model from their start.
+  void service.model?.probe();
   return service;
 }
 

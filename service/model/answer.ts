@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { ModelCall } from './messages.ts';
 import { splitThoughts } from './thoughtTags.ts';
+import { splitCalls, type SchemaOf } from './writtenCalls.ts';
 
 const maybe = <Schema extends v.GenericSchema>(schema: Schema) =>
   v.fallback(v.nullish(schema), undefined);
@@ -67,7 +68,7 @@ const LONGEST_ARGUMENTS = 1024 * 1024;
 const CUT_TO = 1000;
 
 /** Puts an answer together from its pieces, and tells what comes. */
-export function gatherAnswer(tell: (coming: Coming) => void) {
+export function gatherAnswer(tell: (coming: Coming) => void, schemaOf: SchemaOf) {
   const calls: ModelCall[] = [];
   const places = new Map<number, ModelCall>();
   const begun = new Set<string>();
@@ -87,8 +88,22 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
     thoughts = { as, text: (thoughts?.text ?? '') + words };
     say('reasoning', words);
   };
+  let written: ModelCall | undefined;
+  const text = splitCalls(
+    {
+      text: (words) => say('text', words),
+      call({ name, json }, isWhole) {
+        written ??= newCall(calls);
+        written.function = { name, arguments: json };
+        tell({ kind: 'call', place: calls.indexOf(written), name, json });
+        if (isWhole) written = undefined;
+      },
+    },
+    schemaOf,
+    LONGEST_ARGUMENTS,
+  );
   const content = splitThoughts((kind, words) => {
-    if (kind === 'text') say('text', words);
+    if (kind === 'text') text.take(words);
     else if (words !== '') think('tags', words);
   });
 
@@ -101,6 +116,11 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
       if (coming?.reasoning_content) think('reasoning_content', coming.reasoning_content);
       else if (coming?.reasoning) think('reasoning', coming.reasoning);
       if (coming?.content) content.take(coming.content);
+      if (text.isOver) {
+        finish ??= 'stop';
+        isFull = true;
+        return;
+      }
       for (const piece of coming?.tool_calls ?? []) {
         const call = callOf(piece, calls, places);
         if (call.function.arguments.length > LONGEST_ARGUMENTS) {
@@ -126,6 +146,7 @@ export function gatherAnswer(tell: (coming: Coming) => void) {
     },
     end(): Answer {
       content.end();
+      text.end();
       return { thoughts, calls, cut: finish === 'length', tokens };
     },
   };
@@ -138,19 +159,19 @@ function callOf(piece: CallPiece, calls: ModelCall[], places: Map<number, ModelC
   // Some give every call the same place, or none; then another id or name begins another one.
   const isOther = known && id && known.id !== id && called?.name;
   const isNext = index == null && called?.name && known?.function.name && known.id !== id;
-  const call: ModelCall =
-    known && !isOther && !isNext
-      ? known
-      : {
-          id: id || `call_${randomUUID()}`,
-          type: 'function',
-          function: { name: '', arguments: '' },
-        };
-  if (call !== known) {
-    calls.push(call);
-    if (index != null) places.set(index, call);
-  }
+  const call = known && !isOther && !isNext ? known : newCall(calls, id);
+  if (call !== known && index != null) places.set(index, call);
   call.function.name ||= called?.name ?? '';
   call.function.arguments += called?.arguments ?? '';
+  return call;
+}
+
+function newCall(calls: ModelCall[], id?: string | null): ModelCall {
+  const call: ModelCall = {
+    id: id || `call_${randomUUID()}`,
+    type: 'function',
+    function: { name: '', arguments: '' },
+  };
+  calls.push(call);
   return call;
 }

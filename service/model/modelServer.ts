@@ -1,13 +1,14 @@
 import * as v from 'valibot';
 import { parseRetryAfter } from '#lib/bridge/api/retryAfter.ts';
 import type { EffortLevel } from '#lib/bridge/channels/turnSettings.ts';
-import type { Calibre } from '#lib/core/calibres.ts';
+import { CALIBRES, type Calibre } from '#lib/core/calibres.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
 import type { Coming } from './answer.ts';
 import { readRefusal, type Lack, type Optional } from './lacks.ts';
 import type { ModelMessage, OfferedTool } from './messages.ts';
 import { quietAfter, readAnswer, type Asked } from './readAnswer.ts';
 import { withPictures } from './withPictures.ts';
+import type { SchemaOf } from './writtenCalls.ts';
 
 /** Where the language model answers, as the service was told at its start. */
 export interface ModelOptions {
@@ -27,6 +28,8 @@ export interface Question {
   /** By digest, the pictures that there is room for, as `data:` addresses. */
   pictures?: ReadonlyMap<string, string> | undefined;
   tools: readonly OfferedTool[];
+  /** Of every tool that may be called; without it, of those that are offered. */
+  schemaOf?: SchemaOf | undefined;
 }
 
 /** A server that speaks the protocol of "chat completions". */
@@ -36,6 +39,8 @@ export interface ModelServer {
   /** Whether it is there and takes the key; a yes holds for a minute. */
   probe(): Promise<Lack | undefined>;
   nameOf(tier: Calibre): Promise<string>;
+  /** The tiers that ask different models, and the names of these as far as they are known. */
+  offers(): { tier: Calibre; model: string | undefined }[];
   /** How much the model of a tier can read at once, in tokens. */
   windowOf(tier: Calibre): Promise<number>;
   /** The server has refused more than this. */
@@ -99,11 +104,10 @@ export function openModelServer({
     }
   };
 
+  const knownName = (tier: Calibre) => models[tier] ?? models.flash ?? known[0]?.id;
   const nameOf = async (tier: Calibre) => {
-    const named = models[tier] ?? models.flash;
-    if (named !== undefined) return named;
-    await probe();
-    return known[0]?.id ?? 'default';
+    if (knownName(tier) === undefined) await probe();
+    return knownName(tier) ?? 'default';
   };
 
   const request = async (question: Question, model: string, signal: AbortSignal) => {
@@ -149,6 +153,13 @@ export function openModelServer({
     host: new URL(base).host,
     probe,
     nameOf,
+    offers() {
+      const usual = { tier: 'flash' as const, model: knownName('flash') };
+      const all = CALIBRES.map((tier) => ({ tier, model: knownName(tier) }));
+      // The usual tier stands for all that ask the same.
+      const different = new Map([...all.toReversed(), usual].map((one) => [one.model, one.tier]));
+      return all.filter(({ tier, model }) => different.get(model) === tier);
+    },
     async windowOf(tier) {
       const name = await nameOf(tier);
       const found = windows.get(name);
@@ -171,7 +182,11 @@ export function openModelServer({
         response = await request(question, await nameOf(question.tier), signal);
         if (!(response instanceof Response)) return { ok: false, lack: withoutKey(response) };
         quiet.heard();
-        const asked = await readAnswer(response, tell, quiet, signal);
+        const { tools } = question;
+        const offered: SchemaOf = (name) =>
+          tools.find((tool) => tool.function.name === name)?.function.parameters;
+        const schemaOf = question.schemaOf ?? offered;
+        const asked = await readAnswer(response, tell, schemaOf, quiet, signal);
         return asked.ok ? asked : { ok: false, lack: withoutKey(asked.lack) };
       } catch {
         // What the network says of it helps nobody: only what was heard until then counts.

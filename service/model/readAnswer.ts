@@ -3,6 +3,7 @@ import { isEventStreamType, readSseStream } from '#lib/bridge/live/frames.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
 import { gatherAnswer, pieceSchema, type Answer, type Coming } from './answer.ts';
 import { readRefusal, type Lack } from './lacks.ts';
+import type { SchemaOf } from './writtenCalls.ts';
 
 export type Asked = { ok: true; answer: Answer } | { ok: false; lack: Lack };
 
@@ -10,10 +11,11 @@ export type Asked = { ok: true; answer: Answer } | { ok: false; lack: Lack };
 export async function readAnswer(
   response: Response,
   tell: (coming: Coming) => void,
+  schemaOf: SchemaOf,
   quiet: Quiet,
   stopped: AbortSignal,
 ): Promise<Asked> {
-  const answer = gatherAnswer(tell);
+  const answer = gatherAnswer(tell, schemaOf);
   const over = new AbortController();
   let lack: Lack | undefined;
   const take = (data: string) => {

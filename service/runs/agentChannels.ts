@@ -154,10 +154,16 @@ export function agentChannels(agents: Agents) {
       },
     }),
     'llm:slots': endpoint({
-      handle: () =>
-        reply({
-          data: CALIBRES.map((tier) => ({ id: calibreModelName(tier), default: tier === 'flash' })),
-        }),
+      handle({ service: { model } }) {
+        // Before there is a model, people may say which one they will want.
+        const offers = model?.offers() ?? CALIBRES.map((tier) => ({ tier, model: undefined }));
+        const data = offers.map(({ tier, model: name }) => ({
+          id: calibreModelName(tier),
+          default: tier === 'flash',
+          model: name,
+        }));
+        return reply({ data });
+      },
     }),
   });
 }

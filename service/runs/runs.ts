@@ -86,8 +86,9 @@ const thinkingSchema = v.object({
   asked: v.number(),
   /** How often in a row it gave no answer. */
   lacking: v.number(),
-  /** How many calls in a row could not be read. */
+  /** How many answers in a row had calls that could not be read, and which was the last of them. */
   unread: v.number(),
+  unreadIn: v.optional(v.number()),
   /** Of the answer under way, the text before the one that is being written. */
   said: v.string(),
   /** The text under way was cut for its length, and is continued. */

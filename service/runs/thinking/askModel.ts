@@ -13,6 +13,7 @@ import { finishWriting } from '../writing.ts';
 import { questionFor } from './conversation.ts';
 import { endCutAnswer, toldText } from './cutAnswer.ts';
 import { failFor } from './giveUp.ts';
+import { offeredTool } from './offeredTools.ts';
 import { showPictures } from './pictures.ts';
 import { openTeller } from './teller.ts';
 import { addTurn } from './turns.ts';
@@ -23,7 +24,10 @@ export function askModel(model: ModelServer, { tier }: Thinking): Later {
     const window = await model.windowOf(tier);
     const asked = change(({ run, service }) => {
       const question = run.thinking && questionFor(service, run, run.thinking, window);
-      return question && { question, ears: listen(service, run), service };
+      const schemaOf = (name: string) => offeredTool(service, run, name)?.schema;
+      return (
+        question && { question: { ...question, schemaOf }, ears: listen(service, run), service }
+      );
     });
     if (!asked) return () => undefined;
     const { question, ears, service } = asked;
@@ -135,12 +139,16 @@ async function askAgain(
     run.thinking.lacking += 1;
     const times = run.thinking.lacking;
     if (times >= MOST_LACKING || FINAL.has(lack.why)) return undefined;
-    const exceptionType = lack.why === 'rate_limited' ? 'LlmRateLimitedError' : 'LlmError';
-    log.event(run, 'exception.caught', { exceptionType, recovered: true }, lack.why);
-    const asked = lack.why === 'rate_limited' ? lack.waitMs : null;
-    return asked ?? (service.instant ? 0 : FIRST_WAIT_MS * 2 ** times);
+    const isBusy = lack.why === 'rate_limited';
+    const pause =
+      (isBusy ? lack.waitMs : null) ?? (service.instant ? 0 : FIRST_WAIT_MS * 2 ** times);
+    if (pause > LONGEST_WAIT_MS) return undefined;
+    const exceptionType = isBusy ? 'LlmRateLimitedError' : 'LlmError';
+    const retryAt = isBusy && { retryAt: service.clock.now() + pause };
+    log.event(run, 'exception.caught', { exceptionType, recovered: true, ...retryAt }, lack.why);
+    return pause;
   });
-  if (pause === undefined || pause > LONGEST_WAIT_MS) return (work) => failFor(work, lack, model);
+  if (pause === undefined) return (work) => failFor(work, lack, model);
   // Whoever stops the run wakes it up.
   await wait(pause, undefined, { signal: stopped }).catch(() => {});
   return () => 0;

@@ -80,9 +80,11 @@ export function goesInCircles(turns: readonly ModelMessage[]): boolean {
   const made = turns.flatMap((turn, asked) => {
     if (turn.role !== 'assistant' || !turn.tool_calls) return [];
     const results = resultsOf(turns, asked);
-    return turn.tool_calls.flatMap(({ id, function: { name, arguments: args } }) =>
+    const calls = turn.tool_calls.flatMap(({ id, function: { name, arguments: args } }) =>
       results.has(id) ? JSON.stringify([name, args, results.get(id)]) : [],
     );
+    // What stands twice in one answer was written before the model had read the first result.
+    return [...new Set(calls)];
   });
   return made.filter((one) => one === made.at(-1)).length >= ROUNDS;
 }

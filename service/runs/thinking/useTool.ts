@@ -18,7 +18,7 @@ import { readArgs } from './readArgs.ts';
 import { join } from './toolGroups.ts';
 import { addTurn, forgetArguments } from './turns.ts';
 
-/** So many calls in a row may make no sense. */
+/** So many answers in a row may hold calls that make no sense. */
 const MOST_UNREAD = 3;
 
 /** Does the next thing about a call of the model: asks for leave, asks its question, carries it out. */
@@ -39,7 +39,9 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
     return 0;
   }
   if (!tool || !read.ok) {
-    thinking.unread += 1;
+    // The model reads of all slips of one answer together.
+    if (thinking.unreadIn !== thinking.asked) thinking.unread += 1;
+    thinking.unreadIn = thinking.asked;
     skipCall(work, thinking, call, stepId, read.ok ? '' : read.why);
     return thinking.unread < MOST_UNREAD ? 0 : giveUp(work, 'repeated_failure');
   }
