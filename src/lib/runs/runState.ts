@@ -13,6 +13,8 @@ export interface RunState {
   phase: string;
   /** Set while the run waits for a place; any news of the run ends that. */
   queuedSince?: number;
+  /** The server of its model is busy until then; any news of the run ends that, too. */
+  waitsUntil?: number;
   hold?: Readonly<Record<string, unknown>> | null;
   stepOrder: string[];
   steps: Map<string, StepProgress>;
@@ -90,6 +92,7 @@ export function changedRunState(state: RunState, change: (copy: RunState) => voi
   const copy: RunState = {
     ...state,
     queuedSince: undefined,
+    waitsUntil: undefined,
     stepOrder: [...state.stepOrder],
     steps: new Map(state.steps),
     todos: [...state.todos],

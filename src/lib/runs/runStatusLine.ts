@@ -1,4 +1,6 @@
 import type { AgentPhase } from '@dovrane/ui/mascot/scenes.ts';
+import { pageZone } from '#lib/bridge/loads/zone.ts';
+import { zonedTimeWithSeconds } from '#lib/core/dates/dateTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { elapsedText } from './sentences/durationText.ts';
 import { factTextIn, literal } from './sentences/factText.ts';
@@ -47,6 +49,11 @@ export function runStatusLine(
     const waited = now - queuedSince;
     const label = waited < LONG_QUEUE_MS ? t('chat.queued') : t('chat.queuedLong');
     return { label, detail: elapsedText(waited), fromTool: true };
+  }
+  const { waitsUntil = 0 } = state;
+  if (waitsUntil > now) {
+    const time = zonedTimeWithSeconds(waitsUntil, locale, pageZone());
+    return { label: t('chat.modelBusy'), detail: t('chat.waitsUntil', { time }), news: true };
   }
   const runTime = startedAt === undefined ? undefined : elapsedText(now - startedAt);
   const step = currentStep(state);

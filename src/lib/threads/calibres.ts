@@ -7,6 +7,8 @@ import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
 export interface CalibreOffer {
   id: string;
   isDefault: boolean;
+  /** As its server calls it. */
+  model?: string;
 }
 
 export const calibres = createStateSlot<CalibreOffer[]>('calibres', []);
@@ -23,8 +25,14 @@ export function getCalibres(): CalibreOffer[] {
   return calibres.get();
 }
 
-export function calibresOf(answer: { data: { id: string; default?: unknown }[] }): CalibreOffer[] {
-  return answer.data.map((offer) => ({ id: offer.id, isDefault: offer.default === true }));
+export function calibresOf(answer: {
+  data: { id: string; default?: unknown; model?: string | undefined }[];
+}): CalibreOffer[] {
+  return answer.data.map(({ id, default: isDefault, model }) => ({
+    id,
+    isDefault: isDefault === true,
+    ...(model !== undefined && { model }),
+  }));
 }
 
 /** Reads the offers unless the page has them already. */

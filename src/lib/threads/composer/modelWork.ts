@@ -16,8 +16,13 @@ export function modelWork(
   choose: (choice: Partial<DraftOptions>) => void,
 ) {
   const tiers = CALIBRES.filter((tier) => offers.some(({ id }) => isOf(tier, id)));
-  const usual = preferred || offers.find(({ isDefault }) => isDefault)?.id;
-  const current = calibre ?? tiers.find((tier) => isOf(tier, usual));
+  const usual = offers.find(({ isDefault }) => isDefault)?.id;
+  // One that is not offered asks the usual model.
+  const current =
+    tiers.find((tier) => tier === calibre) ??
+    tiers.find((tier) => isOf(tier, preferred)) ??
+    tiers.find((tier) => isOf(tier, usual));
+  const model = current && offers.find(({ id }) => isOf(current, id))?.model;
   const models = {
     title: t('chat.composer.model'),
     choices: tiers.map((tier) => ({
@@ -40,10 +45,10 @@ export function modelWork(
   return {
     icon: agent,
     label: current
-      ? t('chat.composer.chosenModel', { model: nameOf(current) })
+      ? t('chat.composer.chosenModel', { model: model ?? nameOf(current) })
       : t('chat.composer.model'),
-    // Before the service has named its models, there is none to pick.
-    sections: tiers.length > 0 ? [models, efforts] : [efforts],
+    // Where all would ask the same model, there is none to pick.
+    sections: tiers.length > 1 ? [models, efforts] : [efforts],
   };
 }
 

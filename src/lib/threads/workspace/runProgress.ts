@@ -96,6 +96,12 @@ const noteText: Note = (state, event) => {
   state.streamSegments = [{ stepId, kind, streaming: true }];
 };
 
+/** A run that tries again may have been told when. */
+const noteRetry: Note = (state, event) => {
+  const { retryAt } = payloadOf(event);
+  if (typeof retryAt === 'number') state.waitsUntil = retryAt;
+};
+
 const notePhase: Note = (state, event, now) => {
   const { stepId: _, ...phase } = payloadOf(event);
   const { success, output } = v.safeParse(skillPhaseSchema, phase);
@@ -124,6 +130,7 @@ const NOTES: ReadonlyMap<string, Note> = new Map<string, Note>([
   ['run.started', (state, event) => void (state.startedAt ??= eventTimeOf(event))],
   ['channel.stream_delta', noteText],
   ['step.update', noteStep],
+  ['exception.caught', noteRetry],
   ['skill.phase', notePhase],
   ['tool.stalled', noteStall],
   ['artifact.writing.page', noteWriting],

@@ -69,11 +69,16 @@ export function findRuns(thread: OpenThread): Promise<void> {
   return thread.runsFound;
 }
 
+const JUST_ENDED_MS = 30_000;
+
 async function followRuns(thread: OpenThread): Promise<void> {
   const bridge = getBridge();
   const runs = await bridge.invoke('thread:runs', { threadId: thread.id, limit: 20 });
   const active = runs.filter(({ status }) => isActiveRunStatus(status)).toReversed();
   for (const run of active) beginRun(thread, run);
+  // One that ended while the thread was being read is told of by nobody.
+  const endedAt = Date.parse(runs[0]?.endedAt ?? '');
+  if (now() - endedAt < JUST_ENDED_MS) catchUpThread(thread);
   await Promise.all(active.map(({ id }) => bridge.invoke('agent:attach', { runId: id })));
 }
 

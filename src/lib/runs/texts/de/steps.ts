@@ -154,6 +154,8 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} denkt nach',
     queued: 'In der Warteschlange',
     queuedLong: 'Noch in der Warteschlange',
+    modelBusy: 'Wartet auf den Modellserver, der ausgelastet ist',
+    waitsUntil: 'bis {{time}}',
     slowerThanExpected: 'langsamer als erwartet',
     thinkingWords: {
       think: 'Denkt nach',

@@ -150,6 +150,8 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} is thinking',
     queued: 'Waiting its turn',
     queuedLong: 'Still waiting its turn',
+    modelBusy: 'Waiting for the model server, which is busy',
+    waitsUntil: 'until {{time}}',
     slowerThanExpected: 'slower than expected',
     thinkingWords: {
       think: 'Thinking',

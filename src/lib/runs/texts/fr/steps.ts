@@ -148,6 +148,8 @@ export default {
     agentThinking: '{{agent}} réfléchit',
     queued: 'Attend son tour',
     queuedLong: 'Attend toujours son tour',
+    modelBusy: 'Attend que le serveur du modèle soit libre',
+    waitsUntil: 'jusqu’à {{time}}',
     slowerThanExpected: 'plus long que prévu',
     thinkingWords: {
       think: 'Réfléchit',

@@ -156,6 +156,8 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} sta riflettendo',
     queued: 'Aspetta il suo turno',
     queuedLong: 'Aspetta ancora il suo turno',
+    modelBusy: 'Aspetta che il server del modello si liberi',
+    waitsUntil: 'fino alle {{time}}',
     slowerThanExpected: 'più lento del previsto',
     thinkingWords: {
       think: 'Sta riflettendo',
