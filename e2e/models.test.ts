@@ -37,8 +37,9 @@ test('a refused key is told of on the very first message, each time', async ({
 }) => {
   model.behave(MANNERS.refusesKey);
   await page.goto('/');
+  const menu = page.getByRole('navigation', { name: 'Main menu' });
   for (let time = 1; time <= 20; time += 1) {
-    await menuOf(page).getByRole('link', { name: 'New conversation' }).click();
+    await menu.getByRole('link', { name: 'New conversation' }).click();
     await page.waitForURL((url) => !url.pathname.startsWith('/thread'));
     await say(page, 'Hello');
     await page.waitForURL('**/thread/*');
