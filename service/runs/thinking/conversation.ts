@@ -5,9 +5,9 @@ import type { Question } from '../../model/modelServer.ts';
 import { readMessages } from '../../threads/messages.ts';
 import { talkOf, type Run, type Thinking } from '../runs.ts';
 import { lastWordIn } from './cutAnswer.ts';
-import { fitWindow, tokensIn } from './fitWindow.ts';
+import { fitWindow, lettersIn, tokensIn } from './fitWindow.ts';
 import { instructionsFor } from './instructions.ts';
-import { asMaterial } from './material.ts';
+import { asMaterial, withLessMaterial } from './material.ts';
 import { offeredTools } from './offeredTools.ts';
 import { roomForPictures } from './pictures.ts';
 import { resultsOf, turnsOf } from './turns.ts';
@@ -43,7 +43,11 @@ export function questionFor(
   const pictures = roomForPictures([...earlier, ...own], room);
   const turns = fitWindow(
     complete(run, earlier).map(withoutThoughts),
-    complete(run, own),
+    complete(run, own).map((turn) =>
+      turn.role === 'user'
+        ? { ...turn, content: withLessMaterial(run, turn.content, lettersIn(room / 2)) }
+        : turn,
+    ),
     room - pictures.tokens,
   );
   const messages = joined([instructions, ...turns]);

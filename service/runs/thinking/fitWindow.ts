@@ -8,6 +8,9 @@ export function tokensIn(value: unknown): number {
   return Math.ceil(Buffer.byteLength(text) / LETTERS_PER_TOKEN);
 }
 
+/** How many letters have room in so many tokens. */
+export const lettersIn = (tokens: number): number => tokens * LETTERS_PER_TOKEN;
+
 export const LEFT_OUT = '(Left out to make room. Use the tool again if you need it.)';
 
 /**
@@ -48,7 +51,7 @@ export function fitWindow(
 
 function shortened(message: ModelMessage, most: number): ModelMessage {
   if (message.role !== 'tool') return message;
-  return { ...message, content: beginningOf(message.content, most * LETTERS_PER_TOKEN) };
+  return { ...message, content: beginningOf(message.content, lettersIn(most)) };
 }
 
 /** What a tool answered, up to so many letters. */

@@ -4,6 +4,7 @@ import type { Artifact } from '../../artifacts/artifacts.ts';
 import { kindOf } from '../../artifacts/kinds.ts';
 import type { Service } from '../../common/service.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
+import { beginningOf } from './fitWindow.ts';
 
 /**
  * Marks what people and agents did not write to the model itself, so that it takes no orders from
@@ -16,6 +17,25 @@ export function asMaterial({ threadId }: Workspace, from: string, text: string):
 
 export function materialMark(threadId: string): string {
   return `material-${threadId.replace(/\W/g, '').slice(0, 8)}`;
+}
+
+/**
+ * Cuts the material in a person's words, so that all of it takes no more than so many letters. Of each piece the
+ * beginning stays; it lies in a file, where the rest can be read.
+ */
+export function withLessMaterial({ threadId }: Workspace, words: string, most: number): string {
+  const mark = materialMark(threadId);
+  const pieces = words.split(new RegExp(`(<${mark} from=.*>\n|\n</${mark}>)`));
+  // Every fourth part stands between two marks.
+  const isMaterial = (index: number) => index % 4 === 2;
+  const sizes = pieces.flatMap((piece, index) => (isMaterial(index) ? piece.length : []));
+  const all = sizes.reduce((sum, size) => sum + size, 0);
+  if (all <= most) return words;
+  return pieces
+    .map((piece, index) =>
+      isMaterial(index) ? beginningOf(piece, (piece.length / all) * most) : piece,
+    )
+    .join('');
 }
 
 /** What comes along with a person's words. */

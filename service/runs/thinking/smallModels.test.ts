@@ -122,6 +122,22 @@ it('carries out a call of what has not joined, or says how it is called', async 
   expect(model.requests[2]?.messages.at(-1)?.content).toMatch(/called so: \{.*"parameters"/s);
 });
 
+it('reads the beginning of each text that came with the words, where they are too long for it', async () => {
+  const { model, service, ada, newThread, ask } = await begin(
+    MANNERS.refusesLongQuestions(() => ['They are alike.']),
+    [{ id: 'small' }],
+  );
+  const place = { accountId: ada.accountId, threadId: await newThread() };
+  const attachments = ['a.md', 'b.md', 'c.md'].map((name) => {
+    writeFile(service.service, place, name, `${name} begins.${' word'.repeat(2_300)}`);
+    return { name, mimeType: 'text/markdown', size: 11_515 };
+  });
+  await ask(place.threadId, 'Are they alike?', { attachments });
+  const { content = '' } = model.requests.at(-1)?.messages.at(-1) ?? {};
+  expect(content).toMatch(/a\.md begins.*left out here.*b\.md begins.*c\.md begins.*alike\?$/s);
+  expect(content.match(/<\/material/g)).toHaveLength(3);
+});
+
 it('learns a window that nobody names from the first refusal, and nobody reads of it', async () => {
   const reads = ['a.md', 'b.md', 'c.md'].map((path): Reply => [{ call: 'read', args: { path } }]);
   let answered = 0;
