@@ -1,5 +1,5 @@
 import type { Area } from '../area/area.ts';
-import { fileReaderOf } from '../library/fileReader.ts';
+import { fileReaderOf } from '../reading/fileReader.ts';
 import { removeBase } from './bases.ts';
 import { knowledgeChannels } from './channels.ts';
 import { answerFromFiles } from './examples.ts';

@@ -13,7 +13,7 @@ import { listPosition, pageOf } from '../common/paging.ts';
 import { notFound, refuse } from '../common/refusal.ts';
 import { searchText } from '../common/searchText.ts';
 import type { Service } from '../common/service.ts';
-import { LARGEST_READ } from '../library/fileReader.ts';
+import { LARGEST_READ } from '../reading/fileReader.ts';
 import { projects } from '../projects/projects.ts';
 import { ensureBase, findBase, knowledgeBasesOf } from './bases.ts';
 import { citedPassage } from './citedPassage.ts';

@@ -5,7 +5,7 @@ import { placeOfContent } from '../common/contents.ts';
 import { lookAgain } from '../common/lookAgain.ts';
 import { indexedText } from '../common/searchText.ts';
 import type { Service } from '../common/service.ts';
-import type { FileReader, Passage } from '../library/fileReader.ts';
+import type { FileReader, Passage } from '../reading/fileReader.ts';
 import { tellBase } from './bases.ts';
 
 /** In letters. Of a longer file the beginning is found. */

@@ -4,7 +4,7 @@ import { findFile } from './agent/findFile.ts';
 import { libraryTools } from './agent/libraryTools.ts';
 import { openArchives } from './archive/archives.ts';
 import { serveExport } from './archive/serveExport.ts';
-import { fileReaderOf } from './fileReader.ts';
+import { fileReaderOf } from '../reading/fileReader.ts';
 import { keepIndex } from './index/keepIndex.ts';
 import { indexMigrations } from './index/matches.ts';
 import { actChannels } from './acts/channels.ts';

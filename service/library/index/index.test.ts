@@ -13,7 +13,7 @@ import {
   startTestService,
   type Person,
 } from '../../testService.ts';
-import { openFileReader } from '../fileReader.ts';
+import { openFileReader } from '../../reading/fileReader.ts';
 
 let running: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;

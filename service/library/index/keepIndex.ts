@@ -6,7 +6,7 @@ import { placeOfContent } from '../../common/contents.ts';
 import { lookAgain } from '../../common/lookAgain.ts';
 import { indexedText } from '../../common/searchText.ts';
 import type { Service } from '../../common/service.ts';
-import type { FileReader } from '../fileReader.ts';
+import type { FileReader } from '../../reading/fileReader.ts';
 
 /** The first letters of an artefact, by which it is found. */
 const MOST_TEXT = 1_000_000;

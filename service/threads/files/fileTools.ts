@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { tool, type ActingCall, type ToolCall, type ToolResult } from '../../area/tool.ts';
+import { tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import { iso } from '../../common/clock.ts';
 import {
   findFile,
@@ -13,8 +13,8 @@ import { deleteFile, keptUntil } from '../deletedFiles.ts';
 import { filePath } from './filePath.ts';
 import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
-import { kindOf } from './openedFile.ts';
-import { openSlides } from './slides.ts';
+import { readFile } from './readFile.ts';
+import { searchFiles } from './searchFiles.ts';
 import { takenByDeletion, takenByWriting } from '../takenFiles.ts';
 import { unifiedDiff } from './unifiedDiff.ts';
 
@@ -26,7 +26,7 @@ const text = v.string();
 /** What agents do with the files of their thread. */
 export const fileTools = {
   read: tool({
-    does: 'Reads a text file, or what the slides of a presentation (.pptx) say.',
+    does: 'Reads a file: a text, PDF, Word file, workbook or presentation.',
     args: v.object({
       path,
       range: v.optional(
@@ -36,17 +36,11 @@ export const fileTools = {
           v.description('The first and the last line, to read a part of a long file'),
         ),
       ),
+      part: v.optional(
+        v.pipe(v.string(), v.description('Or a page, slide or sheet: “12”, “Costs”')),
+      ),
     }),
-    act(call, { path, range }) {
-      const { service, run } = call;
-      const file = findFile(service, run, path);
-      if (file && kindOf(path) === 'slides') return readSlides(call, file, range);
-      if (isTooLong(file)) return tooLong(path);
-      const text = readText(service, run, path);
-      if (text === undefined) return missing(path);
-      if (isBinary(text)) return { ok: false, output: `${path} is no text file.` };
-      return partOfText(text, range);
-    },
+    act: (call, { path, ...wanted }) => readFile(call, path, wanted),
   }),
 
   write: tool({
@@ -180,25 +174,11 @@ export const fileTools = {
   Grep: tool({
     does: 'Finds the lines in which some words stand, in all files of a folder.',
     args: v.object({ keywords: v.pipe(v.string(), v.minLength(1)), scope }),
-    act({ service, run }, { keywords, scope }) {
-      const wanted = keywords.toLowerCase();
+    act(call, { keywords, scope }) {
       const inside = folderPath(scope);
-      const hits = listFiles(service, run).flatMap((file) => {
-        const { path } = file;
-        const isRead = path.startsWith(inside) && !isTooLong(file);
-        const text = isRead ? (readText(service, run, path) ?? '') : '';
-        if (isBinary(text)) return [];
-        return text.split('\n').flatMap((text, index) => {
-          const line = index + 1;
-          return text.toLowerCase().includes(wanted) ? { path, line, text } : [];
-        });
-      });
-      const blocks = hits.map(
-        ({ path, line, text }) => `── ${path} (line ~${line}) ──\n>>> ${line}: ${text}`,
-      );
-      const files = new Set(hits.map(({ path }) => path)).size;
-      const output = [`Found ${hits.length} matches in ${files} files.`, ...blocks].join('\n');
-      return { ok: true, output, facts: { matches: hits.length, files } };
+      const files = listFiles(call.service, call.run);
+      const searched = files.filter(({ path }) => path.startsWith(inside) || path === scope.trim());
+      return searchFiles(call, searched, keywords);
     },
   }),
 };
@@ -224,24 +204,6 @@ function editFile({ service, run }: ToolCall, path: string, edits: readonly Edit
   return { ok: true as const, before, text };
 }
 
-async function readSlides(
-  call: ActingCall,
-  file: StoredFile,
-  range: readonly number[] | undefined,
-): Promise<ToolResult> {
-  const slides = await openSlides(call, file);
-  if (!slides.ok) return slides;
-  const texts = slides.what.map(({ name, lines }) => [name, ...lines].join('\n'));
-  return partOfText(texts.join('\n\n'), range);
-}
-
-function partOfText(text: string, range: readonly number[] | undefined): ToolResult {
-  const lines = countLines(text);
-  const [first = 1, last = lines] = range ?? [];
-  const output = range ? linesOf(text, first, last) : text;
-  return { ok: true, output, facts: { lines, range: [first, Math.min(last, lines)] } };
-}
-
 /** A file with its new text; pages hear that the thread has it. */
 function keep(
   call: ToolCall,
@@ -259,23 +221,12 @@ function isTooLong(file: StoredFile | undefined): boolean {
 }
 
 const failed = (output: string) => ({ ok: false as const, output });
-const tooLong = (path: string) => failed(`${path} is too large to be read as a text. Try “view”.`);
+const tooLong = (path: string) => failed(`${path} is too large to be changed as a text.`);
 const missing = (path: string) => failed(`There is no file ${path}.`);
 const impossible = (path: string) => failed(`No file can be called “${path}”.`);
 
-function isBinary(text: string): boolean {
-  return text.includes('\0');
-}
-
 function countLines(text: string): number {
   return text === '' ? 0 : text.replace(/\n$/, '').split('\n').length;
-}
-
-function linesOf(text: string, first: number, last: number): string {
-  return text
-    .split('\n')
-    .slice(first - 1, last)
-    .join('\n');
 }
 
 /** What the paths of files in a folder begin with. */

@@ -11,11 +11,18 @@ const WORD = /[\p{L}\p{N}]+(?:['’.,-][\p{L}\p{N}]+)*/gu;
 /** So much of a line is read at once: a text may have a single one. */
 const LONGEST_LINE = 100_000;
 
-export async function outlineOf(text: string, stopped: AbortSignal): Promise<Outline> {
+export const outlineOf = (text: string, stopped: AbortSignal): Promise<Outline> =>
+  outlineOfLines(linesOf(text), stopped);
+
+/** A long line comes in parts, of which the last one ends it. */
+export async function outlineOfLines(
+  lines: Iterable<{ line: string; ends: boolean }>,
+  stopped: AbortSignal,
+): Promise<Outline> {
   const outline: Outline = { words: 0, lines: 0, headings: [] };
   let fence = '';
   let before = '';
-  await inPieces(linesOf(text), stopped, ({ line, ends }) => {
+  await inPieces(lines, stopped, ({ line, ends }) => {
     outline.words += line.match(WORD)?.length ?? 0;
     if (ends) outline.lines += 1;
     const [, mark = ''] = /^ {0,3}(```+|~~~+)/.exec(line) ?? [];

@@ -27,13 +27,60 @@ export const MORE_HEADINGS: Words = {
   pt: 'mais {{n}} {{n:título|títulos}}',
 };
 
-export const SLIDES: Words = {
-  fr: '**{{name}}** : {{n}} {{n:diapositive|diapositives}}',
-  en: '**{{name}}**: {{n}} {{n:slide|slides}}',
-  de: '**{{name}}**: {{n}} {{n:Folie|Folien}}',
-  it: '**{{name}}**: {{n}} {{n:diapositiva|diapositive}}',
-  es: '**{{name}}**: {{n}} {{n:diapositiva|diapositivas}}',
-  pt: '**{{name}}**: {{n}} {{n:diapositivo|diapositivos}}',
+/** What a document has, by the kind of its parts. */
+export const PARTS: Readonly<Record<'page' | 'slide' | 'sheet', Words>> = {
+  page: {
+    fr: '**{{name}}** : {{words}} {{m:mot|mots}} sur {{n}} {{n:page|pages}}',
+    en: '**{{name}}**: {{words}} {{m:word|words}} on {{n}} {{n:page|pages}}',
+    de: '**{{name}}**: {{words}} {{m:Wort|Wörter}} auf {{n}} {{n:Seite|Seiten}}',
+    it: '**{{name}}**: {{words}} {{m:parola|parole}} in {{n}} {{n:pagina|pagine}}',
+    es: '**{{name}}**: {{words}} {{m:palabra|palabras}} en {{n}} {{n:página|páginas}}',
+    pt: '**{{name}}**: {{words}} {{m:palavra|palavras}} em {{n}} {{n:página|páginas}}',
+  },
+  slide: {
+    fr: '**{{name}}** : {{n}} {{n:diapositive|diapositives}}',
+    en: '**{{name}}**: {{n}} {{n:slide|slides}}',
+    de: '**{{name}}**: {{n}} {{n:Folie|Folien}}',
+    it: '**{{name}}**: {{n}} {{n:diapositiva|diapositive}}',
+    es: '**{{name}}**: {{n}} {{n:diapositiva|diapositivas}}',
+    pt: '**{{name}}**: {{n}} {{n:diapositivo|diapositivos}}',
+  },
+  sheet: {
+    fr: '**{{name}}** : {{n}} {{n:feuille|feuilles}}',
+    en: '**{{name}}**: {{n}} {{n:sheet|sheets}}',
+    de: '**{{name}}**: {{n}} {{n:Tabelle|Tabellen}}',
+    it: '**{{name}}**: {{n}} {{n:foglio|fogli}}',
+    es: '**{{name}}**: {{n}} {{n:hoja|hojas}}',
+    pt: '**{{name}}**: {{n}} {{n:folha|folhas}}',
+  },
+};
+
+/** Of a sheet. */
+export const ROWS: Words = {
+  fr: '{{title}} : {{rows}} {{n:ligne|lignes}}',
+  en: '{{title}}: {{rows}} {{n:row|rows}}',
+  de: '{{title}}: {{rows}} {{n:Zeile|Zeilen}}',
+  it: '{{title}}: {{rows}} {{n:riga|righe}}',
+  es: '{{title}}: {{rows}} {{n:fila|filas}}',
+  pt: '{{title}}: {{rows}} {{n:linha|linhas}}',
+};
+
+export const FILM: Words = {
+  fr: '**{{name}}** : une vidéo de {{length}} min, {{width}} × {{height}} pixels',
+  en: '**{{name}}**: a film of {{length}} min, {{width}} × {{height}} pixels',
+  de: '**{{name}}**: ein Film von {{length}} min, {{width}} × {{height}} Pixel',
+  it: '**{{name}}**: un video di {{length}} min, {{width}} × {{height}} pixel',
+  es: '**{{name}}**: un vídeo de {{length}} min, {{width}} × {{height}} píxeles',
+  pt: '**{{name}}**: um vídeo de {{length}} min, {{width}} × {{height}} píxeis',
+};
+
+export const SOUND: Words = {
+  fr: '**{{name}}** : un enregistrement sonore de {{length}} min',
+  en: '**{{name}}**: a sound recording of {{length}} min',
+  de: '**{{name}}**: eine Tonaufnahme von {{length}} min',
+  it: '**{{name}}**: una registrazione audio di {{length}} min',
+  es: '**{{name}}**: una grabación de sonido de {{length}} min',
+  pt: '**{{name}}**: uma gravação de som de {{length}} min',
 };
 
 export const SLIDE: Words = {
@@ -45,13 +92,23 @@ export const SLIDE: Words = {
   pt: 'Diapositivo {{n}}',
 };
 
-export const MORE_SLIDES: Words = {
-  fr: '{{n}} {{n:autre diapositive|autres diapositives}}',
-  en: '{{n}} more {{n:slide|slides}}',
-  de: '{{n}} weitere {{n:Folie|Folien}}',
-  it: '{{n}} {{n:altra diapositiva|altre diapositive}}',
-  es: '{{n}} {{n:diapositiva|diapositivas}} más',
-  pt: 'mais {{n}} {{n:diapositivo|diapositivos}}',
+export const MORE_PARTS: Readonly<Record<'slide' | 'sheet', Words>> = {
+  slide: {
+    fr: '{{n}} {{n:autre diapositive|autres diapositives}}',
+    en: '{{n}} more {{n:slide|slides}}',
+    de: '{{n}} weitere {{n:Folie|Folien}}',
+    it: '{{n}} {{n:altra diapositiva|altre diapositive}}',
+    es: '{{n}} {{n:diapositiva|diapositivas}} más',
+    pt: 'mais {{n}} {{n:diapositivo|diapositivos}}',
+  },
+  sheet: {
+    fr: '{{n}} {{n:autre feuille|autres feuilles}}',
+    en: '{{n}} more {{n:sheet|sheets}}',
+    de: '{{n}} weitere {{n:Tabelle|Tabellen}}',
+    it: '{{n}} {{n:altro foglio|altri fogli}}',
+    es: '{{n}} {{n:hoja|hojas}} más',
+    pt: 'mais {{n}} {{n:folha|folhas}}',
+  },
 };
 
 export const TAKEN: Words = {
@@ -107,6 +164,24 @@ export const BROKEN: Words = {
   it: '{{name}}: il contenuto è illeggibile, il file sembra danneggiato',
   es: '{{name}}: el contenido es ilegible, el archivo parece dañado',
   pt: '{{name}}: o conteúdo é ilegível, o ficheiro parece danificado',
+};
+
+export const PROTECTED: Words = {
+  fr: '{{name}} : le fichier est protégé par un mot de passe',
+  en: '{{name}}: the file is protected by a password',
+  de: '{{name}}: Die Datei ist durch ein Passwort geschützt',
+  it: '{{name}}: il file è protetto da una password',
+  es: '{{name}}: el archivo está protegido con una contraseña',
+  pt: '{{name}}: o ficheiro está protegido por uma palavra-passe',
+};
+
+export const NO_TEXT: Words = {
+  fr: '{{name}} : il n’y a pas de texte, les pages sont peut-être des images',
+  en: '{{name}}: there is no text in it; its pages may be pictures',
+  de: '{{name}}: Darin steht kein Text, die Seiten sind vielleicht Bilder',
+  it: '{{name}}: non contiene testo, le pagine sono forse immagini',
+  es: '{{name}}: no contiene texto; puede que sus páginas sean imágenes',
+  pt: '{{name}}: não contém texto; as páginas talvez sejam imagens',
 };
 
 export const EMPTY: Words = {

@@ -1,7 +1,7 @@
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { formulaBarText } from '../cellPlaces.ts';
-import { cellDisplayText, decimalSign } from './cellDisplayText.ts';
-import { numFmtClass } from './numberFormats.ts';
+import { cellDisplayText, decimalSign } from '@dovrane/engines/sheets/cellDisplayText.ts';
+import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 
 /** What somebody would type to get the cell: all digits of a number, in their language and as it is shown. */
 export function editText(

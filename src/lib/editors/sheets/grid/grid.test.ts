@@ -2,7 +2,7 @@ import { newWorkbook, type NewCell } from '@dovrane/engines/sheets/newWorkbook.t
 import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.ts';
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { expect, test } from 'vitest';
-import { cellDisplayText } from './cellDisplayText.ts';
+import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { CellPointing } from './cellPointing.ts';
 import { buildGridModel, type Measurer } from './gridModel.ts';
 import { visibleGridItems } from './visibleItems.ts';

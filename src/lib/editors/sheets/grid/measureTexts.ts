@@ -1,4 +1,4 @@
-import { cellDisplayText } from './cellDisplayText.ts';
+import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { fontOf } from './cellLooks.ts';
 import type { Measurer } from './gridModel.ts';
 import { FONT_SIZE } from './paintGrid.ts';

@@ -1,6 +1,6 @@
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import type { CellRange } from '@dovrane/engines/sheets/references.ts';
-import { numFmtClass } from './numberFormats.ts';
+import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 import { BUCKET, isShown, type Axis, type GridModel, type Measurer } from './gridModel.ts';
 
 export interface Viewport {

@@ -2,9 +2,9 @@ import type { CellEdit } from '@dovrane/engines/sheets/editing/edits.ts';
 import { fromLetters } from '@dovrane/engines/sheets/layout.ts';
 import type { SheetLayout, Workbook, WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { placeOfRef } from '@dovrane/engines/sheets/references.ts';
-import { cellDisplayText } from '../grid/cellDisplayText.ts';
+import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { columnWidth } from '../grid/gridModel.ts';
-import { numFmtClass } from '../grid/numberFormats.ts';
+import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 
 type Place = Pick<CellEdit, 'sheet' | 'ref'>;
 

@@ -1,4 +1,4 @@
-import { numFmtClass } from '../grid/numberFormats.ts';
+import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 
 /** What these give is of the kind that they are given. */
 const KEEPING = /^(?:SUM|MIN|MAX|AVERAGE|MEDIAN|ABS|ROUND)$/;

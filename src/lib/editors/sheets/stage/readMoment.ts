@@ -1,4 +1,4 @@
-import { dateOfSerial } from '../grid/cellDisplayText.ts';
+import { dateOfSerial } from '@dovrane/engines/sheets/cellDisplayText.ts';
 
 /** A number, and the format in which it was written; none for digits alone. */
 export interface TypedNumber {

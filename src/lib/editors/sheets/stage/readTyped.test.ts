@@ -1,6 +1,6 @@
 import { inputToCell } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import { expect, it } from 'vitest';
-import { cellDisplayText } from '../grid/cellDisplayText.ts';
+import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { editText } from '../grid/editText.ts';
 import { formulaFormat } from './formulaFormat.ts';
 import { readTyped } from './readTyped.ts';

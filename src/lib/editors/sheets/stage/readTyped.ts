@@ -1,7 +1,7 @@
 import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import { typedCell } from '@dovrane/engines/sheets/typedCell.ts';
-import { decimalSign, groupSign, wordFor } from '../grid/cellDisplayText.ts';
-import { lettersAround, numFmtClass } from '../grid/numberFormats.ts';
+import { decimalSign, groupSign, wordFor } from '@dovrane/engines/sheets/cellDisplayText.ts';
+import { lettersAround, numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 import { momentOf, type TypedNumber, type TypedOptions } from './readMoment.ts';
 
 /**

@@ -2,6 +2,7 @@ import { readEntry, sizeOfEntry, type ZipEntry } from '@dovrane/engines/office/z
 import { Parser } from 'htmlparser2';
 import { MEGABYTE } from '../../common/body.ts';
 import { NothingToRead, type Block } from './block.ts';
+import { BlockList } from './blockList.ts';
 
 /** What a Word file says. Its pages are those of the program that has last laid it out. */
 export function wordBlocks(entries: readonly ZipEntry[]): Block[] {
@@ -16,7 +17,9 @@ export function wordBlocks(entries: readonly ZipEntry[]): Block[] {
     ...text,
     // They belong to no heading.
     ...(notes.length > 0 ? [{ text: '', level: 0 }, ...notes] : []),
-    ...read(/^word\/(?:header|footer|comments)\d*\.xml$/, true),
+    ...read(/^word\/(?:header|footer|comments)\d*\.xml$/, true).map((block) => {
+      return { ...block, page: undefined, isAround: true };
+    }),
   ];
 }
 
@@ -63,13 +66,12 @@ function levelOf(value: string): number | undefined {
 const TWICE: ReadonlySet<string> = new Set(['Fallback', 'moveFrom']);
 
 function paragraphsIn(xml: string, styles: Map<string, Style>, aside: boolean): Block[] {
-  const blocks: Block[] = [];
+  const list = new BlockList();
   let style: Style = {};
   let [text, page, silent, reads] = ['', 1, 0, false];
   let from = page;
   const end = () => {
-    if (text.trim() && silent === 0)
-      blocks.push({ text: text.trim(), page: from, aside, ...style });
+    if (text.trim() && silent === 0) list.add({ text: text.trim(), page: from, aside, ...style });
     [text, from, style] = ['', page, {}];
   };
   xmlParser({
@@ -77,6 +79,8 @@ function paragraphsIn(xml: string, styles: Map<string, Style>, aside: boolean): 
       if (TWICE.has(name)) silent += 1;
       // A text box stands within a paragraph.
       if (name === 'p') end();
+      if (name === 'tr') list.beginRow();
+      if (name === 'tc') list.beginCell();
       if (name === 'pStyle') style = { ...styles.get(value) };
       if (name === 'outlineLvl') style = { ...style, level: levelOf(value) };
       if (name === 'tab' || name === 'br' || name === 'cr') text += name === 'tab' ? '\t' : '\n';
@@ -93,11 +97,12 @@ function paragraphsIn(xml: string, styles: Map<string, Style>, aside: boolean): 
     close(name) {
       if (name === 't') reads = false;
       if (name === 'p') end();
+      if (name === 'tr') list.endRow();
       if (TWICE.has(name)) silent -= 1;
     },
   })(xml);
   // A program that lays nothing out says nothing of pages either.
-  return page > 1 ? blocks : blocks.map((block) => ({ ...block, page: undefined }));
+  return page > 1 ? list.blocks : list.blocks.map((block) => ({ ...block, page: undefined }));
 }
 
 interface Handlers {

@@ -13,9 +13,15 @@ export interface FileToRead {
   cut?: boolean;
 }
 
+/** Why a file says nothing, for people and for whoever looks after the service. */
+export interface Unread {
+  ok: false;
+  code: SourceError;
+  why: string;
+}
+
 export type Reading =
-  | { ok: true; text: string; passages: Passage[]; isBeginning: boolean }
-  | { ok: false; code: SourceError; why: string };
+  { ok: true; text: string; passages: Passage[]; isBeginning: boolean } | Unread;
 
 /** `onText` hears when the text is there and is now being cut. */
 export async function readFile(
@@ -43,7 +49,7 @@ export async function readFile(
   }
 }
 
-function codeOf(error: unknown): SourceError {
+export function codeOf(error: unknown): SourceError {
   if (error instanceof NothingToRead) return error.code;
   const isProtected = error instanceof UnreadableFile && error.reason === 'encrypted-or-old';
   return isProtected ? 'protected' : 'unreadable';

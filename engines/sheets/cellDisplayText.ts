@@ -1,4 +1,4 @@
-import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
+import type { WorkbookCell } from './records.ts';
 import { decimalsOf, lettersAround, numFmtClass, withoutLetters } from './numberFormats.ts';
 
 interface DisplayOptions {

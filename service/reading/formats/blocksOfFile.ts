@@ -1,9 +1,18 @@
 import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
-import { openZip, type ZipEntry } from '@dovrane/engines/office/zip.ts';
+import { partKey } from '@dovrane/engines/office/partNames.ts';
+import { openZip } from '@dovrane/engines/office/zip.ts';
 import { decodeText } from '#lib/core/files/decodeText.ts';
 import { checkArchive } from '../../common/officeFile.ts';
 import { LARGEST_READ, NothingToRead, type Block } from './block.ts';
-import { officeText } from './officeText.ts';
+
+/** An archive, an old office file, a PDF. */
+const PACKED = ['PK\x03\x04', '\xd0\xcf\x11\xe0', '%PDF-'];
+
+/** Whether a file is no text itself, though one can be read in it, by its first bytes. */
+export function isPacked(beginning: Uint8Array): boolean {
+  const letters = new TextDecoder('latin1').decode(beginning).trimStart();
+  return PACKED.some((signs) => letters.startsWith(signs));
+}
 
 /** What a file says, whatever it is called, at least until `most` letters. The libraries take a while to load. */
 export async function blocksOfFile(place: string, most: number): Promise<Block[]> {
@@ -11,7 +20,7 @@ export async function blocksOfFile(place: string, most: number): Promise<Block[]
   if (beginning.startsWith('PK\x03\x04')) {
     const bytes = bytesOf(place);
     checkArchive(bytes);
-    return officeBlocks(openZip(bytes), most);
+    return officeBlocks(bytes, most);
   }
   if (beginning.startsWith('\xd0\xcf\x11\xe0')) throw oldOffice(bytesOf(place));
   if (beginning.includes('%PDF-')) {
@@ -32,15 +41,23 @@ export async function blocksOfFile(place: string, most: number): Promise<Block[]
 /** Browsers write above a saved page where it came from. */
 const WEB_PAGE = /^(?:\s|<!--(?:[^-]|-(?!->))*-->|<\?xml[^>]*>)*<(?:!doctype html|html)\b/i;
 
-async function officeBlocks(entries: readonly ZipEntry[], most: number): Promise<Block[]> {
-  if (entries.some(({ name }) => name.startsWith('word/'))) {
+async function officeBlocks(bytes: Uint8Array, most: number): Promise<Block[]> {
+  const entries = openZip(bytes);
+  const has = (folder: string) => entries.some(({ name }) => partKey(name).startsWith(folder));
+  if (has('word/')) {
     const { wordBlocks } = await import('./wordBlocks.ts');
     return wordBlocks(entries);
   }
-  if (entries.some(({ name }) => /^(?:ppt|xl)\//.test(name))) {
-    return [{ text: officeText(entries, most) }];
+  if (has('ppt/')) {
+    const { slideBlocks } = await import('./slideBlocks.ts');
+    return slideBlocks(bytes);
   }
-  throw new NothingToRead('unsupported');
+  if (has('xl/')) {
+    const { sheetBlocks } = await import('./sheetBlocks.ts');
+    return sheetBlocks(bytes, most);
+  }
+  const { openDocumentBlocks } = await import('./openDocumentBlocks.ts');
+  return openDocumentBlocks(entries);
 }
 
 /** Today's files look like the old ones when a password protects them. */

@@ -11,11 +11,17 @@ export interface Block {
   level?: number | undefined;
   /** From 1; none where a file has no pages. */
   page?: number | undefined;
+  /** Its page is a slide. */
+  isSlide?: boolean;
+  /** The sheet of a workbook on which it stands. */
+  sheet?: string | undefined;
   /**
    * Stands around the text: a table of contents, a menu, what every page repeats. It has the words of many questions and
    * no answer, so nobody is led there.
    */
   aside?: boolean | undefined;
+  /** On no page of its own: the headers, footers and comments of a Word file. */
+  isAround?: boolean;
 }
 
 /** Thrown for a file that says nothing that could be read. */
