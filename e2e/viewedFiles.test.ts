@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { MODEL, MODEL_GOES_ON } from '../service/runs/scenarios/rare/tideModel.ts';
 import { startTestService } from '../service/testService.ts';
@@ -114,4 +115,39 @@ test('the way back closes a file over the page first, and leaves the page then',
   await expect(page).toHaveURL(address);
   await page.goBack();
   await expect(page).toHaveURL('/');
+});
+
+test('a film plays, and an answer is taken along with its looks and its formulas', async ({
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const { service, address, stop } = await startTestService();
+  const { id } = service.accounts.signIn('ada@example.org', 'en').account;
+  const threadId = storeThread(service, id, 1);
+  const answer = 'The **film** is `out/tides.webm`, and \\(h_0 * t_1\\,dt\\) the height.';
+  const film = await readFile(join(import.meta.dirname, '../service/artifacts/samples/tides.webm'));
+  const wrote = { 'out/tides.webm': film };
+  storeAnswer(service, id, threadId, { question: 'How high?', answer, wrote });
+  await page.goto(`${address}/native/sign-in`);
+  await signIn(page, 'ada@example.org');
+  await page.goto(`${address}/thread/${threadId}`);
+
+  await page.getByRole('button', { name: 'Copy the answer' }).first().click();
+  await expect(page.getByRole('button', { name: 'Copied' })).toBeVisible();
+  const copied = await page.evaluate(async () => {
+    const [item] = await navigator.clipboard.read();
+    const read = async (type: string) => (await item?.getType(type))?.text();
+    return [await read('text/plain'), await read('text/html')];
+  });
+  expect(copied[0]).toBe(answer);
+  expect(copied[1]).toContain('The <strong>film</strong> is <code>out/tides.webm</code>');
+  expect(copied[1]).toContain('\\(h_0 * t_1\\,dt\\)');
+
+  await named(page, 'out/tides.webm').click();
+  const player = page.locator('video');
+  await expect
+    .poll(() => player.evaluate((one: HTMLVideoElement) => one.duration))
+    .toBeGreaterThan(1);
+  await stop();
 });

@@ -16,7 +16,8 @@ export function readRequest(
   const { courtesy, rest } = readCourtesy(whole);
   const said = rest || whole;
   const text = said.replace(/^[¿¡]/, '');
-  const bare = text.replace(OPENINGS[locale], '').replace(LAST_SIGNS, '').replace(PLEASE, '');
+  const after = text.replace(OPENINGS[locale], '');
+  const bare = (HANGING.test(after) ? text : after).replace(LAST_SIGNS, '').replace(PLEASE, '');
   const topic = shorten(bare || text);
   const plain = plainText(rest).replace(/^[¿¡]/, '');
   return {
@@ -50,6 +51,9 @@ const ADDRESS = /\bhttps?:\/\/[^\s<>"]+/i;
 // Each begins where its signs do, so that a long row of them is read only once.
 const LAST_SIGNS = /(?<![\s.?!…])[\s.?!…]+$/u;
 const PLEASE = /(?<![\s,])[\s,]+(please|s['’]il (te|vous) pla[iî]t|bitte|per favore|por favor)$/iu;
+
+/** Words that say nothing without those before them: "Plan for three days" is not about "for three days". */
+const HANGING = /^(with|for|from|beim?|mit|für|von|aus|avec|pour|dans|con|per|para|com)(?= )/iu;
 
 /** Cuts at the end of a word. */
 function shorten(text: string): string {
@@ -101,11 +105,11 @@ const CHANGE = new RegExp(
 /** The polite and the ordering words with which a request begins, one after the other. */
 const OPENINGS: Record<Locale, RegExp> = {
   en: opening(
-    "now|please|(can|could|would|will) you|i('d| would) like to|i want to|help me( to)?|let's",
+    "now|please|(can|could|would|will) you|i('d| would) like to|i want to|help me( to| with)?|let's",
     'explain|tell|show|write|make|create|give|describe|summari[sz]e|prepare|draft|plan|research|me|us|to|about',
   ),
   fr: opening(
-    "maintenant|s'il (te|vous) pla[iî]t|merci (de|d')|(peux|pourrais)[ -]tu|(pouvez|pourriez)[ -]vous|je (voudrais|veux)|j'aimerais|aide[sz]?-moi à",
+    "maintenant|s'il (te|vous) pla[iî]t|merci (de|d')|(peux|pourrais)[ -]tu|(pouvez|pourriez)[ -]vous|je (voudrais|veux)|j'aimerais|(aide[sz]?-moi|m'aider) (à|avec|pour)",
     "(m')?(expli|indi)que[rz]?|(dis|dites|montre[rz]?|écri[st]|écrivez|écrire|rédige[rz]?|fais|faites|faire|crée[rz]?|donne[rz]?|décri[st]|décrivez|décrire|résume[rz]?|prépare[rz]?|planifie[rz]?|recherche[rz]?)|-?(me|moi|nous)|-(en|le|la|les|lui|leur)",
   ),
   de: opening(
@@ -113,15 +117,15 @@ const OPENINGS: Record<Locale, RegExp> = {
     '(erklär|zeig|schreib|mach|erstell|beschreib|verfass|plan|recherchier)(en|e)?( sie)?|gib|geben sie|sag|sagen sie|mir|uns|bitte|über',
   ),
   it: opening(
-    'ora|adesso|per favore|(puoi|potresti|può|potrebbe)|vorrei|voglio|aiutami a',
+    'ora|adesso|per favore|(puoi|potresti|può|potrebbe)|vorrei|voglio|aiuta(rmi|mi) (a|con)',
     '(spiega|mostra|prepara|crea|riassumi|descrivi|scrivi|pianifica|ricerca|dì|dimmi|dammi|fammi)(mi|ci)?|(spiegar|mostrar|preparar|crear|riassumer|descriver|scriver|dir)(e|mi|ci)',
   ),
   es: opening(
-    'ahora|por favor|(puedes|podrías|puede|podría)|quiero|quisiera|me gustaría|ayúdame a',
+    'ahora|por favor|(puedes|podrías|puede|podría)|quiero|quisiera|me gustaría|(ayúdame|ayudarme) (a|con)',
     '(expl[ií]ca|muéstra|prepára|créa|crea|resúme|resume|descríbe|describe|escríbe|escribe|planifica|investiga|dí|di|da|dá|haz)(me|nos)?|(explicar|mostrar|preparar|crear|resumir|describir|escribir|decir)(me|nos)?',
   ),
   pt: opening(
-    'agora|por favor|(pode|podes|poderia|podias)|(eu )?(quero|queria|gostaria de|gostava de)|ajuda-me a',
+    'agora|por favor|(pode|podes|poderia|podias)|(eu )?(quero|queria|gostaria de|gostava de)|ajudar?-me (a|com)',
     '(explica|explique|mostra|mostre|prepara|prepare|cria|crie|resume|resuma|descreve|descreva|escreve|escreva|planeia|planeie|pesquisa|pesquise|diz|diga|dá|dê|faz|faça)(-me|-nos)?|(explicar|mostrar|preparar|criar|resumir|descrever|escrever|dizer|pesquisar|planear)(-me|-nos)?',
   ),
 };

@@ -3,11 +3,14 @@ import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import { fetchFrom } from './fetchFrom.ts';
 
 /** What shows files that need a program of their own. */
-export interface FileViewSlot {
+export type FileViewSlot = {
   /** A category of files, such as "wordDocument", or an ending, such as ".tex". */
   of: string;
-  load: () => Promise<{ default: HandedIn<'fileView'> }>;
-}
+} & (
+  | { load: () => Promise<{ default: HandedIn<'fileView'> }> }
+  /** For files that are too long to be fetched whole before anything shows. */
+  | { player: () => Promise<{ default: HandedIn<'filePlayer'> }> }
+);
 
 const fileViews = new Map<string, FileViewSlot>();
 
@@ -17,7 +20,11 @@ export function joinFileViews(
 ): void {
   for (const area of areas) {
     for (const slot of area.fileViews ?? []) {
-      fileViews.set(slot.of, { ...slot, load: () => fetchFrom(area, slot.load) });
+      const bringing =
+        'player' in slot
+          ? { ...slot, player: () => fetchFrom(area, slot.player) }
+          : { ...slot, load: () => fetchFrom(area, slot.load) };
+      fileViews.set(slot.of, bringing);
     }
   }
 }

@@ -55,5 +55,6 @@ export const artifacts: Area<Artifacts> = {
   },
   events: artifactEvents,
   kinds: ownKinds,
+  fileViews: [{ of: 'video', player: () => import('./media/FilmFile.svelte') }],
   opens: async () => (await import('./opens.ts')).artifactViews,
 };

@@ -1,12 +1,13 @@
 import type { Area } from '#lib/area/area.ts';
 import type { pictureHandlers } from '#lib/bridge/files/webPicture.ts';
-import type { FileView } from './fileView.ts';
+import type { FilePlayer, FileView } from './fileView.ts';
 import type french from './texts/fr.ts';
 
 export interface Files {
   texts: typeof french;
   channels: typeof pictureHandlers;
   fileView: FileView;
+  filePlayer: FilePlayer;
 }
 
 /** Files of conversations and of what is kept: to read, compare, edit and take along. */

@@ -69,6 +69,7 @@ it.each<[string, RunEvent[], string | undefined]>([
   ['document', [told('ended')], undefined],
   ['deck', [page(0), told('ended', { pageCount: 3 })], '3 slides written'],
   ['graphic', [page(0), told('ended')], '1 board drawn'],
+  ['html', [told('ended')], undefined],
   ['deck', [page(0), told('failed')], undefined],
 ])('says of a %s after %o: %o', (kind, events, text) => {
   const writing = after(...events);

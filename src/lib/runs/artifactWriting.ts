@@ -195,6 +195,8 @@ function writtenText({ unit, pages, pageCount, summary }: ArtifactWriting, kind:
   }
   if (unit?.kind === 'heading') return undefined;
   const n = pageCount ?? pages.length;
+  // What is written in one go tells of no pages.
+  if (n === 0) return undefined;
   if (unit?.kind === 'sheet') return phrase('chat.facts.sheets', { n });
   if (kind === 'deck') return phrase('artifactWriting.doneSlides', { n });
   return phrase(kind === 'graphic' ? 'artifactWriting.doneBoards' : 'artifactWriting.donePages', {

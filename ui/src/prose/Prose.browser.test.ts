@@ -60,6 +60,18 @@ test('no space comes in between words and what stands among them', async () => {
   expect(container.textContent.trim()).toBe('ab, ce. fg');
 });
 
+test.each([
+  [String.raw`For \(x_1 * y_2\,dx\), a*b*`, String.raw`For \(x_1 * y_2\,dx\), ab`],
+  [String.raw`**so \(a**b\) is** and $$a\\b$$`, String.raw`so \(a**b\) is and $$a\\b$$`],
+  ['Thus\n$$\na &= b\\\\\n- c\n===\n$$\nand on', '$$\na &= b\\\\\n- c\n===\n$$'],
+  ['1. \\[\n   \\frac{a}{b}\n   \\]\n2. c', '\\[\n\\frac{a}{b}\n\\]'],
+  ['One \\[bracket\\] and `\\(code\\)`', 'One [bracket] and \\(code\\)'],
+  ['open \\(a\n\nb\\) c', 'open (a'],
+])('formulas keep every letter: %s', async (markdown, shown) => {
+  const { container } = await draw(markdown);
+  expect(container.textContent).toContain(shown);
+});
+
 test('headings stand below the one of the page', async () => {
   const { container, rerender } = await draw('# One\n\n### Three');
   const levels = () => [...container.querySelectorAll('h1,h2,h3,h4,h5,h6')].map((h) => h.tagName);

@@ -1,6 +1,6 @@
-import type { MarkedToken, Token, Tokens } from 'marked';
+import type { Token, Tokens } from 'marked';
 import { contentLang } from '../text/contentLang.ts';
-import { DEEPEST, known, sourceOf, wordsOf, type Words } from './words.ts';
+import { DEEPEST, known, sourceOf, wordsOf, type KnownToken, type Words } from './words.ts';
 
 /** A text as it is drawn: plain records in which nothing is left that could do harm. */
 export type Block = Body & {
@@ -50,13 +50,14 @@ export function asWritten(text: string): Block {
 
 const isCjk = (text: string) => contentLang(text) !== undefined;
 
-function bodyOf(token: MarkedToken, depth: number): Body | undefined {
+function bodyOf(token: KnownToken, depth: number): Body | undefined {
   switch (token.type) {
     case 'paragraph':
       return { kind: 'paragraph', words: wordsOf(token.tokens, depth) };
     case 'text':
       return { kind: 'paragraph', words: wordsOf(token.tokens ?? [token], depth) };
     case 'html':
+    case 'formula':
       return { kind: 'paragraph', words: wordsOf([token], depth) };
     case 'heading':
       return { kind: 'heading', depth: token.depth, words: wordsOf(token.tokens, depth) };

@@ -8,6 +8,7 @@ const DOCS = [
   '    code\n\n    more\n\ntext\n    not code\n\n<div>\n\n*a*\n\n</div>\n\n<!-- x\n\ny -->\n\n<script>\n\na</script>\n\nb',
   'a [b][c] d\n\ntext\n\n[c]: /x "t"\n\n- a\n\n[d]: /y\n"title"\n\nend [d]',
   '* a\n\n**b**\n\n* c\n\n--\n\n- d\n\n---\n\n- e\n  1. f\n\n     g\n\n   h\n\ni\n \nj\n\n\n\nk  \nl\\\nm',
+  'a \\(x_1\n+ y_2\\) b\n\n$$\nx\n=\n- y\n$$\n\n\\[\nopen\n\nstill \\]\n\n1. z $$ \n   w $$\n\n\\[\nv\n\\]\n',
 ];
 test.each(DOCS)('%j is read alike whole and piece by piece', (doc) => {
   for (let step = 1; step < 9; step++) {

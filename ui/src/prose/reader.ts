@@ -1,5 +1,6 @@
 import { Lexer, type TokensList } from 'marked';
 import { asWritten, blocksOf, type Block } from './blocks.ts';
+import { readingOf } from './formulas.ts';
 
 /**
  * Reads a text that may grow at its end. Blocks that no further text can change are read once, and stay the same
@@ -41,7 +42,7 @@ const hasDefinitions = ({ links }: TokensList) => Object.keys(links).length > 0;
 
 function tokensOf(text: string): TokensList | undefined {
   try {
-    return Lexer.lex(text);
+    return Lexer.lex(text, readingOf(text));
   } catch {
     // Thousands of levels are more than the lexer can stand.
     return undefined;

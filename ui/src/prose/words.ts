@@ -2,6 +2,7 @@ import type { MarkedToken, Token } from 'marked';
 import { outward } from '../links/outward.ts';
 import { safeAddress } from '../links/safeAddress.ts';
 import { withoutReferences } from './characterReferences.ts';
+import type { FormulaToken } from './formulas.ts';
 
 /** What stands within lines: a text, and then parts that are drawn otherwise, each with the text after it. */
 export interface Words {
@@ -11,6 +12,7 @@ export interface Words {
 
 export type Part =
   | { kind: 'code'; code: string }
+  | { kind: 'formula'; source: string }
   | { kind: 'strong' | 'em' | 'del'; inside: Words }
   | { kind: 'link'; href: string; target?: string; rel?: string; inside: Words }
   | { kind: 'image'; path: string; alt: string }
@@ -33,10 +35,12 @@ export function textOf({ text, parts }: Words): string {
 
 export const sourceOf = (tokens: readonly Token[]) => tokens.map(({ raw }) => raw).join('');
 
-/** The lexer has no extensions here, and so makes no other tokens than its own. */
-export const known = (tokens: readonly Token[]) => tokens as readonly MarkedToken[];
+export type KnownToken = MarkedToken | FormulaToken;
 
-function write(words: Words, token: MarkedToken, depth: number, literal: boolean): void {
+/** The lexer knows formulas here, and otherwise makes no other tokens than its own. */
+export const known = (tokens: readonly Token[]) => tokens as readonly KnownToken[];
+
+function write(words: Words, token: KnownToken, depth: number, literal: boolean): void {
   switch (token.type) {
     case 'text':
       return say(words, literal ? token.text : withoutReferences(token.text));
@@ -49,6 +53,8 @@ function write(words: Words, token: MarkedToken, depth: number, literal: boolean
       return add(words, { kind: 'break' });
     case 'codespan':
       return add(words, { kind: 'code', code: token.text });
+    case 'formula':
+      return add(words, { kind: 'formula', source: token.raw.trim() });
     case 'strong':
     case 'em':
     case 'del':
@@ -83,6 +89,8 @@ function textIn(part: Part): string {
   switch (part.kind) {
     case 'code':
       return part.code;
+    case 'formula':
+      return part.source;
     case 'image':
       return part.alt;
     case 'break':

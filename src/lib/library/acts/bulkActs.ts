@@ -35,6 +35,7 @@ export function trashChosen({ select, onkept }: ActTarget): Promise<void> {
     onkept,
     call: (bridge, part) => bridge.invoke('library:trashSelection', { select: part }),
     done: (n) => translate('library.deleted', { n }),
+    whole: (n) => translate('library.deletedWhole', { n }),
     failed: translate('toasts.deleteFailed'),
   });
 }

@@ -28,19 +28,30 @@ interface BulkAct extends Pick<ActTarget, 'select' | 'onkept'> {
   call: (bridge: Bridge, select: LibrarySelection) => Promise<BulkActionResult>;
   /** Says how many went. */
   done: (n: number) => string;
+  /** Says how many these are with all that was in their folders, where the question named that many. */
+  whole?: (n: number) => string;
   failed: string;
 }
 
 /** Carries an act out, tells what came of it, and offers to take it back. */
-export async function runBulkAct({ select, call, done, failed, onkept }: BulkAct): Promise<void> {
+export async function runBulkAct({
+  select,
+  call,
+  done,
+  whole,
+  failed,
+  onkept,
+}: BulkAct): Promise<void> {
   if (!hasBridge()) return;
   try {
     const result = await callForEach(select, (part) => call(getBridge(), part));
     onkept?.(keptKeys(result));
     await refreshLibrary();
-    const n = result.chosen.artifacts + result.chosen.folders;
+    const n = bothOf(result.chosen);
     const undo = rememberUndo(undoAction(result, refreshLibrary, translate));
-    const detail = refusedSummary(result, translate) ?? undefined;
+    const all = bothOf(result.count);
+    const details = [all > n && whole?.(all), refusedSummary(result, translate)];
+    const detail = details.filter(Boolean).join(' ') || undefined;
     toast(n > 0 ? done(n) : failed, n > 0 ? 'good' : 'bad', undo, { detail });
   } catch (failure) {
     toast(failed, 'bad', undefined, { detail: failureText(failure) });
@@ -82,6 +93,8 @@ function joined(before: WholeResult, now: BulkActionResult): WholeResult {
 }
 
 type Counts = BulkActionResult['count'];
+
+const bothOf = ({ artifacts, folders }: Counts) => artifacts + folders;
 
 const sum = (one: Counts, other: Counts): Counts => ({
   artifacts: one.artifacts + other.artifacts,

@@ -140,10 +140,10 @@ it.each<[string, string, Answers, string | undefined, object]>([
   ],
   [
     'leaves words that name no command where they are',
-    '/etc is full',
+    '/stpo',
     {},
     'r1',
-    { kept: '/etc is full', notice: 'There’s no command “/etc is full”.' },
+    { kept: '/stpo', notice: 'There’s no command “/stpo”.' },
   ],
   [
     'gives back a command that cannot be followed',

@@ -14,7 +14,7 @@ import { uploadsArrived } from '../uploads/uploadFiles.ts';
 import type { BesideArtifact } from './besideArtifact.svelte.ts';
 import { composerContext, projectOfThread } from './composerContext.ts';
 import type { OpenThread } from './openThread.svelte.ts';
-import { runSlashCommand } from './slashCommands.ts';
+import { isCommand, runSlashCommand } from './slashCommands.ts';
 import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
 import { findRuns } from './threadsOfPage.ts';
@@ -45,7 +45,7 @@ export async function sendFromComposer(
   const hasUploads = pendingUploadsOf(thread.id).length > 0;
   if (!hasBridge() || !(draft.hasContent || hasUploads)) return;
   noteInThread(thread.id, null);
-  if (text.startsWith('/')) return runSlashCommand(thread, draft, about);
+  if (isCommand(text)) return runSlashCommand(thread, draft, about);
   if (hasUploads) return sendWithFiles(thread, draft, about);
   const isUrgent = text.startsWith('!');
   const message = isUrgent ? text.slice(1).trim() : text;

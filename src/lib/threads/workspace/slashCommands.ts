@@ -9,6 +9,19 @@ import { startAgentRun } from './startAgentRun.ts';
 import { noteInThread } from './threadNotices.ts';
 import { threadOfPage } from './threadsOfPage.ts';
 
+/**
+ * Whether a text is a command. A lone word is one too that was mistyped, such as "/stpo"; all else is a message,
+ * such as "/home is full".
+ */
+export function isCommand(text: string): boolean {
+  return /^\/\p{L}*$/u.test(text) || commandIn(text).command !== undefined;
+}
+
+function commandIn(text: string) {
+  const [, name, args = ''] = /^\/(\S*)\s*([^]*)$/.exec(text) ?? [];
+  return { command: composerCommands().find((one) => one.name === name?.toLowerCase()), args };
+}
+
 /** Does what the text of the composer asks for; one that names no command stays there. */
 export async function runSlashCommand(
   thread: OpenThread,
@@ -16,8 +29,7 @@ export async function runSlashCommand(
   about?: BesideArtifact,
 ): Promise<void> {
   const text = draft.text.trim();
-  const [, name, args = ''] = /^\/(\S*)\s*([^]*)$/.exec(text) ?? [];
-  const command = composerCommands().find((known) => known.name === name?.toLowerCase());
+  const { command, args } = commandIn(text);
   if (!command) {
     noteInThread(thread.id, translate('chat.notice.unknownCommand', { command: text }));
     return;

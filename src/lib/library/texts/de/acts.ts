@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     deleteShared: 'Andere verlieren den Zugriff auf {{n}} {{n:Element|Elemente}}.',
     deleteOthers: 'und {{n}} {{n:weiteres|weitere}}',
     deleted: '{{n}} {{n:Element|Elemente}} in den Papierkorb gelegt',
+    deletedWhole: '{{n}} {{n:Element|Elemente}} mit dem Inhalt der Ordner.',
     moved: '{{n}} {{n:Element|Elemente}} nach «{{into}}» verschoben',
     items: '{{n}} {{n:Element|Elemente}}',
     findFolder: 'Ordner suchen',

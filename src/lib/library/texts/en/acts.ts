@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     deleteShared: 'Other people lose access to {{n}} {{n:item|items}}.',
     deleteOthers: 'and {{n}} more',
     deleted: '{{n}} {{n:item|items}} moved to the trash',
+    deletedWhole: '{{n}} {{n:item|items}} with what was in the folders.',
     moved: '{{n}} {{n:item|items}} moved to “{{into}}”',
     items: '{{n}} {{n:item|items}}',
     findFolder: 'Find a folder',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     deleteShared: 'Otras personas perderán el acceso a {{n}} {{n:elemento|elementos}}.',
     deleteOthers: 'y {{n}} más',
     deleted: '{{n}} {{n:elemento enviado|elementos enviados}} a la papelera',
+    deletedWhole: '{{n}} {{n:elemento|elementos}} con el contenido de las carpetas.',
     moved: '{{n}} {{n:elemento movido|elementos movidos}} a «{{into}}»',
     items: '{{n}} {{n:elemento|elementos}}',
     findFolder: 'Buscar una carpeta',

@@ -21,6 +21,7 @@ export default {
     deleteShared: 'D’autres personnes n’auront plus accès à {{n}} {{n:élément|éléments}}.',
     deleteOthers: 'et {{n}} {{n:autre|autres}}',
     deleted: '{{n}} {{n:élément mis|éléments mis}} à la corbeille',
+    deletedWhole: '{{n}} {{n:élément|éléments}} avec le contenu des dossiers.',
     moved: '{{n}} {{n:élément déplacé|éléments déplacés}} vers « {{into}} »',
     items: '{{n}} {{n:élément|éléments}}',
     findFolder: 'Trouver un dossier',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     deleteShared: 'Altre persone perderanno l’accesso a {{n}} {{n:elemento|elementi}}.',
     deleteOthers: 'e {{n}} {{n:altro|altri}}',
     deleted: '{{n}} {{n:elemento spostato|elementi spostati}} nel cestino',
+    deletedWhole: '{{n}} {{n:elemento|elementi}} con il contenuto delle cartelle.',
     moved: '{{n}} {{n:elemento spostato|elementi spostati}} in «{{into}}»',
     items: '{{n}} {{n:elemento|elementi}}',
     findFolder: 'Trova una cartella',

@@ -24,6 +24,7 @@ export default translationOf<typeof french>()({
     deleteShared: 'Outras pessoas perdem o acesso a {{n}} {{n:elemento|elementos}}.',
     deleteOthers: 'e mais {{n}}',
     deleted: '{{n}} {{n:elemento enviado|elementos enviados}} para o lixo',
+    deletedWhole: '{{n}} {{n:elemento|elementos}} com o conteúdo das pastas.',
     moved: '{{n}} {{n:elemento movido|elementos movidos}} para «{{into}}»',
     items: '{{n}} {{n:elemento|elementos}}',
     findFolder: 'Procurar uma pasta',
