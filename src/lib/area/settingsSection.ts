@@ -20,8 +20,8 @@ export interface SettingsSection {
 export interface SectionContent<Data = unknown> {
   /** Reload these, and the section reads again. */
   keys: readonly LoadKey[];
-  /** Must not reject: what cannot be read is part of the answer. */
-  read(bridge: RouteBridge): Promise<Data>;
+  /** Must not reject: what cannot be read is part of the answer. It reads again when the members of `url` change that it took. */
+  read(bridge: RouteBridge, url: URL): Promise<Data>;
   /** Gets what was read; null where this build has no bridge. */
   view: Component<{ data: Data | null }>;
 }

@@ -69,6 +69,8 @@ export const depSiteHosts = (siteId: string): LoadKey => `app:site:${siteId}:hos
 export const DEP_SETTINGS: LoadKey = 'app:settings';
 export const DEP_NOTIFICATION_PREFS: LoadKey = 'app:notification-prefs';
 export const DEP_AGENT_SETTINGS: LoadKey = 'app:agent-settings';
+export const DEP_SECRETS: LoadKey = 'app:secrets';
+export const DEP_PERMISSION_RULES: LoadKey = 'app:permission-rules';
 export const DEP_CONNECTIONS: LoadKey = 'app:connections';
 export const DEP_PUSH_DEVICES: LoadKey = 'app:push-devices';
 export const DEP_GROUPS: LoadKey = 'app:groups';

@@ -3,13 +3,12 @@ import type { runRoutes } from '#lib/bridge/channels/runRoutes.ts';
 import { runAddress } from '#lib/core/routes/runs.ts';
 import { threadIdOf } from '#lib/core/routes/threads.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
-import type { secretRoutes } from './channels.ts';
 import { runEvents } from './events.ts';
 import type french from './texts/fr.ts';
 
 export interface Runs {
   texts: typeof french;
-  channels: typeof runRoutes & typeof secretRoutes;
+  channels: typeof runRoutes;
   events: typeof runEvents;
   things: { agent: unknown };
 }
@@ -38,13 +37,10 @@ export const runs: Area<Runs> = {
       'browser:input': 'api',
       'llm:probe': 'api',
       'llm:slots': 'api',
-      'secret:get': 'api',
-      'secret:put': 'api',
       'thread:events': 'api',
       'thread:run-events': 'api',
       'thread:runs': 'api',
     },
-    rows: async () => (await import('./channels.ts')).secretRoutes,
     sharedRows: async () => (await import('#lib/bridge/channels/runRoutes.ts')).runRoutes,
   },
   events: runEvents,

@@ -5,6 +5,6 @@
 export function moveToSecretField(): void {
   const { activeElement: message } = document;
   if (!(message instanceof HTMLTextAreaElement) || !message.matches('[data-message-field]')) return;
-  const field = document.querySelector<HTMLInputElement>('[data-secret-request] [type="password"]');
+  const field = document.querySelector<HTMLElement>('[data-secret-request] [data-secret-value]');
   if (message.value === '') field?.focus({ preventScroll: true });
 }

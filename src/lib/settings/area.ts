@@ -1,13 +1,18 @@
 import type { Area } from '#lib/area/area.ts';
 import type { profileRoutes } from '#lib/bridge/channels/profile.ts';
 import type { profileHandlers } from '#lib/bridge/settings/profilePush.ts';
-import type { DesktopSettings, settingsRoutes } from './channels.ts';
+import type { DesktopSettings, secretRoutes, settingsRoutes } from './channels.ts';
 import { settingsEvents } from './events.ts';
+import type { SecretTexts } from './secretTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Settings {
-  texts: typeof french;
-  channels: typeof settingsRoutes & typeof profileRoutes & typeof profileHandlers & DesktopSettings;
+  texts: typeof french | SecretTexts;
+  channels: typeof settingsRoutes &
+    typeof secretRoutes &
+    typeof profileRoutes &
+    typeof profileHandlers &
+    DesktopSettings;
   events: typeof settingsEvents;
 }
 
@@ -30,8 +35,15 @@ export const settings: Area<Settings> = {
       'memory:settings': 'api',
       'profile:get': 'api',
       'profile:set': 'both',
+      'secret:get': 'api',
+      'secret:list': 'api',
+      'secret:put': 'api',
+      'secret:remove': 'api',
     },
-    rows: async () => (await import('./channels.ts')).settingsRoutes,
+    async rows() {
+      const { secretRoutes, settingsRoutes } = await import('./channels.ts');
+      return { ...settingsRoutes, ...secretRoutes };
+    },
     sharedRows: async () => (await import('#lib/bridge/channels/profile.ts')).profileRoutes,
     handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,
   },

@@ -2,6 +2,14 @@ import * as v from 'valibot';
 import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import { textOrNull, trueOnly } from '#lib/bridge/channels/members.ts';
 import { route, type ChannelTypes } from '#lib/bridge/channels/route.ts';
+import {
+  secretPageSchema,
+  secretRecordSchema,
+  type GitCredential,
+  type SecretOrder,
+  type SecretPage,
+  type SecretRecord,
+} from '#lib/bridge/wire/secrets.ts';
 
 const memorySettingsSchema = v.object({ enabled: trueOnly, etag: textOrNull });
 
@@ -45,6 +53,51 @@ export const settingsRoutes = {
     headers: ifMatch,
     body: ({ commitAttribution }) => ({ commitAttribution }),
     transform: (settings) => v.parse(agentSettingsSchema, settings),
+  }),
+};
+
+const readSecret = (record: unknown) => v.parse(secretRecordSchema, record);
+
+interface SecretQuery {
+  start?: number;
+  limit?: number;
+  q?: string;
+  sort?: SecretOrder;
+}
+
+interface SecretToKeep {
+  name: string;
+  value: string;
+  /** The version that the value takes the place of; with null it only creates. */
+  ifMatch: string | null;
+  /** For a secret that signs in to a Git server. */
+  gitHost?: GitCredential | undefined;
+}
+
+/** The person's own secrets, which agents work with. No answer holds a value. */
+export const secretRoutes = {
+  'secret:list': route<SecretQuery, SecretPage>()({
+    method: 'GET',
+    address: '/v1/secrets',
+    query: ({ start, limit, q, sort }) => ({ start, limit, q: q || undefined, sort }),
+    transform: (page) => v.parse(secretPageSchema, page),
+  }),
+  'secret:get': route<{ name: string }, SecretRecord>()({
+    method: 'GET',
+    address: '/v1/secrets/:name',
+    transform: readSecret,
+  }),
+  'secret:put': route<SecretToKeep, SecretRecord>()({
+    method: 'PUT',
+    address: '/v1/secrets/:name',
+    headers: ({ ifMatch }): Record<string, string> =>
+      ifMatch === null ? { 'If-None-Match': '*' } : { 'If-Match': quoteEtag(ifMatch) },
+    body: ({ value, gitHost }) => ({ value, gitHost }),
+    transform: readSecret,
+  }),
+  'secret:remove': route<{ name: string }, { removed: true }>()({
+    method: 'DELETE',
+    address: '/v1/secrets/:name',
   }),
 };
 

@@ -5,11 +5,12 @@ import {
   DEP_MEMORY_SETTINGS,
   DEP_NOTIFICATION_PREFS,
   DEP_PUSH_DEVICES,
+  DEP_SECRETS,
   DEP_SETTINGS,
   type LoadKey,
 } from '#lib/core/loadKeys.ts';
 
-const groupSchema = v.picklist(['profile', 'memory', 'agents', 'notifications', 'push']);
+const groupSchema = v.picklist(['profile', 'memory', 'agents', 'notifications', 'push', 'secrets']);
 export type SettingsGroup = v.InferOutput<typeof groupSchema>;
 
 const KEYS: Record<SettingsGroup, LoadKey> = {
@@ -18,6 +19,7 @@ const KEYS: Record<SettingsGroup, LoadKey> = {
   agents: DEP_AGENT_SETTINGS,
   notifications: DEP_NOTIFICATION_PREFS,
   push: DEP_PUSH_DEVICES,
+  secrets: DEP_SECRETS,
 };
 
 export const settingsEvents = {

@@ -1,9 +1,11 @@
 import { icons } from '@dovrane/ui/icons/index.ts';
+import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { SettingsSection } from '#lib/area/settingsSection.ts';
 import { generalSection } from './general/section.ts';
 import { memorySection } from './memory/section.ts';
 import { notificationsSection } from './notifications/section.ts';
 import { profileSection } from './profile/section.ts';
+import { secretTexts } from './secretTexts.ts';
 
 /** The sections that the settings have themselves. They come together, since people go through them. */
 export const ownSections: readonly SettingsSection[] = [
@@ -43,5 +45,12 @@ export const ownSections: readonly SettingsSection[] = [
       'settings.commitAttribution.label',
     ],
     content: async () => profileSection,
+  },
+  {
+    name: 'secrets',
+    labelKey: 'settings.section.secrets',
+    icon: icons.credentials,
+    content: async () =>
+      (await fetchFrom({ texts: secretTexts }, () => import('./vault/section.ts'))).vaultSection,
   },
 ];

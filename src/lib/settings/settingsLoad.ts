@@ -32,6 +32,6 @@ export async function settingsLoad({
   depends(...keys);
   const bridge = loadBridge(fetch);
   const pathname = untrack(() => url.pathname);
-  const opening = await inTimeToOpen(pathname, bridge ? read(bridge) : Promise.resolve(null));
+  const opening = await inTimeToOpen(pathname, bridge ? read(bridge, url) : Promise.resolve(null));
   return { sections, section, view, opening };
 }

@@ -1,6 +1,12 @@
+/** As much of one as is read here; the page's own is such an address too. */
+export interface PageAddress {
+  pathname: string;
+  searchParams: Iterable<[name: string, value: string]>;
+}
+
 /** The page's own address with other query members; a member without a value goes. */
 export function settingsQueryHref(
-  { pathname, searchParams }: URL,
+  { pathname, searchParams }: PageAddress,
   members: Record<string, string | null | undefined>,
 ): string {
   // A form action leaves its name behind: `?/rename`.

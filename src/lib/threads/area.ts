@@ -7,7 +7,7 @@ import type { conversationRoutes } from '#lib/bridge/channels/conversationRoutes
 import type { Thread } from '#lib/bridge/channels/listedThreads.ts';
 import type { fileHandlers } from '#lib/bridge/files/fileHandlers.ts';
 import { startHref, threadHref, threadsHref } from '#lib/core/routes/threads.ts';
-import { calibresAtStart, type CalibreOffer } from './calibres.ts';
+import { calibresAtStart, type CalibreOffer } from '#lib/settings/calibres.ts';
 import type { DetailsTexts } from './detailsTexts.ts';
 import { threadEvents } from './events.ts';
 import { asksAboutThread, closeThreadDialogs } from './menu/threadDialogs.ts';

@@ -75,7 +75,9 @@ const secretRequestSchema = v.object({
   ),
   /** The person has a secret of that name already. */
   held: trueOnly,
+  /** The Git server that it signs in to, and as whom. */
   gitHost: maybe(v.string()),
+  gitUsername: maybe(v.string()),
 });
 
 const artifactLinkSchema = v.object({

@@ -53,6 +53,8 @@ export const gitCredentialSchema = v.strictObject({
   ),
 });
 
+export type GitCredential = v.InferOutput<typeof gitCredentialSchema>;
+
 /** All that is ever told of a secret; the dates are ISO date-times. */
 export const secretRecordSchema = v.strictObject({
   name: secretNameSchema,
@@ -65,6 +67,26 @@ export const secretRecordSchema = v.strictObject({
   gitHost: v.nullish(gitCredentialSchema),
 });
 export type SecretRecord = v.InferOutput<typeof secretRecordSchema>;
+
+export const secretPageSchema = v.object({
+  items: v.array(secretRecordSchema),
+  /** All that match, on whatever page. */
+  total: v.number(),
+  start: v.number(),
+  limit: v.number(),
+});
+export type SecretPage = v.InferOutput<typeof secretPageSchema>;
+
+/** How a list of secrets can be sorted; a minus turns it round. */
+export const SECRET_ORDERS = [
+  'name',
+  '-name',
+  'updatedAt',
+  '-updatedAt',
+  'lastUsedAt',
+  '-lastUsedAt',
+] as const;
+export type SecretOrder = (typeof SECRET_ORDERS)[number];
 
 /** Why the service refuses to keep a secret. */
 export const SECRET_REASONS = {
@@ -92,4 +114,11 @@ export function secretNameFault(name: string): 'nameInvalid' | 'nameReserved' | 
 export function secretValueFault(value: string): 'valueInvalid' | 'valueTooLarge' | undefined {
   if (value === '') return 'valueInvalid';
   return v.is(secretValueSchema, value) ? undefined : 'valueTooLarge';
+}
+
+/** The server and the user name as they are typed; undefined where there can be none like that. */
+export function readGitCredential(host: string, username: string): GitCredential | undefined {
+  const typed = { hostname: host.trim().toLowerCase(), username: username.trim() || undefined };
+  const read = v.safeParse(gitCredentialSchema, typed);
+  return read.success ? read.output : undefined;
 }

@@ -1,6 +1,8 @@
 import type { Component } from 'svelte';
+import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { AnswerTo } from '#lib/bridge/interrupts/answers.ts';
 import type { InterruptPayloadOf, InterruptType } from '#lib/bridge/interrupts/payloads.ts';
+import { secretTexts } from '#lib/settings/secretTexts.ts';
 import type { CardProps } from './card.ts';
 import { showMadeLink } from './links/madeLinks.svelte.ts';
 
@@ -36,7 +38,10 @@ const KINDS: InterruptKinds = {
   input_request: { card: () => import('./questions/InputRequestCard.svelte') },
   purchase_approval: { card: () => import('./approval/PurchaseCard.svelte') },
   form: { card: () => import('./form/InterruptForm.svelte') },
-  secret_request: { card: () => import('./secrets/SecretRequestCard.svelte') },
+  secret_request: {
+    card: () =>
+      fetchFrom({ texts: secretTexts }, () => import('./secrets/SecretRequestCard.svelte')),
+  },
   artifact_link: { card: () => import('./links/ArtifactLinkCard.svelte') },
 };
 

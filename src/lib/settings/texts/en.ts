@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notifications',
       memory: 'Memory',
       profile: 'Profile',
+      secrets: 'Secrets',
       connectors: 'Connections',
     },
     languageSystem: 'Same as the device',

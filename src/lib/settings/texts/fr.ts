@@ -7,6 +7,7 @@ export default {
       notifications: 'Notifications',
       memory: 'Mémoire',
       profile: 'Profil',
+      secrets: 'Identifiants',
       connectors: 'Connexions',
     },
     languageSystem: 'Langue de l’appareil',

@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notificações',
       memory: 'Memória',
       profile: 'Perfil',
+      secrets: 'Credenciais',
       connectors: 'Ligações',
     },
     languageSystem: 'Idioma do dispositivo',

@@ -4,7 +4,7 @@ import { typedInvoke } from '#lib/bridge/access/bridge.ts';
 import { openVerticals } from '#lib/care/enabledVerticals.ts';
 import { pinnedArtifacts } from '#lib/library/pinnedArtifacts.svelte.ts';
 import { speechSlot } from '#lib/speech/availability.ts';
-import { calibres, getCalibres } from '#lib/threads/calibres.ts';
+import { calibres, getCalibres } from '#lib/settings/calibres.ts';
 import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
 import { PATIENCE_MS } from '#lib/core/within.ts';
 import { isShellKnown, readShellData, seedShellStores } from './shellData.ts';

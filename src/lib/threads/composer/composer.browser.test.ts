@@ -6,7 +6,7 @@ import { render } from 'vitest-browser-svelte';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { joinAttachEntries } from '../attachEntries.ts';
-import { calibres } from '../calibres.ts';
+import { calibres } from '#lib/settings/calibres.ts';
 import Composer from './Composer.svelte';
 import { joinCommands } from '../composerCommands.ts';
 import { testDrafts } from './testDrafts.ts';

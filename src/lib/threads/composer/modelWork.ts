@@ -3,7 +3,7 @@ import type { DraftOptions } from '#lib/bridge/channels/drafts.ts';
 import { DEFAULT_EFFORT, EFFORT_LEVELS } from '#lib/bridge/channels/turnSettings.ts';
 import { CALIBRES, calibreModelName, type Calibre } from '#lib/core/calibres.ts';
 import { t } from '#lib/core/translate.svelte.ts';
-import type { CalibreOffer } from '../calibres.ts';
+import type { CalibreOffer } from '#lib/settings/calibres.ts';
 
 /**
  * The menu of the composer's bar in which a person picks the model, and how long it may think.

@@ -1,8 +1,8 @@
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import type { InterruptPayloadOf } from '#lib/bridge/interrupts/payloads.ts';
 import { secretNameFault } from '#lib/bridge/wire/secrets.ts';
-import { secretRefusalKey, type SecretRefusalKey } from '../secrets/secretRefusal.ts';
-import { personSecretStore, siteSecretStore } from '../secrets/secretStores.ts';
+import { secretRefusalKey, type SecretRefusalKey } from '#lib/settings/secretRefusal.ts';
+import { personSecretStore, siteSecretStore } from '#lib/settings/secretStores.ts';
 import { findSecretShapes, type SecretShapeId } from './findSecretShapes.ts';
 
 /** Whose secret it becomes. */

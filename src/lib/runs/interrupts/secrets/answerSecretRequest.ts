@@ -1,12 +1,12 @@
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import type { AnswerTo } from '#lib/bridge/interrupts/answers.ts';
 import { failureStatus } from '#lib/bridge/failures/failure.ts';
-import { secretNameFault, secretValueFault } from '#lib/bridge/wire/secrets.ts';
+import { readGitCredential, secretNameFault, secretValueFault } from '#lib/bridge/wire/secrets.ts';
 import { DEP_RUNS_RUNNING } from '#lib/core/loadKeys.ts';
 import { threadsHref } from '#lib/core/routes/threads.ts';
 import type { BridgedAction } from '#lib/loading/formAction.ts';
-import { secretRefusalKey, type SecretRefusalKey } from './secretRefusal.ts';
-import { personSecretStore, siteSecretStore } from './secretStores.ts';
+import { secretRefusalKey, type SecretRefusalKey } from '#lib/settings/secretRefusal.ts';
+import { personSecretStore, siteSecretStore } from '#lib/settings/secretStores.ts';
 
 /** What the form of a secret request comes back with. */
 export interface SecretRequestAnswer {
@@ -68,7 +68,7 @@ async function answerOf(
   }
   const refused = siteId
     ? await storeForSite(bridge, siteId, name ?? '', value)
-    : await storeForPerson(bridge, name ?? '', value);
+    : await storeForPerson(bridge, name ?? '', value, form);
   return refused ?? { approved: true };
 }
 
@@ -87,16 +87,20 @@ async function storeForPerson(
   bridge: Bridge,
   name: string,
   value: string,
+  form: FormData,
 ): Promise<Refused | undefined> {
   const fault = secretNameFault(name) ?? secretValueFault(value);
   if (fault) return { status: 400, key: `vault.refusal.${fault}` };
+  const host = textOf(form, 'gitHost');
+  const gitHost = host ? readGitCredential(host, textOf(form, 'gitUsername')) : undefined;
+  if (host && !gitHost) return { status: 400, key: 'vault.refusal.gitHostInvalid' };
   const store = personSecretStore(bridge);
-  let stored = await store.create(name, value);
+  let stored = await store.create(name, value, gitHost);
   if (!stored.ok && stored.status === 412) {
     // There is one of that name, which this value is to take the place of.
     const known = await store.read(name);
     if (!known) return { status: 409, key: 'vault.refusal.changedMeanwhile' };
-    stored = await store.replace(name, value, known.etag);
+    stored = await store.replace(name, value, known.etag, gitHost);
   }
   if (stored.ok) return undefined;
   return { status: stored.status, key: secretRefusalKey(stored.reason) };

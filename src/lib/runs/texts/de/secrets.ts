@@ -19,31 +19,6 @@ export default translationOf<typeof french>()({
     secretRequestSiteSave:
       'Speichert den Wert bei den Zugangsdaten der Website; danach macht der Agent weiter.',
   },
-  vault: {
-    refusal: {
-      nameInvalid:
-        'Verwenden Sie Grossbuchstaben, Ziffern und «_», am Anfang keine Ziffer, zum Beispiel API_TOKEN.',
-      nameReserved:
-        'Diesen Namen braucht die Umgebung der Agenten selbst. Wählen Sie einen anderen.',
-      valueInvalid: 'Der Wert fehlt.',
-      valueTooLarge: 'Der Wert ist grösser als 32 KiB.',
-      exists: 'Sie haben schon Zugangsdaten mit diesem Namen. Wählen Sie einen anderen.',
-      changedMeanwhile:
-        'Diese Zugangsdaten wurden eben anderswo geändert. Geben Sie den Wert noch einmal ein, um sie zu ersetzen.',
-      notFound: 'Diese Zugangsdaten gibt es nicht mehr.',
-      tooMany: 'Mehr Zugangsdaten lassen sich nicht speichern. Löschen Sie zuerst andere.',
-      vaultUnavailable:
-        'Zugangsdaten lassen sich im Moment nicht speichern. Versuchen Sie es gleich noch einmal.',
-      gitHostInvalid: 'Dieser Name eines Git-Servers ist ungültig.',
-      gitHostImmutable: 'Der Git-Server von Zugangsdaten lässt sich nicht ändern.',
-      gitHostTaken: 'Für diesen Git-Server gibt es schon Zugangsdaten.',
-      siteUnavailable:
-        'Zugangsdaten von Websites lassen sich hier noch nicht speichern. Lehnen Sie ab, dann macht der Agent ohne weiter.',
-      answerNotSent:
-        'Die Zugangsdaten sind gespeichert, aber der Agent weiss es noch nicht. Speichern Sie den Wert noch einmal.',
-      failed: 'Das hat nicht geklappt. Versuchen Sie es noch einmal.',
-    },
-  },
   chat: {
     pastedToken: {
       title: 'Sie haben Zugangsdaten eingefügt: {{kind}}',

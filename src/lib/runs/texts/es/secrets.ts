@@ -19,30 +19,6 @@ export default translationOf<typeof french>()({
     secretRequestSiteSave:
       'Guarda el valor con las credenciales del sitio; después el agente sigue.',
   },
-  vault: {
-    refusal: {
-      nameInvalid:
-        'Usa mayúsculas, cifras y «_», sin una cifra al principio, por ejemplo API_TOKEN.',
-      nameReserved: 'El entorno de los agentes ya usa este nombre. Elige otro.',
-      valueInvalid: 'Falta el valor.',
-      valueTooLarge: 'El valor supera los 32 KiB.',
-      exists: 'Ya tienes credenciales con este nombre. Elige otro.',
-      changedMeanwhile:
-        'Estas credenciales se acaban de cambiar en otro sitio. Escribe de nuevo el valor para sustituirlas.',
-      notFound: 'Estas credenciales ya no existen.',
-      tooMany: 'Has alcanzado el máximo de credenciales. Elimina antes alguna.',
-      vaultUnavailable:
-        'Ahora no se pueden guardar credenciales. Inténtalo de nuevo en un momento.',
-      gitHostInvalid: 'Este nombre de servidor Git no es válido.',
-      gitHostImmutable: 'El servidor Git de unas credenciales no puede cambiar.',
-      gitHostTaken: 'Ya hay otras credenciales para este servidor Git.',
-      siteUnavailable:
-        'Aquí aún no se pueden guardar credenciales de sitios. Recházalo y el agente seguirá sin ellas.',
-      answerNotSent:
-        'Las credenciales están guardadas, pero no se ha avisado al agente. Guarda el valor otra vez.',
-      failed: 'No se ha podido enviar. Inténtalo de nuevo.',
-    },
-  },
   chat: {
     pastedToken: {
       title: 'Has pegado credenciales: {{kind}}',

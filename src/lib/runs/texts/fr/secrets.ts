@@ -17,30 +17,6 @@ export default {
     secretRequestSiteSave:
       'Enregistre la valeur avec les identifiants du site ; l’agent continue ensuite.',
   },
-  vault: {
-    refusal: {
-      nameInvalid:
-        'Utilisez des capitales, des chiffres et « _ », sans chiffre au début, par exemple API_TOKEN.',
-      nameReserved: 'L’environnement des agents utilise déjà ce nom. Choisissez-en un autre.',
-      valueInvalid: 'Il manque la valeur.',
-      valueTooLarge: 'La valeur dépasse 32 Kio.',
-      exists: 'Vous avez déjà des identifiants de ce nom. Choisissez-en un autre.',
-      changedMeanwhile:
-        'Ces identifiants viennent d’être modifiés ailleurs. Écrivez de nouveau la valeur pour la remplacer.',
-      notFound: 'Ces identifiants n’existent plus.',
-      tooMany: 'Vous avez enregistré autant d’identifiants que possible. Supprimez-en d’abord.',
-      vaultUnavailable:
-        'Les identifiants ne peuvent pas être enregistrés en ce moment. Réessayez dans un instant.',
-      gitHostInvalid: 'Ce nom de serveur Git n’est pas valide.',
-      gitHostImmutable: 'Le serveur Git d’identifiants enregistrés ne peut pas changer.',
-      gitHostTaken: 'D’autres identifiants servent déjà pour ce serveur Git.',
-      siteUnavailable:
-        'Les identifiants des sites ne peuvent pas encore être enregistrés ici. Refusez la demande pour que l’agent continue sans eux.',
-      answerNotSent:
-        'Les identifiants sont enregistrés, mais l’agent n’a pas été prévenu. Enregistrez la valeur encore une fois.',
-      failed: 'La réponse n’est pas passée. Réessayez.',
-    },
-  },
   chat: {
     pastedToken: {
       title: 'Vous avez collé des identifiants : {{kind}}',

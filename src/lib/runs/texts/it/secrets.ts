@@ -18,29 +18,6 @@ export default translationOf<typeof french>()({
     secretRequestSave: 'Salva il valore tra le tue credenziali; poi l’agente prosegue.',
     secretRequestSiteSave: 'Salva il valore tra le credenziali del sito; poi l’agente prosegue.',
   },
-  vault: {
-    refusal: {
-      nameInvalid:
-        'Usa lettere maiuscole, cifre e «_», senza cifre all’inizio, per esempio API_TOKEN.',
-      nameReserved: 'Questo nome è già usato dall’ambiente degli agenti. Scegline un altro.',
-      valueInvalid: 'Manca il valore.',
-      valueTooLarge: 'Il valore supera i 32 KiB.',
-      exists: 'Hai già delle credenziali con questo nome. Scegline un altro.',
-      changedMeanwhile:
-        'Queste credenziali sono appena state modificate altrove. Scrivi di nuovo il valore per sostituirle.',
-      notFound: 'Queste credenziali non esistono più.',
-      tooMany: 'Hai raggiunto il numero massimo di credenziali. Eliminane prima alcune.',
-      vaultUnavailable: 'In questo momento non si possono salvare credenziali. Riprova tra poco.',
-      gitHostInvalid: 'Questo nome di server Git non è valido.',
-      gitHostImmutable: 'Il server Git delle credenziali salvate non può cambiare.',
-      gitHostTaken: 'Altre credenziali servono già per questo server Git.',
-      siteUnavailable:
-        'Qui non si possono ancora salvare le credenziali dei siti. Rifiuta, e l’agente proseguirà senza.',
-      answerNotSent:
-        'Le credenziali sono salvate, ma l’agente non è stato avvisato. Salva il valore ancora una volta.',
-      failed: 'Non è andata a buon fine. Riprova.',
-    },
-  },
   chat: {
     pastedToken: {
       title: 'Hai incollato delle credenziali: {{kind}}',

@@ -1,18 +1,19 @@
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { failureReason, failureStatus } from '#lib/bridge/failures/failure.ts';
-import type { SecretRecord } from '#lib/bridge/wire/secrets.ts';
+import type { GitCredential, SecretRecord } from '#lib/bridge/wire/secrets.ts';
 
 /** Where secrets are kept. A refusal never holds the value that it is about. */
 
 export type StoreOutcome = { ok: true } | { ok: false; status: number; reason: string | undefined };
 
 export function personSecretStore(bridge: Pick<Bridge, 'invoke'>) {
-  const put = (name: string, value: string, ifMatch: string | null) =>
-    outcomeOf(bridge.invoke('secret:put', { name, value, ifMatch }));
+  const put = (name: string, value: string, ifMatch: string | null, gitHost?: GitCredential) =>
+    outcomeOf(bridge.invoke('secret:put', { name, value, ifMatch, gitHost }));
   return {
     /** Refused with status 412 when there is a secret of that name. */
-    create: (name: string, value: string) => put(name, value, null),
+    create: (name: string, value: string, gitHost?: GitCredential) =>
+      put(name, value, null, gitHost),
     replace: put,
     /** Null when it cannot be read. */
     async read(name: string): Promise<SecretRecord | null> {
