@@ -5,7 +5,7 @@ import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
-import { findMainFile } from '../artifacts/findMainFile.ts';
+import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
 import { UNREADABLE, type Kept } from '../common/officeFile.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
@@ -29,30 +29,26 @@ export const deckTools = {
   package_presentation: tool({
     does: 'Makes a .dvp package of a presentation, as a file of the conversation, when the person asks for one.',
     args: v.object({
-      artifact: v.pipe(
-        v.string(),
-        v.description('Its id, or its title when it was made in this conversation'),
-      ),
+      artifact: artifactArg('presentation'),
     }),
     changes: 'files',
     readsArtifact: true,
     takes(call, { artifact: id }) {
       const found = findMainFile(call, id, presentationOf);
-      return found ? takenByWriting(call, packagePath(found.artifact)) : [];
+      return found ? takenByWriting(call, packagePath(found)) : [];
     },
     async act(call, { artifact: id }) {
       const found = findMainFile(call, id, presentationOf);
       if (!found) return { ok: false, output: 'There is no such presentation.' };
-      const { title } = found.artifact;
-      const path = packagePath(found.artifact);
-      const packed = await packSlides(call.stopped, found.lies, title);
+      const path = packagePath(found);
+      const packed = await packSlides(call.stopped, found.lies, found.title);
       if (!packed.ok) return { ok: false, output: UNREADABLE };
       return { ok: true, output: path, store: () => storeFile(call, path, packed.answer) };
     },
   }),
 };
 
-const packagePath = ({ title }: Artifact) => `${fileNameOf(title)}.dvp`;
+const packagePath = ({ title }: FoundFile) => `${fileNameOf(title.replace(/\.pptx$/i, ''))}.dvp`;
 
 const STOPPED = 'It was stopped before the end.';
 /** About as long as people take to see that something new begins. */

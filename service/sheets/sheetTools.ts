@@ -3,7 +3,12 @@ import * as v from 'valibot';
 import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
 import { workbookOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
-import { findMainFile, hasChanged } from '../artifacts/findMainFile.ts';
+import {
+  artifactArg,
+  artifactToChange,
+  findMainFile,
+  hasChanged,
+} from '../artifacts/findMainFile.ts';
 import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
 import { UNREADABLE, type Kept } from '../common/officeFile.ts';
 import { cell, sheetArgs, type SheetArgs } from './sheetArgs.ts';
@@ -24,10 +29,7 @@ const change = v.object({
   value: cell,
 });
 
-const artifact = v.pipe(
-  v.string(),
-  v.description('The id of the workbook, or the title of one that was made in this conversation'),
-);
+const artifact = artifactArg('workbook');
 
 /** How agents write workbooks, and read and change those that are there. */
 export const sheetTools = {
@@ -156,12 +158,14 @@ async function changeWorkbook(
   const { stopped } = call;
   const found = findMainFile(call, id, workbookOf);
   if (!found) return { ok: false, output: NO_WORKBOOK };
-  const { artifact, access, lies } = found;
-  if (!access.canWrite) return { ok: false, output: 'The person may not change it.' };
+  const { canWrite, lies } = found;
+  if (!canWrite) return { ok: false, output: 'The person may not change it.' };
   const changed = await changeCells(stopped, lies, changes);
   if (!changed.ok) return { ok: false, output: UNREADABLE };
   if (typeof changed.answer === 'string') return { ok: false, output: changed.answer };
   const content = await withResults(call, changed.answer);
+  const artifact = artifactToChange(call, found);
+  if (!artifact) return { ok: false, output: STOPPED };
   return {
     ok: true,
     output: `${changes.length === 1 ? 'The cell is' : 'The cells are'} changed.`,

@@ -1,8 +1,8 @@
 import type { ActingCall, ToldEvent, ToolResult } from '../../area/tool.ts';
-import { findArtifact, writeArtifactFiles } from '../../artifacts/artifacts.ts';
-import { hasChanged, type FoundFile } from '../../artifacts/findMainFile.ts';
+import { findArtifact, writeArtifactFiles, type Artifact } from '../../artifacts/artifacts.ts';
+import { artifactToChange, hasChanged, type FoundFile } from '../../artifacts/findMainFile.ts';
 import { bringArtifact } from '../../artifacts/threadArtifacts.ts';
-import { authorOf } from '../../artifacts/writtenByRun.ts';
+import { authorOf, mainFileOf } from '../../artifacts/writtenByRun.ts';
 import { agentNameFor, commentAsAgent } from '../../collab/agentComments.ts';
 import { iso } from '../../common/clock.ts';
 import { UNREADABLE } from '../../common/officeFile.ts';
@@ -23,7 +23,7 @@ export async function reviseWord(
   revision: Revision,
 ): Promise<ToolResult> {
   const { service, run, stopped } = call;
-  if (!found.access.canWrite) return { ok: false, output: 'The person may only read it.' };
+  if (!found.canWrite) return { ok: false, output: 'The person may only read it.' };
   const { edits, comments } = revision;
   const writer = agentNameFor(service, run.accountId);
   const proposal = { edits, writer, date: iso(service.clock.now()) };
@@ -41,23 +41,25 @@ export async function reviseWord(
     ...unplaced.map(({ about }) => `No paragraph to comment on says “${about.slice(0, 200)}”.`),
   ].join('\n');
   if (done === 0) return { ok: false, output };
+  const artifact = artifactToChange(call, found);
+  if (!artifact) return { ok: false, output: 'It was stopped before the end.' };
   return {
     ok: true,
     output,
     isOvertaken: () => hasChanged(call, found),
-    store: () => store(call, found, revision, proposed.answer),
+    store: () => store(call, artifact, revision, proposed.answer),
   };
 }
 
 function store(
   { service, run }: ActingCall,
-  { artifact: before, path }: FoundFile,
+  before: Artifact,
   { comments, summary }: Revision,
   { sha256, size, anchors }: Revised,
 ): ToldEvent[] {
   const artifact = findArtifact(service, before.id) ?? before;
   const { id: artifactId, title, headVersion: fromVersion } = artifact;
-  const file = { path, sha256, size };
+  const file = { path: mainFileOf(artifact), sha256, size };
   const written = writeArtifactFiles(service, artifactId, [file], authorOf(run));
   for (const [at, { text: body }] of comments.entries()) {
     const anchor = anchors[at];

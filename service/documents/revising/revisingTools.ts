@@ -2,17 +2,14 @@ import * as v from 'valibot';
 import { letFollow } from '../../area/letFollow.ts';
 import { tool } from '../../area/tool.ts';
 import { wordFileOf } from '../../artifacts/artifacts.ts';
-import { findMainFile } from '../../artifacts/findMainFile.ts';
+import { artifactArg, findMainFile } from '../../artifacts/findMainFile.ts';
 import { UNREADABLE } from '../../common/officeFile.ts';
 import { reviseWord } from './reviseWord.ts';
 import { lookOverWord, readWord } from './wordFiles.ts';
 
 const MISSING = 'There is no such Word document.';
 
-const artifact = v.pipe(
-  v.string(),
-  v.description('The id of the document, or the title of one that was made in this conversation'),
-);
+const artifact = artifactArg('document');
 const words = (most: number) => v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(most));
 
 /** How agents read Word documents, and revise them as a colleague does. */
