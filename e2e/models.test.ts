@@ -1,4 +1,4 @@
-import { busyFor, MANNERS, type Manner } from '../service/modelManners.ts';
+import { busyFor, refusesKeyAfter, type Manner } from '../service/modelManners.ts';
 import { startTestModel, type Answers } from '../service/testModel.ts';
 import { begin, say } from './conversation.ts';
 import { expect, test as base } from './journey.ts';
@@ -35,10 +35,11 @@ test('a refused key is told of on the very first message, each time', async ({
   signedIn: page,
   model,
 }) => {
-  model.behave(MANNERS.refusesKey);
   await page.goto('/');
   const menu = page.getByRole('navigation', { name: 'Main menu' });
   for (let time = 1; time <= 20; time += 1) {
+    // The run ends before, between and after the first readings of the page.
+    model.behave(refusesKeyAfter(time * 10));
     await menu.getByRole('link', { name: 'New conversation' }).click();
     await page.waitForURL((url) => !url.pathname.startsWith('/thread'));
     await say(page, 'Hello');
@@ -53,11 +54,12 @@ test('a busy model is waited for, and the person reads until when', async ({
 }) => {
   model.behave(busyFor(4));
   await begin(page, 'Hello');
-  await expect(page.getByText('Waiting for the model server, which is busy')).toBeVisible();
+  await expect(page.getByText('Waiting for the model')).toBeVisible();
   await expect(page.getByText(/until \d\d:\d\d:\d\d/)).toBeVisible();
   await expect(page.getByText('Good day.')).toBeVisible();
-  await expect(page.getByText(/which is busy/)).toBeHidden();
+  await expect(page.getByText('Waiting for the model')).toBeHidden();
   // All levels ask the same model here, which has the name that its server gives it.
-  await page.getByRole('button', { name: 'Model: small' }).click();
+  await page.getByRole('button', { name: 'Model: Flash · small' }).click();
+  await expect(page.getByRole('menuitemradio').first()).toBeVisible();
   await expect(page.getByRole('menuitemradio', { name: /Nano/ })).toBeHidden();
 });

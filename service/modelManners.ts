@@ -27,9 +27,13 @@ export const cutsBeyond =
 export const busyFor = (seconds: number, times = 1): Manner =>
   first(...Array.from({ length: times }, () => busy(seconds)));
 
+/** A server that looks the key up for so many milliseconds. */
+export const refusesKeyAfter = (after: number): Manner =>
+  always({ status: 401, body: errorOf('Incorrect API key', 'invalid_api_key'), after });
+
 /** The ways of real servers and models, each by its name, for `startTestModel(MANNERS.…(answers))`. */
 export const MANNERS = {
-  refusesKey: always({ status: 401, body: errorOf('Incorrect API key', 'invalid_api_key') }),
+  refusesKey: refusesKeyAfter(0),
   hasNoSuchModel: always(refusal(404, 'The model does not exist')),
   hasNoCredit: always({ status: 429, body: errorOf('Your credit is used up', 'no_quota') }),
   refusesLongQuestions: refusesBeyond(8_000),

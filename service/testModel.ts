@@ -21,7 +21,13 @@ export type Reply =
   | { says: readonly Said[]; finish: string }
   /** Ends in the middle. */
   | { breaksOff: readonly Said[] }
-  | { status: number; headers?: Record<string, string>; body?: string };
+  | {
+      status: number;
+      headers?: Record<string, string>;
+      body?: string;
+      /** In milliseconds. */
+      after?: number;
+    };
 
 /** Words with pictures, which come in parts. */
 const shownSchema = v.pipe(
@@ -93,6 +99,7 @@ export async function startTestModel(
 
 async function send(response: ServerResponse, reply: Reply): Promise<void> {
   if ('status' in reply) {
+    if (reply.after) await setTimeout(reply.after);
     response.writeHead(reply.status, reply.headers);
     response.end(reply.body);
     return;

@@ -44,7 +44,9 @@ export function readRefusal({ status: answered, body, waitMs = null }: Refused):
   const says = message.slice(0, LONGEST_REASON) || `HTTP ${status}`;
 
   if (status < 500 && /quota|billing|credit/i.test(words)) return { why: 'refused', says };
-  if (status === 429 || /rate.?limit|too many requests/i.test(words)) {
+  // A server that says when to come back is busy, whatever it calls that.
+  const isBusy = status === 429 || (status === 503 && waitMs !== null);
+  if (isBusy || /rate.?limit|too many requests/i.test(words)) {
     return { why: 'rate_limited', waitMs };
   }
   if (status === 401 || status === 403 || /invalid.?api.?key/i.test(words)) {

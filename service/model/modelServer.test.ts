@@ -129,6 +129,10 @@ it.each<[object, Reply]>([
     { status: 429, headers: { 'retry-after': '7' } },
   ],
   [
+    { why: 'rate_limited', waitMs: 20_000 },
+    { status: 503, headers: { 'retry-after': '20' } },
+  ],
+  [
     { why: 'refused', says: 'Your credit is used up' },
     { status: 429, body: '{"error":{"message":"Your credit is used up"}}' },
   ],
@@ -156,4 +160,15 @@ it.each<[object, Reply]>([
   const { outcome, stop } = await ask(reply);
   expect(outcome).toMatchObject({ ok: false, lack });
   stop();
+});
+
+it.each([
+  [undefined, ['flash']],
+  [{ flash: 'a' }, ['flash']],
+  [{ flash: 'a', max: 'b' }, ['flash', 'max']],
+  [{ nano: 'b', flash: 'a', max: 'b' }, ['nano', 'flash']],
+  [{ nano: 'a', flash: 'b', max: 'c' }, ['nano', 'flash', 'max']],
+])('offers only tiers that ask different models: %j', (models, tiers) => {
+  const server = openModelServer({ address: 'http://localhost:1/v1', models });
+  expect(server.offers().map(({ tier }) => tier)).toEqual(tiers);
 });

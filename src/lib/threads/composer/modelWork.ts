@@ -42,11 +42,13 @@ export function modelWork(
     onChoose: (id: string) =>
       choose({ effort: EFFORT_LEVELS.find((level) => level === id) ?? null }),
   };
+  const word = current
+    ? t('chat.composer.chosenModel', { model: nameOf(current) })
+    : t('chat.composer.model');
   return {
     icon: agent,
-    label: current
-      ? t('chat.composer.chosenModel', { model: model ?? nameOf(current) })
-      : t('chat.composer.model'),
+    word,
+    label: model ? `${word} · ${model}` : word,
     // Where all would ask the same model, there is none to pick.
     sections: tiers.length > 1 ? [models, efforts] : [efforts],
   };

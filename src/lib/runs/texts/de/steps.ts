@@ -154,7 +154,7 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} denkt nach',
     queued: 'In der Warteschlange',
     queuedLong: 'Noch in der Warteschlange',
-    modelBusy: 'Wartet auf den Modellserver, der ausgelastet ist',
+    modelBusy: 'Wartet auf das Modell',
     waitsUntil: 'bis {{time}}',
     slowerThanExpected: 'langsamer als erwartet',
     thinkingWords: {

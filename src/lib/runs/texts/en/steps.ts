@@ -150,7 +150,7 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} is thinking',
     queued: 'Waiting its turn',
     queuedLong: 'Still waiting its turn',
-    modelBusy: 'Waiting for the model server, which is busy',
+    modelBusy: 'Waiting for the model',
     waitsUntil: 'until {{time}}',
     slowerThanExpected: 'slower than expected',
     thinkingWords: {

@@ -153,7 +153,7 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} está pensando',
     queued: 'Esperando su turno',
     queuedLong: 'Sigue esperando su turno',
-    modelBusy: 'Espera a que el servidor del modelo quede libre',
+    modelBusy: 'Espera al modelo',
     waitsUntil: 'hasta las {{time}}',
     slowerThanExpected: 'más lento de lo previsto',
     thinkingWords: {

@@ -148,7 +148,7 @@ export default {
     agentThinking: '{{agent}} réfléchit',
     queued: 'Attend son tour',
     queuedLong: 'Attend toujours son tour',
-    modelBusy: 'Attend que le serveur du modèle soit libre',
+    modelBusy: 'Attend le modèle',
     waitsUntil: 'jusqu’à {{time}}',
     slowerThanExpected: 'plus long que prévu',
     thinkingWords: {

@@ -156,7 +156,7 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} sta riflettendo',
     queued: 'Aspetta il suo turno',
     queuedLong: 'Aspetta ancora il suo turno',
-    modelBusy: 'Aspetta che il server del modello si liberi',
+    modelBusy: 'Aspetta il modello',
     waitsUntil: 'fino alle {{time}}',
     slowerThanExpected: 'più lento del previsto',
     thinkingWords: {

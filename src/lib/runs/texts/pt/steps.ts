@@ -151,7 +151,7 @@ export default translationOf<typeof french>()({
     agentThinking: '{{agent}} está a pensar',
     queued: 'À espera da sua vez',
     queuedLong: 'Ainda à espera da sua vez',
-    modelBusy: 'À espera de que o servidor do modelo fique livre',
+    modelBusy: 'À espera do modelo',
     waitsUntil: 'até às {{time}}',
     slowerThanExpected: 'mais lento do que o previsto',
     thinkingWords: {
