@@ -1,4 +1,5 @@
 import { SUPPORTED_LOCALES } from '@dovrane/ui/languages/locale.ts';
+import { randomUUID } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright';
 import { SCHOOL_TRIP } from '../service/demonstration/schoolTrip/words.ts';
@@ -9,6 +10,8 @@ import { addSource } from '../service/knowledge/uploads.ts';
 import { newProject, projects } from '../service/projects/projects.ts';
 import type { RunningService } from '../service/startService.ts';
 import { signIn, startTestService } from '../service/testService.ts';
+import { fileTools } from '../service/threads/files/fileTools.ts';
+import { writeFile } from '../service/threads/threadFiles.ts';
 import { median, type Figure, type Topic } from './figures.ts';
 
 /** Whether questions about the files of a project find their answer, and how soon. */
@@ -70,7 +73,28 @@ async function readingMeanwhile(running: RunningService, browser: Browser): Prom
   return [
     { name: `a PDF of ${PAGES} pages is read in`, value: seconds, unit: 's' },
     { name: 'meanwhile others wait at most', value: Math.max(...waits), unit: 'ms', goal: 50 },
+    await readingAgain(running, person.accountId, bytes),
   ];
+}
+
+/** How long an agent waits for another page of a file in its conversation. */
+async function readingAgain(
+  { service }: RunningService,
+  accountId: string,
+  bytes: Uint8Array,
+): Promise<Figure> {
+  const place = { accountId, threadId: randomUUID() };
+  writeFile(service, place, 'long.pdf', bytes);
+  const run = { ...place, id: randomUUID(), locale: 'en', untrusted: false } as const;
+  const stopped = new AbortController().signal;
+  const call = { service, run, stepId: '', stopped, keep: () => false };
+  const read = (part: number) => fileTools.read.act(call, { path: 'long.pdf', part: `${part}` });
+  await read(1);
+  const begun = performance.now();
+  const { ok } = await read(PAGES / 2);
+  if (!ok) throw new Error('The page cannot be read');
+  const value = performance.now() - begun;
+  return { name: 'an agent reads another page of it within', value, unit: 'ms', goal: 300 };
 }
 
 async function printed(browser: Browser): Promise<Uint8Array> {

@@ -49,6 +49,8 @@ export interface Made {
 interface Told {
   /** What the agent gets to read. */
   output: string;
+  /** For models that can see. */
+  shows?: { name: string; mimeType: string; sha256: string };
   /** The group of tools that joins the conversation by it. */
   joins?: string;
   tells?: readonly ToldEvent[];

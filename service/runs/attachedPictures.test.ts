@@ -51,6 +51,21 @@ it('shows a model the pictures that come with a message, scaled', async () => {
   expect([width, height]).toEqual([1024, 512]);
 });
 
+it('shows a model a picture of the conversation at which it wants to look', async () => {
+  answer = ({ messages }) =>
+    messages.some(({ role }) => role === 'tool')
+      ? ['Red.']
+      : [{ call: 'view', args: { path: 'draft.png' } }];
+  const { id: threadId } = (await ada.json('POST', '/v1/threads', {})) as { id: string };
+  const square = { width: 20, height: 20, channels: 3, background: 'red' } as const;
+  const place = { accountId: ada.accountId, threadId };
+  writeFile(service.service, place, 'draft.png', await sharp({ create: square }).png().toBuffer());
+  const asked = { threadId, objective: 'Which colour has the draft?' };
+  await ada.json('POST', '/v1/runs', asked);
+  await expect.poll(() => model.requests.length).toBe(2);
+  expect(model.requests.map((request) => shownIn(request).length)).toEqual([0, 1]);
+});
+
 it.each([
   [500, 'image input is not supported - hint: you may need to provide the mmproj'],
   [400, 'Invalid content type. image_url is only supported by certain models.'],

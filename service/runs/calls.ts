@@ -158,7 +158,7 @@ function tellOutcome(
   linkOf: () => string | undefined,
 ): void {
   const { run, log, service } = work;
-  const { ok, store, tells = [], made, joins: _, ...outcome } = result;
+  const { ok, store, tells = [], made, joins: _, shows: _2, ...outcome } = result;
   const title = run.call?.title || undefined;
   for (const { type, payload } of [...tells, ...(store?.() ?? [])]) log.event(run, type, payload);
   const ended = ok ? 'tool.call_completed' : 'tool.call_failed';

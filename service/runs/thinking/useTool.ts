@@ -155,12 +155,15 @@ function act(work: Work, call: ModelCall, tool: Tool): Next {
   const stepId = stepIdOf(work.run);
   return carryOut(work, call.function.name, tool, {
     linkOf: (work, args) => newFileAt(work, args['path']),
-    next(work, { ok, output, joins }) {
+    next(work, { ok, output, joins, shows }) {
       const { run } = work;
       if (!run.thinking) return undefined;
       if (joins !== undefined) join(run.thinking, [joins]);
       if (tool.forgetsArgs) forgetArguments(work.service, run.id, call.id);
       endCall(work, run.thinking, call, stepId, `${ok ? '' : 'Failed. '}${output}` || 'Done.');
+      // Most servers take no pictures in the results of tools.
+      const content = `(Here is ${shows?.name}, at which you wanted to look.)`;
+      if (shows) addTurn(work.service, run.id, { role: 'user', content, pictures: [shows] });
       return 0;
     },
   });

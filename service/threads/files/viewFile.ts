@@ -1,3 +1,4 @@
+import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { formatNumber } from '#lib/core/numberTexts.ts';
 import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { placeOfContent } from '../../common/contents.ts';
@@ -143,8 +144,10 @@ async function viewPicture(
   const facts = await pictureFacts(placeOfContent(service, sha256));
   if (!facts) return { ok: false, output: say(BROKEN, { name }) };
   const { width, height, taken } = facts;
-  if (taken === undefined) return { ok: true, output: say(UNDATED, { name, width, height }) };
+  const shows = { name: nameOf(path), mimeType: sentTypeOf(path), sha256 };
+  const seen = { ok: true, shows } as const;
+  if (taken === undefined) return { ...seen, output: say(UNDATED, { name, width, height }) };
   const [date = '', time = ''] = taken.split(' ');
   const about = { name, width, height, day: day(date, locale), time };
-  return { ok: true, output: say(TAKEN, about) };
+  return { ...seen, output: say(TAKEN, about) };
 }
