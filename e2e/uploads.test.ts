@@ -38,9 +38,9 @@ const send = (page: Page, threadId: string, attachment: Attachment) =>
     { threadId, objective: 'What stands in it?', attachments: [attachment] },
   );
 
-/** The uploads of a conversation, as lists and agents see them. */
+/** The files of a conversation, as lists and agents see them. */
 async function uploadsIn(page: Page, threadId: string): Promise<string[]> {
-  const answer = await page.request.get(`/v1/thread/${threadId}/files?q=uploads/`);
+  const answer = await page.request.get(`/v1/thread/${threadId}/files`);
   const schema = v.object({ files: v.array(v.object({ relPath: v.string() })) });
   return v.parse(schema, await answer.json()).files.map(({ relPath }) => relPath);
 }
@@ -91,7 +91,7 @@ test('a file arrives whole though the network goes and the service starts anew',
 
   expect(await uploadsIn(page, threadId)).toEqual([]);
   await send(page, threadId, attachment);
-  await expect.poll(() => uploadsIn(page, threadId)).toEqual([attachment.relPath]);
+  await expect.poll(() => uploadsIn(page, threadId)).toEqual([attachment.name]);
   const address = `/v1/thread/${threadId}/files/asset/${attachment.relPath}`;
   const bytes = await (await page.request.get(address)).body();
   expect(bytes).toHaveLength(SIZE);
@@ -115,9 +115,7 @@ test('one file that two browsers send at once is there once', async ({
   await Promise.all(
     attachments.map((attachment, index) => send(pages[index] ?? desk, threadId, attachment)),
   );
-  await expect
-    .poll(() => uploadsIn(desk, threadId))
-    .toEqual([expect.stringMatching(/^uploads\/[\da-f]{8}\/measurements\.csv$/)]);
+  await expect.poll(() => uploadsIn(desk, threadId)).toEqual(['measurements.csv']);
   await expectEachOnce(desk);
   await other.close();
 });

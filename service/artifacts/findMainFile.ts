@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { ActingCall, ToolCall } from '../area/tool.ts';
 import type { Lying } from '../common/officeFile.ts';
-import { filePath } from '../threads/files/filePath.ts';
+import { filePath } from '../threads/filePath.ts';
 import { findFile } from '../threads/threadFiles.ts';
 import { findArtifactFile, type Artifact } from './artifacts.ts';
 import { reachable } from './assets.ts';

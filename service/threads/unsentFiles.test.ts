@@ -48,13 +48,15 @@ it('shows an upload to its person at once, and to agents with the message that c
   expect(seenByAgents()).toEqual([]);
   const { messageId } = send([sent]);
   send([sent]);
-  expect(seenByAgents()).toEqual([sent.relPath]);
+  // Under the name that the person knows; a page that has not heard of it still asks for the old place.
+  expect(seenByAgents()).toEqual([sent.name]);
+  expect(await (await asset(sent.relPath)).text()).toBe('a;b');
   expect(await (await asset(takenOut.relPath)).text()).toBe('c;d');
 
   // Another message has it as well.
   const { service } = running;
   removeMessage(service, ada.accountId, workspace.threadId, messageId);
-  expect(seenByAgents()).toEqual([sent.relPath]);
+  expect(seenByAgents()).toEqual([sent.name]);
 });
 
 it('takes the files of a message back with it', async () => {
@@ -62,7 +64,7 @@ it('takes the files of a message back with it', async () => {
   const { messageId } = send([file]);
   removeMessage(running.service, ada.accountId, workspace.threadId, messageId);
   expect(seenByAgents()).toEqual([]);
-  expect((await asset(file.relPath)).status).toBe(200);
+  expect((await asset(file.name)).status).toBe(200);
 });
 
 it('keeps what was drawn on a picture beside it, sent or not', async () => {
@@ -75,21 +77,22 @@ it('keeps what was drawn on a picture beside it, sent or not', async () => {
   expect(await (await asset(drawing)).text()).toBe('{"marks":[]}');
 
   const { messageId } = send([picture]);
-  expect(seenByAgents()).toEqual([picture.relPath, drawing]);
+  expect(seenByAgents()).toEqual(['house.png', 'house.png.json']);
   removeMessage(running.service, ada.accountId, workspace.threadId, messageId);
   expect(seenByAgents()).toEqual([]);
-  expect((await asset(drawing)).status).toBe(200);
+  expect((await asset('house.png.json')).status).toBe(200);
 });
 
 it('places what comes without a place, and leaves alone what an agent made of a file', async () => {
   const sha256 = await upload(ada, 'a;b');
   const first = send([{ name: 'C:\\data\\table.csv', sha256 }]);
-  const relPath = uploadPlace(sha256, 'table.csv');
+  const relPath = 'table.csv';
   expect(first.attachments).toMatchObject([{ relPath }]);
   writeFile(running.service, workspace, relPath, 'cleaned');
   const [again] = send([{ name: 'table.csv', sha256 }]).attachments ?? [];
   expect(readText(running.service, workspace, relPath)).toBe('cleaned');
-  expect(readText(running.service, workspace, again?.relPath ?? '')).toBe('a;b');
+  expect(again?.relPath).toBe('table-2.csv');
+  expect(readText(running.service, workspace, 'table-2.csv')).toBe('a;b');
 });
 
 it('starts a conversation with its files in the workspace, but never a strangerâ€™s', async () => {
@@ -104,8 +107,8 @@ it('starts a conversation with its files in the workspace, but never a strangerâ
   const start = { id: threadId, message: { content: 'Read.' }, files, run: {} };
   expect((await ada.send('POST', '/v1/threads/start', start)).status).toBe(201);
   workspace = { accountId: ada.accountId, threadId };
-  expect(seenByAgents()).toContain(uploadPlace(files[0]?.sha256 ?? '', '0.txt'));
-  expect(seenByAgents().filter((path) => path.endsWith('/1.txt'))).toEqual([]);
+  expect(seenByAgents()).toContain('0.txt');
+  expect(seenByAgents().filter((path) => path.endsWith('1.txt'))).toEqual([]);
 });
 
 it('keeps what a draft names, for as long as it does', async () => {

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
-import { UPLOADS, uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
+import { shownPlace, uploadPlace, waitingFile } from '#lib/bridge/wire/uploadPlace.ts';
 import { hasContent, keepContent } from '../common/contents.ts';
 import type { Migrations } from '../common/database.ts';
 import type { Service } from '../common/service.ts';
@@ -9,6 +9,7 @@ import {
   fileRow,
   findFile,
   isFilePath,
+  listFiles,
   placeFile,
   removeFile,
   writeFile,
@@ -64,6 +65,17 @@ export function findUnsentFile(
   return file && hasContent(service, file.sha256) ? file : undefined;
 }
 
+/** What was just sent is still asked for where it waited. */
+export function findSentFile(
+  service: Service,
+  workspace: Workspace,
+  path: string,
+): StoredFile | undefined {
+  const { digest } = waitingFile(path) ?? {};
+  if (digest === undefined) return undefined;
+  return listFiles(service, workspace).find(({ sha256 }) => sha256.startsWith(digest));
+}
+
 /** Writes a text for a person: into the workspace, unless it is about a file that is not there yet. */
 export function writeForPerson(
   service: Service,
@@ -105,7 +117,7 @@ export function sendFiles(
     if (findFile(service, workspace, relPath)?.sha256 === sha256) return attachment;
     const size = uploadedSize(service, workspace.accountId, sha256);
     if (size === undefined || !isFilePath(relPath)) return attachment;
-    const path = freePlace(service, workspace, relPath, sha256);
+    const path = freePlace(service, workspace, shownPlace(relPath), sha256);
     placeFile(service, workspace, path, { sha256, size }, { isPerson: true });
     removeUnsentFile(service, workspace, relPath);
     const drawing = findUnsentFile(service, workspace, drawingOn(relPath));
@@ -125,7 +137,9 @@ export function takeBackFiles(
 ): void {
   for (const { relPath = '', sha256 } of attachments) {
     const file = findFile(service, workspace, relPath);
-    if (!file || file.sha256 !== sha256 || !relPath.startsWith(UPLOADS)) continue;
+    // What was a file of the conversation before it was attached stays there.
+    const isUpload = file && uploadedSize(service, workspace.accountId, file.sha256) !== undefined;
+    if (!isUpload || file.sha256 !== sha256) continue;
     for (const back of [file, findFile(service, workspace, drawingOn(relPath))]) {
       if (!back) continue;
       removeFile(service, workspace, back.path);
@@ -153,12 +167,12 @@ function removeUnsentFile(
 
 /** An agent may have changed the file since the person sent it first: its work stays. */
 function freePlace(service: Service, workspace: Workspace, path: string, sha256: string): string {
-  const name = path.split('/').at(-1) ?? '';
-  const folder = path.slice(0, path.length - name.length);
+  const [ending = ''] = /(?<=[^/])\.[^./]+$/.exec(path) ?? [];
+  const name = path.slice(0, path.length - ending.length);
   let place = path;
   for (let copy = 2; ; copy += 1) {
     const there = findFile(service, workspace, place);
     if (!there || there.sha256 === sha256) return place;
-    place = `${folder}${copy}/${name}`;
+    place = `${name}-${copy}${ending}`;
   }
 }

@@ -31,7 +31,7 @@ import {
   type Workspace,
 } from '../threadFiles.ts';
 import { threads } from '../threads.ts';
-import { addUnsentFile, findUnsentFile, writeForPerson } from '../unsentFiles.ts';
+import { addUnsentFile, findSentFile, findUnsentFile, writeForPerson } from '../unsentFiles.ts';
 import { findWrite, listWrites, type FileWrite } from './fileWrites.ts';
 
 /** What pages ask about the files of a conversation. */
@@ -145,7 +145,11 @@ function searchFiles(
 
 /** The person also sees what they have not sent yet. */
 function fileAt(service: Service, workspace: Workspace, path: string): StoredFile | undefined {
-  return findFile(service, workspace, path) ?? findUnsentFile(service, workspace, path);
+  return (
+    findFile(service, workspace, path) ??
+    findUnsentFile(service, workspace, path) ??
+    findSentFile(service, workspace, path)
+  );
 }
 
 /** So far back people look. */

@@ -10,7 +10,7 @@ import {
   type StoredFile,
 } from '../threadFiles.ts';
 import { deleteFile, keptUntil } from '../deletedFiles.ts';
-import { filePath } from './filePath.ts';
+import { filePath } from '../filePath.ts';
 import { storeFile } from '../keptFile.ts';
 import { matchesGlob } from './matchesGlob.ts';
 import { readFile } from './readFile.ts';

@@ -7,7 +7,7 @@ import { cleanTable } from '../tables/cleanTable.ts';
 import { drawChart, type Chart } from '../tables/drawChart.ts';
 import { amount, day, phrasesIn, plainWords, titleOf } from '../tables/phrases.ts';
 import { isFilePath } from '../threadFiles.ts';
-import { filePath } from './filePath.ts';
+import { filePath } from '../filePath.ts';
 import { storeFile } from '../keptFile.ts';
 import { nameOf, openTable } from './openedFile.ts';
 import {

@@ -28,3 +28,6 @@ export interface FeedHost {
 }
 
 export const [getFeedHost, setFeedHost] = createContext<FeedHost>();
+
+/** Whether the person has sent a file of the thread with a message that the feed shows. */
+export const [getIsSent, setIsSent] = createContext<(path: string) => boolean>();
