@@ -12,6 +12,7 @@ import type { ArtifactExport } from './artifactExport.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { KindOfArtifact } from './kindOfArtifact.ts';
+import type { ProposedRequest } from './proposedRequest.ts';
 import type { RoomFormat } from './roomFormat.ts';
 import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
@@ -48,6 +49,8 @@ export interface HandedIn {
   skills?: readonly Skill[];
   /** How agents go about requests. The first one that suits a request is played. */
   examples?: readonly Scenario[];
+  /** What a person can ask for right away, before all that every agent can do; `off` are the skills switched off. */
+  proposes?(service: Service, accountId: string, off: ReadonlySet<string>): ProposedRequest[];
   /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */
   finds?(service: Service, place: Workspace, request: Request): number | undefined;
   /** What its kinds of artefacts are, and its formats of documents. */

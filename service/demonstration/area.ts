@@ -3,6 +3,7 @@ import type { Area } from '../area/area.ts';
 import type { Account } from '../common/accounts.ts';
 import type { Service } from '../common/service.ts';
 import { newProject, projects } from '../projects/projects.ts';
+import { listedRequests } from '../runs/proposedRequests.ts';
 import { addMessage } from '../threads/messages.ts';
 import { newThread, threads } from '../threads/threads.ts';
 import { de } from './de.ts';
@@ -15,6 +16,7 @@ import { it } from './it.ts';
 import { fillLibrary } from './library/fillLibrary.ts';
 import { pt } from './pt.ts';
 import { fillSchoolTrip } from './schoolTrip/fillSchoolTrip.ts';
+import { proposeQuestion } from './schoolTrip/proposeQuestion.ts';
 
 const DEMONSTRATIONS: Record<Locale, Demonstration> = { en, fr, it, de, es, pt };
 
@@ -25,16 +27,20 @@ export const demonstrationArea: Area = {
     fill(service, account);
     fillLibrary(service, account);
   },
+  proposes: proposeQuestion,
   examples: exercises,
 };
 
 function fill(service: Service, account: Account): void {
-  const { projects: examples, conversations } = DEMONSTRATIONS[resolveLocale(account.locale)];
+  const locale = resolveLocale(account.locale);
+  const { projects: examples, conversations } = DEMONSTRATIONS[locale];
+  const requests = listedRequests(service, account.id, locale);
   // Lists show the newest first, so the last example is stored first, and each a while before the next.
   let at = service.clock.now() - 5 * HOUR;
   const add = (conversation: Conversation, projectId: string | null) => {
     at += HOUR;
-    addConversation(service, account.id, conversation, projectId, at);
+    const answer = conversation.answer.replace('{{requests}}', () => requests);
+    addConversation(service, account.id, { ...conversation, answer }, projectId, at);
   };
   for (const { conversations, ...members } of examples.toReversed()) {
     const pinned = members.name === examples[0]?.name;

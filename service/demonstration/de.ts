@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const de: Demonstration = {
@@ -6,11 +5,9 @@ export const de: Demonstration = {
     {
       title: 'Worum kann ich hier bitten?',
       question: 'Worum kann ich hier bitten?',
-      answer: `Um alles, was mit Worten beginnt, sobald ein Sprachmodell verbunden ist (\`npm start -- --llm ADRESSE\`).
+      answer: `Zum Beispiel darum. Klicken Sie eine Bitte an, dann steht sie im Textfeld:
 
-Diese Bitten gehen sofort, nach geschriebenen Beispielen. Klicken Sie eine an, dann steht sie im Textfeld:
-
-${proposedRequests('de')}
+{{requests}}
 
 Diese Unterhaltung und die drei Projekte kamen als Beispiele mit Ihrem Konto. Ändern Sie daran, was Sie möchten.`,
     },

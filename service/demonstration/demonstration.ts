@@ -13,5 +13,6 @@ export interface Demonstration {
 export interface Conversation {
   title: string;
   question: string;
+  /** `{{requests}}` stands for what can be asked for right away. What it says holds with a model and without. */
   answer: string;
 }

@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const en: Demonstration = {
@@ -6,11 +5,9 @@ export const en: Demonstration = {
     {
       title: 'What can I ask for here?',
       question: 'What can I ask for here?',
-      answer: `Anything that begins with words, as soon as a language model is connected (\`npm start -- --llm ADDRESS\`).
+      answer: `To begin with, one of these, for example. Click a request to put it into the text field:
 
-These requests work right away, from written examples. Click one to put it into the text field:
-
-${proposedRequests('en')}
+{{requests}}
 
 This conversation and the three projects came with your account, as examples. Change them as you like.`,
     },

@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const es: Demonstration = {
@@ -6,11 +5,9 @@ export const es: Demonstration = {
     {
       title: '¿Qué puedo pedir aquí?',
       question: '¿Qué puedo pedir aquí?',
-      answer: `Todo lo que empiece con palabras, en cuanto haya un modelo de lenguaje conectado (\`npm start -- --llm DIRECCIÓN\`).
+      answer: `Para empezar, por ejemplo, una de estas cosas. Haz clic en una petición para ponerla en el campo de texto:
 
-Estas peticiones funcionan ya, con ejemplos escritos. Haz clic en una para ponerla en el campo de texto:
-
-${proposedRequests('es')}
+{{requests}}
 
 Esta conversación y los tres proyectos llegaron con tu cuenta, como ejemplos. Cámbialos a tu gusto.`,
     },

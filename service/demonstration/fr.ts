@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const fr: Demonstration = {
@@ -6,11 +5,9 @@ export const fr: Demonstration = {
     {
       title: 'Que puis-je demander ici ?',
       question: 'Que puis-je demander ici ?',
-      answer: `Tout ce qui commence par des mots, dès qu’un modèle de langage est connecté (\`npm start -- --llm ADRESSE\`).
+      answer: `Pour commencer, par exemple ceci. Cliquez sur une demande pour la mettre dans le champ de texte :
 
-Ces demandes-ci fonctionnent tout de suite, avec des exemples écrits d’avance. Cliquez sur l’une d’elles pour la mettre dans le champ de texte :
-
-${proposedRequests('fr')}
+{{requests}}
 
 Cette conversation et les trois projets accompagnent votre nouveau compte, à titre d’exemples. Modifiez-les à votre guise.`,
     },

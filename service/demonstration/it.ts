@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const it: Demonstration = {
@@ -6,11 +5,9 @@ export const it: Demonstration = {
     {
       title: 'Che cosa posso chiedere qui?',
       question: 'Che cosa posso chiedere qui?',
-      answer: `Tutto ciò che comincia con le parole, appena è collegato un modello linguistico (\`npm start -- --llm INDIRIZZO\`).
+      answer: `Per cominciare, per esempio una di queste cose. Fai clic su una richiesta per metterla nel campo di testo:
 
-Queste richieste funzionano subito, con esempi già scritti. Fai clic su una per metterla nel campo di testo:
-
-${proposedRequests('it')}
+{{requests}}
 
 Questa conversazione e i tre progetti sono arrivati con il tuo account, come esempi. Cambiali come vuoi.`,
     },

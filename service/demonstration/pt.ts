@@ -1,4 +1,3 @@
-import { proposedRequests } from '../runs/proposedRequests.ts';
 import type { Demonstration } from './demonstration.ts';
 
 export const pt: Demonstration = {
@@ -6,11 +5,9 @@ export const pt: Demonstration = {
     {
       title: 'O que posso pedir aqui?',
       question: 'O que posso pedir aqui?',
-      answer: `Tudo o que comece por palavras, assim que houver um modelo de linguagem ligado (\`npm start -- --llm ENDEREÇO\`).
+      answer: `Para começar, por exemplo, uma destas coisas. Basta um clique para pôr um pedido no campo de texto:
 
-Estes pedidos funcionam desde já, com exemplos escritos. Basta um clique para pôr um deles no campo de texto:
-
-${proposedRequests('pt')}
+{{requests}}
 
 Esta conversa e os três projetos vieram com a sua conta, como exemplos. Altere-os à vontade.`,
     },

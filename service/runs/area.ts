@@ -6,6 +6,7 @@ import { agentCaller } from './callAgent.ts';
 import { forgetRuns } from './forgetRuns.ts';
 import { helperChannels } from './helperChannels.ts';
 import { historyChannels } from './historyChannels.ts';
+import { proposedChannels } from './proposedChannels.ts';
 import { runNotices } from './runNotice.ts';
 import { runMigrations } from './runs.ts';
 import { sayChannels } from './says.ts';
@@ -28,7 +29,7 @@ export type RunTools = typeof tools & ReturnType<typeof openTools>;
 /** Runs, the agents that work on them, and what they tell. */
 export const runsArea: Area = {
   migrations: [runMigrations],
-  channels: [...sayChannels, ...historyChannels],
+  channels: [...sayChannels, ...historyChannels, ...proposedChannels],
   routes: mountFrames,
   tells: ['thread.run', 'thread.agent'],
   tools,

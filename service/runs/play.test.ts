@@ -17,6 +17,7 @@ it.each<[Locale, string, string, string]>([
   ['pt', 'Cria uma página web sobre marés', 'webPage', 'marés'],
   ['en', 'Research how tides work, with sources', 'research', 'how tides work'],
   ['de', 'Schreib einen Bericht über Gezeiten', 'research', 'Gezeiten'],
+  ['en', 'Research machine learning', 'research', 'machine learning'],
   ['en', 'Tidy up my files', 'tidyFiles', 'Tidy up my files'],
   ['fr', 'Range les fichiers', 'tidyFiles', 'Range les fichiers'],
   ['de', 'Räum die Dateien auf', 'tidyFiles', 'Räum die Dateien auf'],
@@ -92,7 +93,7 @@ it.each(SUPPORTED_LOCALES)('has work for every request that it proposes: %s', (l
   const chosen = PROPOSED_REQUESTS[locale].map(
     (prompt) => chooseScenario({ handedIn: areas }, prompt, locale).scenario.name,
   );
-  expect(chosen).toEqual(['lesson', 'letter', 'webPage', 'research']);
+  expect(chosen).toEqual(['lesson', 'webPage', 'researchLearning', 'letter']);
 });
 
 it.each<[Locale, string, string, string]>([

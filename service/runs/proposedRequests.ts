@@ -1,59 +1,77 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { skillsHref } from '#lib/core/routes/knowledge.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
+import type { ProposedRequest } from '../area/proposedRequest.ts';
 import type { Words } from '../area/scenario.ts';
+import type { Service } from '../common/service.ts';
+import { skillsOff } from '../skills/skills.ts';
 import { lessonSkill } from './skills/lesson.ts';
 import { letterSkill } from './skills/letter.ts';
 import { researchSkill } from './skills/research.ts';
 import { webPageSkill } from './skills/webPage.ts';
 
-/** What a person can ask for on a fresh machine: a lesson, a letter, a web page, a report. */
+/** What every agent can do on a fresh machine: a lesson, a web page, a report, a letter. */
 export const PROPOSED_REQUESTS: Record<Locale, readonly string[]> = {
   fr: [
     'Préparez une leçon sur la photosynthèse',
-    'Écrivez une lettre à notre régie au sujet du chauffage',
     'Faites une page web pour notre fête de rue',
-    'Recherchez comment naissent les marées, avec des sources',
+    'Recherchez comment retenir ce que l’on apprend, avec des sources',
+    'Écrivez une lettre à notre régie au sujet du chauffage',
   ],
   en: [
     'Plan a lesson on photosynthesis',
-    'Write a letter to our landlord about the heating',
     'Make a web page for our street party',
-    'Research how tides come about, with sources',
+    'Research how to remember what you learn, with sources',
+    'Write a letter to our landlord about the heating',
   ],
   de: [
     'Planen Sie eine Lektion über Fotosynthese',
-    'Schreiben Sie einen Brief an unsere Hausverwaltung über die Heizung',
     'Erstellen Sie eine Webseite für unser Strassenfest',
-    'Recherchieren Sie, wie Gezeiten entstehen, mit Quellen',
+    'Recherchieren Sie, wie man Gelerntes behält, mit Quellen',
+    'Schreiben Sie einen Brief an unsere Hausverwaltung über die Heizung',
   ],
   it: [
     'Prepara una lezione sulla fotosintesi',
-    'Scrivi una lettera all’amministrazione del palazzo sul riscaldamento',
     'Crea una pagina web per la nostra festa della via',
-    'Fai una ricerca su come nascono le maree, con fonti',
+    'Fai una ricerca su come ricordare quello che si impara, con fonti',
+    'Scrivi una lettera all’amministrazione del palazzo sul riscaldamento',
   ],
   es: [
     'Prepara una clase sobre la fotosíntesis',
-    'Escribe una carta a nuestro casero sobre la calefacción',
     'Crea una página web para nuestra fiesta de la calle',
-    'Investiga cómo se forman las mareas, con fuentes',
+    'Investiga cómo recordar lo que se aprende, con fuentes',
+    'Escribe una carta a nuestro casero sobre la calefacción',
   ],
   pt: [
     'Preparar uma aula sobre a fotossíntese',
-    'Escrever uma carta ao senhorio sobre o aquecimento',
     'Criar uma página web para a nossa festa da rua',
-    'Pesquisar como se formam as marés, com fontes',
+    'Pesquisar como reter o que se aprende, com fontes',
+    'Escrever uma carta ao senhorio sobre o aquecimento',
   ],
 };
 
 /** The skills that they take, in the same order. */
-const SKILLS = [lessonSkill, letterSkill, webPageSkill, researchSkill];
+const SKILLS = [lessonSkill, webPageSkill, researchSkill, letterSkill];
+
+const MOST = 4;
+
+/** First what the person's own things answer, then what every agent can do, as far as it is switched on. */
+export function proposedRequests(
+  service: Service,
+  accountId: string,
+  locale: Locale,
+): ProposedRequest[] {
+  const off = skillsOff(service, accountId);
+  const own = service.handedIn.flatMap((area) => area.proposes?.(service, accountId, off) ?? []);
+  const usual = PROPOSED_REQUESTS[locale].filter((_, at) => !off.has(SKILLS[at]?.id ?? ''));
+  return [...own, ...usual.map((prompt) => ({ prompt, project: null }))].slice(0, MOST);
+}
 
 /** The same as a list of links: each lays the request into the composer of the start page. */
-export function proposedRequests(locale: Locale, off: ReadonlySet<string> = new Set()): string {
-  const offered = PROPOSED_REQUESTS[locale].filter((_, at) => !off.has(SKILLS[at]?.id ?? ''));
-  const links = offered.map((prompt) => `- [${prompt}](${startHref(null, { prompt })})`);
+export function listedRequests(service: Service, accountId: string, locale: Locale): string {
+  const links = proposedRequests(service, accountId, locale).map(
+    ({ prompt, project }) => `- [${prompt}](${startHref(project, { prompt })})`,
+  );
   return links.join('\n') || `- [${SWITCH_ON[locale]}](${skillsHref()})`;
 }
 

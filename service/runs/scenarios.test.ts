@@ -247,7 +247,7 @@ const ANSWERS: Record<Locale, { age: string; ask: string; details: string; about
 
 it.each(SUPPORTED_LOCALES)('puts what the person answers into its files: %s', async (locale) => {
   const { age, ask, details, about } = ANSWERS[locale];
-  const [lesson = '', letter = '', webPage = ''] = PROPOSED_REQUESTS[locale];
+  const [lesson = '', webPage = '', , letter = ''] = PROPOSED_REQUESTS[locale];
   const threadId = await newThread();
   for (const words of [lesson, 'Merci!', age, letter, ask, webPage, details, about]) {
     const { events } = await play(threadId, words, locale);

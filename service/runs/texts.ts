@@ -1,9 +1,8 @@
 import { fillTemplate, type TextParams } from '@dovrane/ui/languages/template.ts';
 import type { Text, Value, Values, Words } from '../area/scenario.ts';
 import type { Service } from '../common/service.ts';
-import { skillsOff } from '../skills/skills.ts';
 import { findFile, listFiles } from '../threads/threadFiles.ts';
-import { proposedRequests } from './proposedRequests.ts';
+import { listedRequests } from './proposedRequests.ts';
 import { capitalised, readRequest } from './request.ts';
 import { helpersOfRun, type Run } from './runs.ts';
 
@@ -34,7 +33,7 @@ export function fillersOf(service: Service, run: Run): TextParams {
     files: files.join('\n'),
     reports: reports.join('\n'),
     report: run.helper?.reportPath ?? '',
-    requests: proposedRequests(locale, skillsOff(service, run.accountId)),
+    requests: listedRequests(service, run.accountId, locale),
     run: run.id,
     thread: run.threadId,
     ...answers,

@@ -15,6 +15,8 @@ export interface SchoolTrip {
   /** Both in Markdown. */
   letter: { title: string; text: string };
   notes: { title: string; text: string };
+  /** The question that a new account proposes to ask. */
+  proposed: string;
   /** As people ask them, each with words that stand where the answer is. */
   questions: readonly (readonly [question: string, answer: string])[];
 }

@@ -1,5 +1,6 @@
 import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { SCHOOL_TRIP } from '../../demonstration/schoolTrip/words.ts';
 import { startTestService } from '../../testService.ts';
 import { withNeighbours } from './neighbours.ts';
 import { searchBase } from './search.ts';
@@ -105,11 +106,13 @@ it.each(SUPPORTED_LOCALES)('finds what parents ask about a class trip: %s', asyn
       ).toBeUndefined(),
     { timeout: 20_000 },
   );
-  const places = QUESTIONS[locale].map(([question, answer]) =>
-    searchBase(service, baseId, question).findIndex(({ text }) => text.includes(answer)),
-  );
-  // The example project itself proposes the first one. Whoever asks without a model reads three places.
-  expect(places[0]).toBe(0);
+  const placeOf = (question: string, answer: string) =>
+    searchBase(service, baseId, question).findIndex(({ text }) => text.includes(answer));
+  const places = QUESTIONS[locale].map(([question, answer]) => placeOf(question, answer));
+  // The example project proposes the first one, and the start page nearly the same.
+  const answer = QUESTIONS[locale][0]?.[1] ?? '';
+  expect([places[0], placeOf(SCHOOL_TRIP[locale].proposed, answer)]).toEqual([0, 0]);
+  // Whoever asks without a model reads three places.
   expect(places.filter((at) => at < 0 || at > 2)).toEqual([]);
   expect(places.filter((at) => at === 0).length).toBeGreaterThanOrEqual(8);
 });

@@ -24,6 +24,7 @@ import { workspace } from './rare/workspace.ts';
 import { writtenFiles } from './rare/writtenFiles.ts';
 import { readPage } from './readPage.ts';
 import { research } from './research.ts';
+import { researchLearning } from './researchLearning.ts';
 import { thanks } from './thanks.ts';
 import { tidyFiles } from './tidyFiles.ts';
 import { webPage } from './webPage.ts';
@@ -36,6 +37,7 @@ const everyday: readonly Scenario[] = [
   webPage,
   letter,
   lesson,
+  researchLearning,
   research,
   greeting,
   thanks,

@@ -1,10 +1,39 @@
-import type { Scenario } from '../../area/scenario.ts';
+import type { Scenario, Step } from '../../area/scenario.ts';
 import { researchSkill } from '../skills/research.ts';
 
-const SEARCH = '{{run}}-sources';
-const TESTING = 'https://memory-lab.example/testing-yourself';
-const SPREADING = 'https://study-notes.example/spread-it-out';
-const EXAMPLES = 'https://classroom.example/worked-examples';
+export const SEARCH = '{{run}}-sources';
+export const TESTING = 'https://memory-lab.example/testing-yourself';
+export const SPREADING = 'https://study-notes.example/spread-it-out';
+export const EXAMPLES = 'https://classroom.example/worked-examples';
+
+export const weighSources: Step = {
+  does: 'think',
+  words: {
+    en: 'A report needs sources that anybody can check. I look for some, read them, and write down only what they say.',
+    fr: 'Un rapport demande des sources que chacun peut vérifier. J’en cherche, je les lis et je n’écris que ce qu’elles disent.',
+    de: 'Ein Bericht braucht Quellen, die alle nachprüfen können. Ich suche welche, lese sie und schreibe nur auf, was dort steht.',
+    it: 'Un rapporto ha bisogno di fonti che chiunque possa verificare. Ne cerco alcune, le leggo e scrivo solo quello che dicono.',
+    es: 'Un informe necesita fuentes que cualquiera pueda comprobar. Busco algunas, las leo y escribo solo lo que dicen.',
+    pt: 'Um relatório precisa de fontes que todos possam verificar. Procuro algumas, leio-as e escrevo só o que dizem.',
+  },
+};
+
+export const readSources: Step = {
+  does: 'use',
+  tool: 'web_fetch',
+  with: {
+    searchId: SEARCH,
+    urls: [TESTING, SPREADING, EXAMPLES, 'https://old-archive.example/mixing-subjects'],
+  },
+  words: {
+    en: 'Reads what it found',
+    fr: 'Lit ce qu’il a trouvé',
+    de: 'Liest, was er gefunden hat',
+    it: 'Legge quello che ha trovato',
+    es: 'Lee lo que ha encontrado',
+    pt: 'Lê o que encontrou',
+  },
+};
 
 /** Looks for sources and writes a report that cites them. */
 export const research: Scenario = {
@@ -16,17 +45,7 @@ export const research: Scenario = {
       plain,
     ),
   steps: [
-    {
-      does: 'think',
-      words: {
-        en: 'A report needs sources that anybody can check. I look for some, read them, and write down only what they say.',
-        fr: 'Un rapport demande des sources que chacun peut vérifier. J’en cherche, je les lis et je n’écris que ce qu’elles disent.',
-        de: 'Ein Bericht braucht Quellen, die alle nachprüfen können. Ich suche welche, lese sie und schreibe nur auf, was dort steht.',
-        it: 'Un rapporto ha bisogno di fonti che chiunque possa verificare. Ne cerco alcune, le leggo e scrivo solo quello che dicono.',
-        es: 'Un informe necesita fuentes que cualquiera pueda comprobar. Busco algunas, las leo y escribo solo lo que dicen.',
-        pt: 'Um relatório precisa de fontes que todos possam verificar. Procuro algumas, leio-as e escrevo só o que dizem.',
-      },
-    },
+    weighSources,
     {
       does: 'use',
       tool: 'web_search',
@@ -50,22 +69,7 @@ export const research: Scenario = {
         pt: 'Procura fontes',
       },
     },
-    {
-      does: 'use',
-      tool: 'web_fetch',
-      with: {
-        searchId: SEARCH,
-        urls: [TESTING, SPREADING, EXAMPLES, 'https://old-archive.example/mixing-subjects'],
-      },
-      words: {
-        en: 'Reads what it found',
-        fr: 'Lit ce qu’il a trouvé',
-        de: 'Liest, was er gefunden hat',
-        it: 'Legge quello che ha trovato',
-        es: 'Lee lo que ha encontrado',
-        pt: 'Lê o que encontrou',
-      },
-    },
+    readSources,
     {
       does: 'report',
       path: {

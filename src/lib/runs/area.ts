@@ -29,6 +29,7 @@ export const runs: Area<Runs> = {
       'agent:bringBack': 'api',
       'agent:kill': 'api',
       'agent:list': 'api',
+      'agent:proposed': 'api',
       'agent:resolve': 'api',
       'agent:say': 'api',
       'agent:start': 'api',

@@ -99,6 +99,7 @@ Am Montag spielen wir im Saal. Am Dienstag gibt es ein Lagerfeuer, wenn der Wind
 - Wer backt etwas für den Zug?
 - Genügt eine Apotheke?`,
   },
+  proposed: 'Wer zahlt, wenn auf der Klassenfahrt ein Kind krank wird?',
   questions: [
     ['Wer zahlt, wenn ein Kind krank wird und nach Hause muss?', 'zahlen die Eltern die Reise'],
     ['Wann sind sie am Mittwoch zurück?', '17.20 Uhr'],

@@ -98,6 +98,7 @@ On Monday we play games in the hall. On Tuesday there is a campfire, if the wind
 - Who bakes something for the train?
 - Is one first-aid kit enough?`,
   },
+  proposed: 'Who pays when a child falls ill on the class trip?',
   questions: [
     ['Who pays when a child falls ill and has to go home?', 'the parents pay for the journey'],
     ['When do we have to be at the station on Monday?', 'at 7.40'],

@@ -99,6 +99,7 @@ El lunes jugamos en la sala. El martes hay una hoguera, si el viento lo permite.
 - ¿Quién prepara un bizcocho para el tren?
 - ¿Basta con un botiquín?`,
   },
+  proposed: '¿Quién paga si un niño se pone enfermo en la excursión escolar?',
   questions: [
     ['¿Quién paga el médico si hay un accidente?', 'el seguro de la escuela'],
     ['¿A qué hora sale el tren?', 'El tren sale a las 8.04'],

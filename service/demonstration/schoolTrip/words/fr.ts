@@ -3,9 +3,9 @@ import type { SchoolTrip } from '../words.ts';
 export const fr: SchoolTrip = {
   name: 'Voyage de classe',
   description:
-    'Trois jours au bord du lac. Demandez ce que disent les fichiers : qui paie quand un enfant tombe malade ?',
+    'Trois jours au bord du lac. Demandez ce que disent les fichiers : qui paie quand un enfant tombe malade ?',
   customInstructions:
-    'Des parents lisent les réponses : soyez bref et dites dans quel fichier cela se trouve.',
+    'Des parents lisent les réponses : soyez bref et dites dans quel fichier cela se trouve.',
   handbook: {
     title: 'Guide du voyage de classe',
     sections: [
@@ -59,7 +59,7 @@ Le voyage dure du lundi 14 au mercredi 16 juin. Il coûte 145 euros, avec le tra
 
 ## Une aide pour le prix
 
-Est-ce trop pour votre famille ? Écrivez à la direction. Le fonds de l’école paie alors la moitié, et personne d’autre n’en sait rien.
+Est-ce trop pour votre famille ? Écrivez à la direction. Le fonds de l’école paie alors la moitié, et personne d’autre n’en sait rien.
 
 ## Ce qu’il faut mettre dans le sac
 
@@ -85,7 +85,7 @@ Mme Keller réserve le train. M. Brandt s’occupe des médicaments et des premi
 
 ## S’il pleut
 
-Au lieu de marcher, nous visitons le musée des bateaux. Il ouvre à dix heures ; l’entrée pour tout le groupe coûte 60 euros.
+Au lieu de marcher, nous visitons le musée des bateaux. Il ouvre à dix heures ; l’entrée pour tout le groupe coûte 60 euros.
 
 ## La randonnée
 
@@ -97,19 +97,20 @@ Lundi, nous jouons dans la salle. Mardi, il y a un feu de camp, si le vent le pe
 
 ## Encore ouvert
 
-- Qui prépare un gâteau pour le train ?
-- Une seule trousse de secours suffit-elle ?`,
+- Qui prépare un gâteau pour le train ?
+- Une seule trousse de secours suffit-elle ?`,
   },
+  proposed: 'Qui paie quand un enfant tombe malade pendant le voyage de classe ?',
   questions: [
-    ['Qui paie si un enfant tombe malade et doit rentrer ?', 'les parents paient le trajet'],
-    ['À quelle heure faut-il être à la gare lundi ?', '7 h 40'],
-    ['Combien coûte le voyage ?', '145 euros'],
-    ['Est-ce que mon fils peut rentrer seul à la maison ?', 'Les enfants ne rentrent seuls'],
-    ['Ma fille est allergique aux noix, à qui le dire ?', 'Notez les allergies'],
-    ['Que font-ils s’il pleut ?', 'musée des bateaux'],
-    ['Qu’est-ce qu’il faut mettre dans le sac ?', 'De bonnes chaussures'],
-    ['Mon fils peut-il nager sans brevet ?', 'brevet de natation'],
-    ['Quel numéro appeler en cas d’urgence ?', '079 555 01 23'],
-    ['Peut-on téléphoner aux enfants le soir ?', 'chacun peut appeler à la maison'],
+    ['Qui paie si un enfant tombe malade et doit rentrer ?', 'les parents paient le trajet'],
+    ['À quelle heure faut-il être à la gare lundi ?', '7 h 40'],
+    ['Combien coûte le voyage ?', '145 euros'],
+    ['Est-ce que mon fils peut rentrer seul à la maison ?', 'Les enfants ne rentrent seuls'],
+    ['Ma fille est allergique aux noix, à qui le dire ?', 'Notez les allergies'],
+    ['Que font-ils s’il pleut ?', 'musée des bateaux'],
+    ['Qu’est-ce qu’il faut mettre dans le sac ?', 'De bonnes chaussures'],
+    ['Mon fils peut-il nager sans brevet ?', 'brevet de natation'],
+    ['Quel numéro appeler en cas d’urgence ?', '079 555 01 23'],
+    ['Peut-on téléphoner aux enfants le soir ?', 'chacun peut appeler à la maison'],
   ],
 };

@@ -99,6 +99,7 @@ Lunedì giochiamo nella sala. Martedì c’è il falò, se il vento lo permette.
 - Chi prepara una torta per il treno?
 - Basta una cassetta del pronto soccorso?`,
   },
+  proposed: 'Chi paga se un bambino si ammala durante la gita scolastica?',
   questions: [
     ['Chi paga se un bambino si ammala e deve tornare a casa?', 'i genitori pagano il viaggio'],
     ['Che cosa succede se perdiamo il treno?', 'Chi perde il treno'],

@@ -99,6 +99,7 @@ Na segunda-feira jogamos na sala. Na terça-feira há uma fogueira, se o vento d
 - Quem faz um bolo para o comboio?
 - Chega um estojo de primeiros socorros?`,
   },
+  proposed: 'Quem paga se uma criança adoecer na visita de estudo?',
   questions: [
     ['Quem paga se uma criança adoecer e tiver de voltar?', 'os pais pagam a viagem'],
     ['Onde nos encontramos na segunda-feira?', 'entrada norte da estação'],

@@ -4,6 +4,7 @@ import { DEP_START } from '#lib/core/loadKeys.ts';
 import { isWeb } from '#lib/core/platform.ts';
 import { nextTarget } from '#lib/core/routes/signIn.ts';
 import { START_FILES_MAX } from '#lib/core/routes/threads.ts';
+import { proposedInTime } from '#lib/threads/proposed.ts';
 import type { Start } from '#lib/threads/startFromComposer.svelte.ts';
 
 export interface HomeData {
@@ -16,10 +17,11 @@ export async function homeLoad({
   url,
   depends,
   parent,
-}: Pick<LoadEvent, 'url' | 'depends' | 'parent'>): Promise<HomeData> {
+  fetch,
+}: Pick<LoadEvent, 'url' | 'depends' | 'parent' | 'fetch'>): Promise<HomeData> {
   depends(DEP_START);
   // Whoever has to sign in first is sent there by the root layout's load.
-  await parent();
+  await Promise.all([parent(), proposedInTime(fetch)]);
   const target = isWeb ? null : nextTarget(url.searchParams);
   if (target !== null) redirect(307, target);
   return {

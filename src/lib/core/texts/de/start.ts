@@ -14,6 +14,13 @@ export default translationOf<typeof french>()({
     reconnecting: 'Verbindung verloren. Die Seite verbindet sich von selbst wieder…',
     inProject: 'Neue Unterhaltung im Projekt «{{project}}»',
     leaveProject: 'Ausserhalb dieses Projekts beginnen',
+    noModel:
+      'Noch ist kein Sprachmodell verbunden. Diese Bitten gehen sofort, nach geschriebenen Beispielen:',
+    connect: 'Ein Modell verbinden',
+    connectHow:
+      'Starten Sie Dovrane neu, mit der Adresse eines Modellservers auf diesem Computer oder anderswo:',
+    connectMore:
+      'Er muss das Protokoll «chat completions» sprechen. Sein Modell wählen Sie mit --llm-model NAME, die Datei mit dem Schlüssel nennen Sie mit --llm-key-file DATEI.',
     idle: 'Unterhaltung',
     running: 'Hier arbeitet ein Agent',
     waiting: 'Wartet auf Ihre Antwort',

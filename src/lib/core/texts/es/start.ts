@@ -14,6 +14,13 @@ export default translationOf<typeof french>()({
     reconnecting: 'Conexión perdida. La página se pondrá al día sola…',
     inProject: 'Nueva conversación en el proyecto «{{project}}»',
     leaveProject: 'Empezar fuera de este proyecto',
+    noModel:
+      'Todavía no hay ningún modelo de lenguaje conectado. Estas peticiones funcionan ya, con ejemplos escritos:',
+    connect: 'Conectar un modelo',
+    connectHow:
+      'Vuelve a iniciar Dovrane con la dirección de un servidor de modelos, en este ordenador o en otro lugar:',
+    connectMore:
+      'Tiene que hablar el protocolo «chat completions». Elige su modelo con --llm-model NOMBRE e indica el archivo con su clave con --llm-key-file ARCHIVO.',
     idle: 'Conversación',
     running: 'Un agente está trabajando aquí',
     waiting: 'Espera tu respuesta',
