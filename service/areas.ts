@@ -12,11 +12,12 @@ import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
 import { notesArea } from './notes/area.ts';
 import { notificationsArea } from './notifications/area.ts';
+import { permissionsArea } from './permissions/area.ts';
 import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
 import { sessionArea } from './session/area.ts';
-import { settingsArea } from './settings/area.ts';
+import { settingsArea, type SecretTools } from './settings/area.ts';
 import { sharingArea } from './sharing/area.ts';
 import { sheetsArea, type SheetTools } from './sheets/area.ts';
 import { skillsArea, type SkillTools } from './skills/area.ts';
@@ -40,6 +41,7 @@ export const areas: readonly Area[] = [
   settingsArea,
   projectsArea,
   threadsArea,
+  permissionsArea,
   memoryArea,
   skillsArea,
   knowledgeArea,
@@ -63,6 +65,7 @@ export const areas: readonly Area[] = [
 
 /** The names of the tools that they hand in, for the types of examples. */
 export type ToolName =
+  | keyof SecretTools
   | keyof ThreadTools
   | keyof MemoryTools
   | keyof SkillTools

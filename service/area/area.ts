@@ -11,6 +11,7 @@ import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { ArtifactExport } from './artifactExport.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
+import type { JudgedCall, Judgement } from './judgesCall.ts';
 import type { KindOfArtifact } from './kindOfArtifact.ts';
 import type { ProposedRequest } from './proposedRequest.ts';
 import type { RoomFormat } from './roomFormat.ts';
@@ -63,6 +64,8 @@ export interface HandedIn {
   rooms?: Readonly<Record<string, RoomFormat>>;
   /** Puts an agent to work; undefined when none can be called. */
   callAgent?(call: AgentCall): CalledAgent | undefined;
+  /** Asked in the person's place, where they want that, before they are; once `stopped` fires nobody waits any more. */
+  judgesCall?(service: Service, call: JudgedCall, stopped: AbortSignal): Promise<Judgement>;
   /** What it has to say when it notifies a person, by topic. */
   notices?: Readonly<Partial<Record<NotificationTopic, Words>>>;
   /** The digests of the contents that its records name: the start removes all others. */

@@ -4,7 +4,7 @@ import { fieldText } from '#lib/bridge/interrupts/fieldText.ts';
 import { readInterruptPayload, type InterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
 import type { Asked } from '../area/scenario.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
-import { isAllowing, judge, keepRules, refuseRules } from '../settings/permissionRules.ts';
+import { isAllowing, judge, keepRules, refuseRules } from '../permissions/permissionRules.ts';
 import { findSecret, noteSecretUse } from '../settings/secrets.ts';
 import type { Work } from './work.ts';
 import type { OpenQuestion, Run } from './runs.ts';
@@ -20,11 +20,11 @@ export function ask(work: Work, asked: readonly Asked[]): number | undefined {
   for (const { words, answer, payload: given } of asked) {
     const description = textOf(service, run, words);
     const payload = given
-      ? withHolding(work, valuesOf(service, run, given))
+      ? valuesOf(service, run, given)
       : { type: 'input_request', inputType: 'text', description };
     const ruled = ruleFor(work, payload);
     if (ruled === 'allow') run.answers[answer] = 'yes';
-    if (ruled === undefined) openQuestion(work, payload, answer, description);
+    if (ruled === undefined || ruled === 'ask') openQuestion(work, payload, answer, description);
   }
   if (run.questions.length > 0) return undefined;
   nextStep(run);
@@ -33,11 +33,13 @@ export function ask(work: Work, asked: readonly Asked[]): number | undefined {
 
 /** Asks the person, which suspends the run. */
 export function openQuestion(
-  { run, log, service }: Work,
-  payload: Record<string, unknown>,
+  work: Work,
+  asked: Record<string, unknown>,
   answer: string,
   description: string,
 ): void {
+  const { run, log, service } = work;
+  const payload = withHolding(work, asked);
   const interruptId = randomUUID();
   log.event(run, 'interrupt.requested', { interruptId, payload }, description);
   run.questions = [...run.questions, { interruptId, payload, answer, since: service.clock.now() }];
@@ -65,7 +67,7 @@ export function takeAnswer(work: Work, question: OpenQuestion, given: TypedAnswe
   if (payload) Object.assign(run.answers, fillersFor(question.answer, payload, given));
   if (payload?.type === 'action_approval' && 'decision' in given.answer) {
     const { decision, rules } = given.answer;
-    keepRules(service, run.accountId, run.threadId, decision, rules);
+    keepRules(service, run, decision, rules);
   }
   if (payload?.type === 'secret_request' && !('cancelled' in given.answer)) {
     noteSecretUse(service, run.accountId, payload.name);
@@ -100,7 +102,7 @@ function tellAnswers(
 
 /** A secret that the person has already need not be typed again. */
 function withHolding({ service, run }: Work, payload: Record<string, unknown>) {
-  const read = readInterruptPayload(payload);
+  const read = payload['type'] === 'secret_request' ? readInterruptPayload(payload) : undefined;
   if (read?.type !== 'secret_request') return payload;
   return { ...payload, held: findSecret(service, run.accountId, read.name) !== undefined };
 }
@@ -108,7 +110,7 @@ function withHolding({ service, run }: Work, payload: Record<string, unknown>) {
 function ruleFor({ service, run }: Work, payload: unknown) {
   const read = readInterruptPayload(payload);
   if (read?.type !== 'action_approval') return undefined;
-  return judge(service, run.accountId, run.threadId, read.toolName, read.toolParams);
+  return judge(service, run, read.toolName, read.toolParams);
 }
 
 /**

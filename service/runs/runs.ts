@@ -151,6 +151,8 @@ const dataSchema = v.object({
         begun: v.optional(v.boolean(), true),
         /** The person has allowed it. */
         allowed: v.optional(v.boolean(), false),
+        /** What was said to it in the person's place. */
+        judged: v.optional(v.picklist(['pass', 'ask'])),
         /** Of what the person is asked by name: their answer holds for it from then on. */
         about: v.optional(v.array(v.string())),
         /** What the person answered last. */

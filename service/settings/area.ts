@@ -1,20 +1,15 @@
 import * as v from 'valibot';
 import { profilePushRoute, profileRoutes } from '#lib/bridge/channels/profile.ts';
-import { settingsRoutes, type AgentSettings } from '#lib/settings/channels.ts';
+import { settingsRoutes } from '#lib/settings/channels.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { agentSettingsChannels } from './agentSettings.ts';
 import { memorySettings } from './memorySettings.ts';
-import { forgetRules } from './permissionRules.ts';
 import { changeProfile, profileRows } from './profile.ts';
-import { settingsOf, type Current } from './settingsOf.ts';
+import { withEtag } from './settingsOf.ts';
 import { openSeal } from './seal.ts';
+import { secretTools } from './secretTools.ts';
 import { secretChannels } from './vault/secretChannels.ts';
-
-const commitAttribution = v.picklist(['dovrane', 'none']);
-const agentSettings = settingsOf(
-  'agents',
-  v.object({ commitAttribution: v.optional(commitAttribution, 'dovrane') }),
-);
 
 const text = v.pipe(v.string(), v.maxLength(10_000));
 
@@ -56,35 +51,17 @@ const channels = answerChannels(
         return changed.ok ? reply(withEtag(changed)) : changed;
       },
     }),
-    'agentSettings:get': endpoint({
-      handle: ({ service, account }) =>
-        reply(wireAgentSettings(agentSettings.read(service, account.id))),
-    }),
-    'agentSettings:save': endpoint({
-      body: v.object({ commitAttribution }),
-      handle({ service, account, body, ...conditions }) {
-        const changed = agentSettings.change(service, account.id, body, conditions);
-        return changed.ok ? reply(wireAgentSettings(changed)) : changed;
-      },
-    }),
+    ...agentSettingsChannels,
   },
 );
+
+export type { SecretTools } from './secretTools.ts';
 
 /** How Dovrane and the agents are for one person, and what these may do and know. */
 export const settingsArea: Area = {
   channels,
   tells: ['settings.changed'],
-  goesWith: { thread: forgetRules },
+  tools: secretTools,
+  toolGroup: { name: 'secrets', does: 'find or ask for a key, token or password' },
   open: ({ folder }) => ({ channels: secretChannels(openSeal(folder)) }),
 };
-
-function withEtag<Data extends object>({ etag, data }: Current<Data>): Data & { etag: string } {
-  return { ...data, etag };
-}
-
-/** This service has nobody who judges what agents do. */
-function wireAgentSettings(
-  settings: Current<Pick<AgentSettings, 'commitAttribution'>>,
-): AgentSettings {
-  return { ...withEtag(settings), actionJudge: false, actionJudgeAllowed: false };
-}

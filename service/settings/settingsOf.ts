@@ -51,3 +51,11 @@ export function settingsOf<Data extends object>(
       }),
   };
 }
+
+/** As pages get it. */
+export function withEtag<Data extends object>({
+  etag,
+  data,
+}: Current<Data>): Data & { etag: string } {
+  return { ...data, etag };
+}

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { JudgedCall, Judgement } from '../../area/judgesCall.ts';
 import { makeArtifact } from '../../artifacts/artifacts.ts';
 import { startTestModel, type Reply, type TestModel } from '../../testModel.ts';
 import { signIn, startTestService, upload, type Person } from '../../testService.ts';
@@ -76,7 +77,7 @@ async function ask(...answers: Reply[]) {
       const about: unknown[] = [];
       for (let next = await question(); next; next = await question()) {
         const { interruptId, payload } = next;
-        about.push(payload.attachments ?? payload.toolName);
+        about.push(payload.attachments ?? payload.toolName ?? payload.name);
         const answer = answers.length > 1 ? answers.shift() : answers[0];
         const given = typeof answer === 'boolean' ? { approved: answer } : answer;
         await ada.send('POST', `${at}/resolve`, { response: { interruptId, ...given } });
@@ -86,7 +87,9 @@ async function ask(...answers: Reply[]) {
   };
 }
 interface Payload {
-  toolName: string;
+  toolName?: string;
+  /** Of a secret. */
+  name?: string;
   attachments?: unknown;
 }
 
@@ -188,4 +191,43 @@ it('lets a rule of the person decide first', async () => {
   expect(await first.answerAll(always)).toHaveLength(1);
   expect(await (await ask([remove('notes.md')])).answerAll(false)).toEqual([]);
   expect(await fileAt('notes.md')).toBeUndefined();
+});
+
+const newRule = (text: string, behavior: string) =>
+  ada.json('POST', '/v1/permission-rules', { text, behavior, scope: 'person' });
+
+it('keeps to rules that come while it waits for a secret', async () => {
+  const write = (path: string) => ({ call: 'write', args: { path, text: 'New' } });
+  const run = await ask(
+    [{ call: 'secret_request', args: { name: 'PORT_TOKEN', purpose: 'To read the tables' } }],
+    [write('notes.md'), write('plan.md')],
+    ['Done.'],
+  );
+  await newRule('write(notes.md)', 'deny');
+  await newRule('write(plan.md)', 'ask');
+  expect(await run.answerAll({ cancelled: true }, true)).toEqual(['PORT_TOKEN', 'write']);
+  expect(await fileAt('notes.md')).toBe(FILES['notes.md']);
+  expect(await fileAt('plan.md')).toBe('New');
+});
+
+it('leaves to a judge what the person would be asked, but for what they have a rule about', async () => {
+  const judged: string[] = [];
+  const judgesCall = async (_: unknown, { toolName, risk }: JudgedCall): Promise<Judgement> => {
+    judged.push(risk?.kind ?? toolName);
+    return risk ? 'ask' : 'pass';
+  };
+  // What an area would hand in.
+  Object.assign(running.service.handedIn[0] ?? {}, { judgesCall });
+  const upload = { call: 'files_upload', args: { file: 'notes.md', folder: 'Public' } };
+  const orders = [upload, remove('thesis.md')];
+
+  await (await ask(read('letter.md'), orders, ['Done.'])).answerAll(false);
+  expect(judged).toEqual([]);
+  await ada.json('PUT', '/v1/agent-settings', { actionJudge: true });
+  const run = await ask(read('letter.md'), orders, ['Done.']);
+  expect(await run.answerAll(false)).toMatchObject([{ kind: 'loss' }]);
+  expect(judged).toEqual(['files_upload', 'loss']);
+  await newRule('files_upload', 'ask');
+  expect(await (await ask([upload], ['Done.'])).answerAll(false)).toEqual(['files_upload']);
+  expect(judged).toHaveLength(2);
 });

@@ -2,8 +2,8 @@ import type { RiskOperation } from '#lib/bridge/interrupts/operations.ts';
 import type { Taken, Tool } from '../../area/tool.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import type { ModelCall } from '../../model/messages.ts';
+import { judge } from '../../permissions/permissionRules.ts';
 import { nameOf } from '../../settings/profile.ts';
-import { judge } from '../../settings/permissionRules.ts';
 import { hasLeave, type Run, type Thinking } from '../runs.ts';
 import type { Work } from '../work.ts';
 import { offeredTool } from './offeredTools.ts';
@@ -11,10 +11,12 @@ import { readArgs } from './readArgs.ts';
 import { callsAfter, turnsOf } from './turns.ts';
 
 /** What the person is asked before a call is carried out. */
-interface Question {
+export interface Question {
   /** What the answer holds for, beside the call. */
   about: string[];
   attachments?: RiskOperation;
+  /** A rule of the person wants it. */
+  isWanted?: boolean;
 }
 
 /**
@@ -29,15 +31,16 @@ export function leaveFor(
   args: Record<string, unknown>,
 ): 'allow' | 'deny' | Question {
   const { run, service } = work;
-  const ruled = judge(service, run.accountId, run.threadId, call.function.name, args);
-  if (ruled) return ruled;
+  const ruled = judge(service, run, call.function.name, args);
+  if (ruled === 'allow' || ruled === 'deny') return ruled;
   const reach = tool.reach(args);
-  const asksAnyway = reach === 'outside' || (reach === 'files' && permissionMode === 'askEdits');
+  const asksAnyway =
+    ruled === 'ask' || reach === 'outside' || (reach === 'files' && permissionMode === 'askEdits');
   const question = run.untrusted
     ? (lossOf(work, call, tool, args) ?? intrusionOf(work, tool, args))
     : undefined;
   if (question?.about.some((thing) => run.leave[thing] === false)) return 'deny';
-  if (asksAnyway) return question ?? { about: [] };
+  if (asksAnyway) return { about: [], ...question, isWanted: ruled === 'ask' };
   return question?.about.some((thing) => run.leave[thing] === undefined) ? question : 'allow';
 }
 
@@ -66,7 +69,7 @@ function lossOf(
     ({ function: { name, arguments: json } }) => {
       const next = offeredTool(service, run, name);
       const read = readArgs(next, name, json);
-      const isRuled = read.ok && judge(service, run.accountId, run.threadId, name, read.args);
+      const isRuled = read.ok && judge(service, run, name, read.args);
       return next && read.ok && !isRuled ? next.takes(about, read.args) : [];
     },
   );

@@ -27,7 +27,11 @@ const ALWAYS: ReadonlySet<string> = new Set<ToolName>([
 ]);
 
 /** Nobody watches a helper: it asks its questions in its report, and has no helpers of its own. */
-const NOT_FOR_HELPERS: ReadonlySet<string> = new Set(['agent', 'ask_user_question']);
+const NOT_FOR_HELPERS: ReadonlySet<string> = new Set<ToolName>([
+  'agent',
+  'ask_user_question',
+  'secret_request',
+]);
 
 /**
  * The tools that a model is told of. What has joined stands behind the others, in the order in which it came: a server

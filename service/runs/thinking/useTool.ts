@@ -2,7 +2,7 @@ import { RULE_DECISIONS } from '#lib/bridge/interrupts/answers.ts';
 import type { Words } from '../../area/scenario.ts';
 import type { Tool } from '../../area/tool.ts';
 import type { ModelCall } from '../../model/messages.ts';
-import { isAllowing } from '../../settings/permissionRules.ts';
+import { isAllowing } from '../../permissions/permissionRules.ts';
 import { findFile } from '../../threads/threadFiles.ts';
 import { carryOut, tellCall } from '../calls.ts';
 import { failRun } from '../endings.ts';
@@ -12,6 +12,7 @@ import { beginStep, nextStep, stepIdOf } from '../steps.ts';
 import type { Next, Work } from '../work.ts';
 import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
+import { judgementOf } from './judgement.ts';
 import { forgetRefusals, leaveFor, noteLeave } from './leave.ts';
 import { joinWith, offeredTool, toldTool } from './offeredTools.ts';
 import { readArgs } from './readArgs.ts';
@@ -52,8 +53,13 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
   run.call ??= { title: '', args, stepId, begun: false, allowed: false };
   if (!run.call.allowed) {
     const { answer } = run.call;
-    const leave = answer ? answeredLeave(answer) : leaveFor(work, thinking, call, tool, args);
+    let leave = answer ? answeredLeave(answer) : leaveFor(work, thinking, call, tool, args);
     if (answer) noteLeave(run, leave === 'allow');
+    if (typeof leave === 'object') {
+      const judgement = judgementOf(work, leave, call, tool, args);
+      if (typeof judgement === 'function') return judgement;
+      if (judgement === 'pass') leave = 'allow';
+    }
     if (typeof leave === 'object') {
       if (run.helper) {
         skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs: args, status: 'denied' });

@@ -1,7 +1,12 @@
 import type { Area } from '#lib/area/area.ts';
 import type { profileRoutes } from '#lib/bridge/channels/profile.ts';
 import type { profileHandlers } from '#lib/bridge/settings/profilePush.ts';
-import type { DesktopSettings, secretRoutes, settingsRoutes } from './channels.ts';
+import type {
+  DesktopSettings,
+  permissionRoutes,
+  secretRoutes,
+  settingsRoutes,
+} from './channels.ts';
 import { settingsEvents } from './events.ts';
 import type { SecretTexts } from './secretTexts.ts';
 import type french from './texts/fr.ts';
@@ -10,6 +15,7 @@ export interface Settings {
   texts: typeof french | SecretTexts;
   channels: typeof settingsRoutes &
     typeof secretRoutes &
+    typeof permissionRoutes &
     typeof profileRoutes &
     typeof profileHandlers &
     DesktopSettings;
@@ -33,16 +39,26 @@ export const settings: Area<Settings> = {
       'agentSettings:save': 'api',
       'memory:saveSettings': 'api',
       'memory:settings': 'api',
+      'permissionRules:create': 'api',
+      'permissionRules:edit': 'api',
+      'permissionRules:list': 'api',
+      'permissionRules:remove': 'api',
+      'permissions:listLocalRules': 'desktop-only',
+      'permissions:listSessionRules': 'desktop-only',
+      'permissions:removeLocalRule': 'desktop-only',
+      'permissions:removeSessionRule': 'desktop-only',
       'profile:get': 'api',
       'profile:set': 'both',
       'secret:get': 'api',
       'secret:list': 'api',
       'secret:put': 'api',
       'secret:remove': 'api',
+      'workspaceAgentSettings:get': 'api',
+      'workspaceAgentSettings:save': 'api',
     },
     async rows() {
-      const { secretRoutes, settingsRoutes } = await import('./channels.ts');
-      return { ...settingsRoutes, ...secretRoutes };
+      const { permissionRoutes, secretRoutes, settingsRoutes } = await import('./channels.ts');
+      return { ...settingsRoutes, ...secretRoutes, ...permissionRoutes };
     },
     sharedRows: async () => (await import('#lib/bridge/channels/profile.ts')).profileRoutes,
     handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,

@@ -2,6 +2,14 @@ import * as v from 'valibot';
 import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import { textOrNull, trueOnly } from '#lib/bridge/channels/members.ts';
 import { route, type ChannelTypes } from '#lib/bridge/channels/route.ts';
+import type { RuleBehavior } from '#lib/bridge/permissions/rules.ts';
+import {
+  permissionRulePageSchema,
+  permissionRuleSchema,
+  type PermissionRule,
+  type PermissionRulePage,
+  type RuleScope,
+} from '#lib/bridge/wire/permissionRules.ts';
 import {
   secretPageSchema,
   secretRecordSchema,
@@ -20,11 +28,17 @@ const agentSettingsSchema = v.object({
   actionJudge: trueOnly,
   /** Whether the workspace lets the person choose that. */
   actionJudgeAllowed: trueOnly,
+  /** Whether there is anybody here who could judge. */
+  hasActionJudge: trueOnly,
   etag: textOrNull,
 });
 
+const workspaceAgentSettingsSchema = v.object({ actionJudgeAllowed: trueOnly, etag: textOrNull });
+
 export type MemorySettings = v.InferOutput<typeof memorySettingsSchema>;
 export type AgentSettings = v.InferOutput<typeof agentSettingsSchema>;
+/** What holds for the agents of all who work in a workspace. */
+export type WorkspaceAgentSettings = v.InferOutput<typeof workspaceAgentSettingsSchema>;
 
 /** The change is refused when the record was changed since it had this ETag. */
 type Guarded<Changes> = Changes & { etag?: string | null };
@@ -47,12 +61,31 @@ export const settingsRoutes = {
     address: '/v1/agent-settings',
     transform: (settings) => v.parse(agentSettingsSchema, settings),
   }),
-  'agentSettings:save': route<Guarded<Pick<AgentSettings, 'commitAttribution'>>, AgentSettings>()({
+  /** Changes what is named, and leaves the rest. */
+  'agentSettings:save': route<
+    Guarded<Partial<Pick<AgentSettings, 'commitAttribution' | 'actionJudge'>>>,
+    AgentSettings
+  >()({
     method: 'PUT',
     address: '/v1/agent-settings',
     headers: ifMatch,
-    body: ({ commitAttribution }) => ({ commitAttribution }),
+    body: ({ commitAttribution, actionJudge }) => ({ commitAttribution, actionJudge }),
     transform: (settings) => v.parse(agentSettingsSchema, settings),
+  }),
+  'workspaceAgentSettings:get': route<object, WorkspaceAgentSettings>()({
+    method: 'GET',
+    address: '/v1/workspace-agent-settings',
+    transform: (settings) => v.parse(workspaceAgentSettingsSchema, settings),
+  }),
+  'workspaceAgentSettings:save': route<
+    Guarded<Pick<WorkspaceAgentSettings, 'actionJudgeAllowed'>>,
+    WorkspaceAgentSettings
+  >()({
+    method: 'PUT',
+    address: '/v1/workspace-agent-settings',
+    headers: ifMatch,
+    body: ({ actionJudgeAllowed }) => ({ actionJudgeAllowed }),
+    transform: (settings) => v.parse(workspaceAgentSettingsSchema, settings),
   }),
 };
 
@@ -101,9 +134,63 @@ export const secretRoutes = {
   }),
 };
 
+const readRule = (rule: unknown) => v.parse(permissionRuleSchema, rule);
+
+interface RuleQuery {
+  scope?: RuleScope | undefined;
+  /** The thread or project that they belong to. */
+  place?: string | undefined;
+  start?: number;
+  limit?: number;
+}
+
+interface WrittenRule {
+  text: string;
+  behavior: RuleBehavior;
+}
+
+/** What agents may do without asking, what they ask about, and what they never do. */
+export const permissionRoutes = {
+  'permissionRules:list': route<RuleQuery, PermissionRulePage>()({
+    method: 'GET',
+    address: '/v1/permission-rules',
+    query: ({ scope, place, start, limit }) => ({ scope, place, start, limit }),
+    transform: (page) => v.parse(permissionRulePageSchema, page),
+  }),
+  'permissionRules:create': route<
+    WrittenRule & { scope: RuleScope; placeId?: string | undefined },
+    PermissionRule
+  >()({
+    method: 'POST',
+    address: '/v1/permission-rules',
+    body: ({ text, behavior, scope, placeId }) => ({ text, behavior, scope, placeId }),
+    transform: readRule,
+  }),
+  /** A rule stays where it is. */
+  'permissionRules:edit': route<Guarded<WrittenRule & { id: string }>, PermissionRule>()({
+    method: 'PATCH',
+    address: '/v1/permission-rules/:id',
+    headers: ifMatch,
+    body: ({ text, behavior }) => ({ text, behavior }),
+    transform: readRule,
+  }),
+  'permissionRules:remove': route<Guarded<{ id: string }>, object>()({
+    method: 'DELETE',
+    address: '/v1/permission-rules/:id',
+    headers: ifMatch,
+  }),
+};
+
 /** What the desktop's own agents may do there; no service knows it. */
 export interface DesktopSettings {
   'agent:commandEnvelope': ChannelTypes<object, unknown>;
+  'permissions:listLocalRules': ChannelTypes<object, unknown>;
+  'permissions:listSessionRules': ChannelTypes<object, unknown>;
+  'permissions:removeLocalRule': ChannelTypes<{ id: string }, { removed: boolean }>;
+  'permissions:removeSessionRule': ChannelTypes<
+    { agentId: string; id: string },
+    { removed: boolean }
+  >;
 }
 
 function ifMatch({ etag }: { etag?: string | null }): Record<string, string> | undefined {

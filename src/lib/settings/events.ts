@@ -4,22 +4,34 @@ import {
   DEP_AGENT_SETTINGS,
   DEP_MEMORY_SETTINGS,
   DEP_NOTIFICATION_PREFS,
+  DEP_PERMISSION_RULES,
   DEP_PUSH_DEVICES,
   DEP_SECRETS,
   DEP_SETTINGS,
   type LoadKey,
 } from '#lib/core/loadKeys.ts';
 
-const groupSchema = v.picklist(['profile', 'memory', 'agents', 'notifications', 'push', 'secrets']);
+const groupSchema = v.picklist([
+  'profile',
+  'memory',
+  'agents',
+  'workspaceAgents',
+  'notifications',
+  'push',
+  'secrets',
+  'rules',
+]);
 export type SettingsGroup = v.InferOutput<typeof groupSchema>;
 
 const KEYS: Record<SettingsGroup, LoadKey> = {
   profile: DEP_SETTINGS,
   memory: DEP_MEMORY_SETTINGS,
   agents: DEP_AGENT_SETTINGS,
+  workspaceAgents: DEP_AGENT_SETTINGS,
   notifications: DEP_NOTIFICATION_PREFS,
   push: DEP_PUSH_DEVICES,
   secrets: DEP_SECRETS,
+  rules: DEP_PERMISSION_RULES,
 };
 
 export const settingsEvents = {

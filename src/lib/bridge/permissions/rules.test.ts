@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest';
-import { judgeCall, refuseRule, ruleCandidates, type RuleBehavior } from './rules.ts';
+import {
+  judgeCall,
+  judgeProgram,
+  readStanding,
+  refuseRule,
+  ruleCandidates,
+  speaksOfAll,
+  type ReadRule,
+  type RuleBehavior,
+} from './rules.ts';
 
 test.each<[string, ReturnType<typeof refuseRule>, ReturnType<typeof refuseRule>]>([
   // the text, why it may not allow, why it may not deny
@@ -27,12 +36,11 @@ test('a rule that answers a question about a tool is a rule about that tool', ()
   expect(refuseRule('write(docs/**)', 'deny', 'bash')).toBe('other_tool');
 });
 
+const rulesOf = (behavior: RuleBehavior, ...texts: string[]): ReadRule[] =>
+  texts.flatMap((text) => readStanding({ text, behavior }) ?? []);
+
 const judge = (behavior: RuleBehavior, texts: string[], tool: string, params: object) =>
-  judgeCall(
-    texts.map((text) => ({ text, behavior })),
-    tool,
-    { ...params },
-  ) === behavior;
+  judgeCall(rulesOf(behavior, ...texts), tool, { ...params }) === behavior;
 
 test.each<[string[], string, object, boolean, boolean]>([
   // the rules, the call, whether they allow it, whether they deny it
@@ -85,18 +93,62 @@ test.each<[string[], string, object, boolean, boolean]>([
   [['checkout'], 'checkout', {}, false, true],
   [['write'], 'bash', { command: 'write' }, false, false],
 ])('%j, held against %s %j', (texts, tool, params, allowed, denied) => {
-  expect([judge('allow', texts, tool, params), judge('deny', texts, tool, params)]).toEqual([
-    allowed,
-    denied,
-  ]);
+  const spoken = (['allow', 'deny', 'ask'] as const).map((one) => judge(one, texts, tool, params));
+  expect(spoken).toEqual([allowed, denied, denied]);
 });
 
-test('what is forbidden stays so, whatever else is allowed', () => {
-  const rules = [
-    { text: 'bash', behavior: 'allow' },
-    { text: 'bash(rm:*)', behavior: 'deny' },
-  ] as const;
-  expect(judgeCall(rules, 'bash', { command: 'npm test && rm -r src' })).toBe('deny');
+test('what is forbidden stays so, then what wants a question, whatever else is allowed', () => {
+  const allowed = rulesOf('allow', 'bash');
+  const asked = [...allowed, ...rulesOf('ask', 'bash(npm publish:*)')];
+  const denied = [...rulesOf('deny', 'bash(rm:*)'), ...asked];
+  const command = 'npm test && npm publish && rm -r src';
+  const said = [allowed, asked, denied].map((rules) => judgeCall(rules, 'bash', { command }));
+  expect(said).toEqual(['allow', 'ask', 'deny']);
+});
+
+test.each<
+  [string, string, string[], ReturnType<typeof judgeProgram>, ReturnType<typeof judgeProgram>]
+>([
+  // the line, a program that it starts, what a rule about "rm" says that forbids it, or that wants a question
+  ['rm a.md', 'rm', ['a.md'], 'deny', undefined],
+  ['for f in *; do rm $f; done', 'rm', ['a.md'], 'deny', undefined],
+  ['$cmd a.md', 'rm', ['a.md'], 'deny', 'ask'],
+  ['find . -exec rm {} +', 'rm', ['a.md', 'b.md'], 'deny', 'ask'],
+  ['ls', 'ls', [], undefined, undefined],
+])('"%s" starts %s %j', (line, name, args, forbidden, asked) => {
+  const said = (['deny', 'ask'] as const).map((behavior) =>
+    judgeProgram(rulesOf(behavior, 'bash(rm:*)'), 'bash', line, { name, args }),
+  );
+  expect(said).toEqual([forbidden, asked]);
+});
+
+test.each<[wider: string, narrower: string, isWider: boolean]>([
+  ['bash', 'Bash(npm test)', true],
+  ['bash(npm test)', 'bash', false],
+  ['bash(npm:*)', 'bash(npm test:*)', true],
+  ['bash(npm test:*)', 'bash(npm:*)', false],
+  ['bash(npm *)', 'bash(npm test:*)', true],
+  ['bash(npm *)', 'bash(npm:*)', false],
+  ['bash(npm * --silent)', 'bash(npm run * --silent)', true],
+  ['write(docs/**)', 'write(./docs/*.md)', true],
+  ['write(docs/*)', 'write(docs/**)', false],
+  ['write(**/*.md)', 'write(docs/**/a.md)', true],
+  ['write(docs/?.md)', 'write(docs/*.md)', false],
+  ['web_fetch(domain:example.org)', 'web_fetch(domain:www.example.org)', true],
+  ['web_fetch(domain:www.example.org)', 'web_fetch(domain:example.org)', false],
+  ['write', 'read', false],
+])('%s speaks of all that %s speaks of: %j', (wider, narrower, isWider) => {
+  const [one, other] = rulesOf('deny', wider, narrower);
+  expect(one && other && speaksOfAll(one, other)).toBe(isWider);
+});
+
+test('no rule takes long to be held against a call', () => {
+  const texts = [`bash(${'*a'.repeat(400)}b)`, `write(${'**/*a'.repeat(200)}b)`];
+  const long = 'a'.repeat(2000);
+  const since = performance.now();
+  expect(judge('deny', texts, 'bash', { command: long })).toBe(false);
+  expect(judge('deny', texts, 'write', { path: long })).toBe(false);
+  expect(performance.now() - since).toBeLessThan(1000);
 });
 
 test.each<[string, object, string[]]>([
