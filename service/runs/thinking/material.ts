@@ -3,6 +3,7 @@ import type { Designation } from '#lib/bridge/wire/designation.ts';
 import type { Artifact } from '../../artifacts/artifacts.ts';
 import { kindOf } from '../../artifacts/kinds.ts';
 import type { Service } from '../../common/service.ts';
+import { isPlainText } from '../../threads/isPlainText.ts';
 import { findFile, listFiles, readText, type Workspace } from '../../threads/threadFiles.ts';
 import { beginningOf } from './fitWindow.ts';
 
@@ -76,7 +77,8 @@ function attachedText(service: Service, place: Workspace, attached: MessageAttac
     listFiles(service, place).find((one) => sha256 !== undefined && one.sha256 === sha256);
   const about = `The person has attached “${name}” (${mimeType}, ${size} bytes)`;
   if (!file) return `${about}. You cannot open it: say so if it matters.`;
-  const text = file.size <= LONGEST_ATTACHED ? readText(service, place, file.path) : undefined;
+  const isShort = file.size <= LONGEST_ATTACHED && isPlainText(service, file);
+  const text = isShort ? readText(service, place, file.path) : undefined;
   if (text === undefined || /[\0\ufffd]/.test(text))
     return `${about}. It is the file ${file.path}.`;
   return `${about}:\n${asMaterial(place, file.path, text)}`;

@@ -5,6 +5,7 @@ import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
 import type { ToolResult } from '../../area/tool.ts';
 import { wordFile } from '../../documents/wordFile.ts';
 import { testPdf } from '../../knowledge/testFiles.ts';
+import { withBrought } from '../../runs/thinking/material.ts';
 import { signIn, startTestService } from '../../testService.ts';
 import { writeFile } from '../threadFiles.ts';
 import { fileTools } from './fileTools.ts';
@@ -125,6 +126,12 @@ it('gives a long book in parts, and one page of it by its number', async () => {
   expect(performance.now() - since).toBeLessThan(300);
   expect(one.output).toMatch(/^Page 42\n# Chapter 42\nPage 42 line 0 [^]*Page 42 line 11 [^\n]*$/);
   expect((await use('read', { path: 'book.pdf', part: '61' })).output).toContain('pages 1 to 60');
+});
+
+it('leaves it to the agent to open a document that comes with a message, however short', () => {
+  const attachments = [{ name: 'torn.pdf', mimeType: 'application/pdf', size: 300 }];
+  const words = withBrought(service.service, place, 'What is it?', { attachments });
+  expect(words).toContain('It is the file torn.pdf.');
 });
 
 it('searches documents and long texts, and names what it left out', async () => {

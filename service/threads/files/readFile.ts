@@ -3,7 +3,7 @@ import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { placeOfContent } from '../../common/contents.ts';
 import { readWholeFile, type FilePart, type WholeText } from '../../reading/fileReader.ts';
 import { findFile, readText, type StoredFile } from '../threadFiles.ts';
-import { isPlainText } from './isPlainText.ts';
+import { isPlainText } from '../isPlainText.ts';
 import { LONGEST_AT_ONCE, readSomeLines } from './longText.ts';
 import { kindOf } from './openedFile.ts';
 import { viewFile } from './viewFile.ts';
@@ -110,7 +110,8 @@ function told(
   if (last >= Math.min(wanted, lines)) return { ok: true, output: text, facts };
   const at = parts.findLast(({ line }) => line <= last);
   const end = parts.at(-1);
-  const place = at && end ? `, up to ${at.kind} ${at.name} of ${end.name}` : '';
+  const all = at?.kind === 'sheet' ? '' : ` of ${end?.name}`;
+  const place = at ? `, up to ${at.kind} ${at.name}${all}` : '';
   const more = `(Lines ${first} to ${last} of ${lines}${place}. Read on from line ${last + 1}.)`;
   return { ok: true, output: `${more}\n${text}`, facts };
 }

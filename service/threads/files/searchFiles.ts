@@ -2,7 +2,7 @@ import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { placeOfContent } from '../../common/contents.ts';
 import { readWholeFile } from '../../reading/fileReader.ts';
 import type { StoredFile } from '../threadFiles.ts';
-import { isPlainText } from './isPlainText.ts';
+import { isPlainText } from '../isPlainText.ts';
 import { hitsIn, hitsInFile, LONGEST_AT_ONCE, searchLongText, type Hits } from './longText.ts';
 import { kindOf } from './openedFile.ts';
 import { WHY_UNREAD } from './readFile.ts';

@@ -1,9 +1,9 @@
 import { closeSync, openSync, readSync } from 'node:fs';
 import { decodeText } from '#lib/core/files/decodeText.ts';
-import { placeOfContent } from '../../common/contents.ts';
-import type { Service } from '../../common/service.ts';
-import { isPacked } from '../../reading/fileReader.ts';
-import type { StoredFile } from '../threadFiles.ts';
+import { placeOfContent } from '../common/contents.ts';
+import type { Service } from '../common/service.ts';
+import { isPacked } from '../reading/fileReader.ts';
+import type { StoredFile } from './threadFiles.ts';
 
 const LOOKED_AT = 8_000;
 
