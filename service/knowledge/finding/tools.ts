@@ -10,6 +10,8 @@ import type { Found } from './search.ts';
 /** What holds less of a question is about something else. */
 export const ENOUGH = 0.25;
 const MOST_QUOTES = 3;
+/** Beside a passage that holds most of a question, one that holds half as much only distracts. */
+const BESIDE_BEST = 0.6;
 
 export const knowledgeTools = {
   knowledge_base_search: tool({
@@ -31,7 +33,8 @@ export const knowledgeTools = {
     }),
     act({ service, run }, { query, quotes = false }) {
       const { baseId = '', found = [] } = searchProject(service, run, query) ?? {};
-      const held = found.filter(({ share }) => share >= ENOUGH).slice(0, MOST_QUOTES);
+      const least = Math.max(ENOUGH, BESIDE_BEST * (found[0]?.share ?? 0));
+      const held = found.filter(({ share }) => share >= least).slice(0, MOST_QUOTES);
       return {
         ok: true,
         output: quotes ? quoted(held, baseId, run) : listed(service, found, baseId, run),
