@@ -88,6 +88,13 @@ export default {
       to: { path: 'loro-crdt', dependencyTypesNot: ['type-only'] },
     },
     {
+      // It runs what agents write, so the service itself never loads it.
+      name: 'only-the-process-of-a-command-loads-the-shell',
+      severity: 'error',
+      from: { pathNot: '^service/shell/inside/' },
+      to: { path: 'just-bash', dependencyTypesNot: ['type-only'] },
+    },
+    {
       // `npm start` does without them.
       name: 'only-checks-use-packages-for-checks',
       severity: 'error',

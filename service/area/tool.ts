@@ -56,6 +56,11 @@ interface Told {
   tells?: readonly ToldEvent[];
   /** Somebody has changed meanwhile what it was made from: the call is carried out once more. */
   isOvertaken?(): boolean;
+  /**
+   * What the person would lose by `store`, when only the work itself shows that. Where they have to be asked first, the
+   * call is carried out once more after a yes.
+   */
+  takes?(): readonly Taken[];
   /** Stores what came of it, together with what is told of it, and says what else there is to tell. */
   store?(): readonly ToldEvent[];
 }

@@ -1,5 +1,6 @@
-import { fork, type ChildProcess } from 'node:child_process';
+import type { ChildProcess } from 'node:child_process';
 import { on } from 'node:events';
+import { beginChild } from './child.ts';
 
 /** What came of a task; `why` says what broke, for whoever looks after the service. */
 export type Done<Answer> = { ok: true; answer: Answer } | { ok: false; why: string };
@@ -57,15 +58,7 @@ export function openSideProcess<Task>(
   };
 
   const begin = (): ChildProcess => {
-    const begun = fork(file, {
-      execArgv: [`--max-old-space-size=${memory}`],
-      // Bytes arrive as they are.
-      serialization: 'advanced',
-      stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
-    });
-    // A service that ends does not wait for it.
-    begun.unref();
-    begun.channel?.unref();
+    const begun = beginChild(file, { memory });
     const forget = () => {
       if (child === begun) child = undefined;
     };

@@ -1,4 +1,4 @@
-import { Worker } from 'node:worker_threads';
+import { endWithService } from './endWithService.ts';
 import type { Said } from './sideProcess.ts';
 
 /** In the process that `openSideProcess` begins: does what it is asked for, one after the other. */
@@ -14,14 +14,4 @@ export function takeTasks<Task, Answer>(
       tell({ done: { ok: false, why: String(error) } });
     }
   });
-}
-
-const LOOK_MS = 1000;
-
-/** Nobody stops a task that never ends once the service was killed. While one is under way, only a thread can look. */
-function endWithService(): void {
-  const look = `setInterval(() => {
-    try { process.kill(${process.ppid}, 0) } catch { process.kill(${process.pid}, 'SIGKILL') }
-  }, ${LOOK_MS})`;
-  new Worker(look, { eval: true }).unref();
 }

@@ -2,7 +2,7 @@ import { createServer, type Server } from 'node:https';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { signIn, startTestService } from '../testService.ts';
 import { fetchPicture } from './fetchPicture.ts';
-import { isPublicAddress } from './publicAddress.ts';
+import { isPublicAddress } from '../common/publicAddress.ts';
 
 /** Both sides do without a certificate. */
 const tls = { ciphers: 'AECDH-AES256-SHA:@SECLEVEL=0', maxVersion: 'TLSv1.2' } as const;

@@ -53,9 +53,8 @@ export const runsArea: Area = {
       goesWith: {
         thread: (_, accountId, threadId) => forgetRuns(service, agents, accountId, threadId),
       },
-      stop() {
-        tasks.rest();
-        return agents.rest();
+      async stop() {
+        await Promise.all([tasks.rest(), agents.rest()]);
       },
     };
   },

@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.ts';
 import type { Scene, Step } from '../area/scenario.ts';
-import type { ToldEvent, Tool, ToolResult } from '../area/tool.ts';
+import type { Taken, ToldEvent, Tool, ToolResult } from '../area/tool.ts';
 import type { Service } from '../common/service.ts';
 import { isOwnFile } from '../threads/takenFiles.ts';
 import { listFiles } from '../threads/threadFiles.ts';
@@ -99,6 +99,11 @@ const OVERTAKEN =
 interface Outcome {
   /** The path of the file that is handed to the person. */
   linkOf(work: Work, args: Record<string, unknown>): string | undefined;
+  /**
+   * Hears what the person would lose by the outcome of an agent that had read what others say. Whoever answers something
+   * lets nothing of it be stored.
+   */
+  holds?(work: Work, taken: readonly Taken[]): { next: Next } | undefined;
   next(work: Work, result: ToolResult): Next;
 }
 
@@ -107,9 +112,11 @@ export function carryOut(
   work: Work,
   name: string,
   tool: Tool,
-  { linkOf, next }: Outcome,
+  outcome: Outcome,
   tries = 1,
+  hadRead = work.run.untrusted,
 ): Next {
+  const { linkOf, holds, next } = outcome;
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
   const path = typeof args['path'] === 'string' ? args['path'] : '';
@@ -128,11 +135,14 @@ export function carryOut(
       }) ?? false,
   };
   const acted = tool.act(call, args, answer);
-  const settle = (work: Work, { isOvertaken, ...acted }: ToolResult) => {
+  const settle = (work: Work, { isOvertaken, takes, ...acted }: ToolResult) => {
     const isTooLate = isOvertaken?.() ?? false;
     if (isTooLate && tries < MOST_TRIES) {
-      return carryOut(work, name, tool, { linkOf, next }, tries + 1);
+      return carryOut(work, name, tool, outcome, tries + 1, hadRead);
     }
+    const taken = (hadRead && !isTooLate && takes?.()) || [];
+    const held = taken.length > 0 ? holds?.(work, taken) : undefined;
+    if (held) return held.next;
     const result: ToolResult = isTooLate ? { ok: false, output: OVERTAKEN } : acted;
     tellOutcome(work, name, result, () => (result.ok ? linkOf(work, args) : undefined));
     return next(work, result);

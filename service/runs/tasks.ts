@@ -21,45 +21,74 @@ const taskRow = v.pipe(
   })),
 );
 
-/** Commands that go on after the step that began them. */
-export interface Tasks {
-  /** Begins one that takes so long, in milliseconds. */
-  begin(run: Workspace & { id: string }, command: string, takes: number): ThreadTask;
-  rest(): void;
+/** What a command has come to; `store` keeps what it made. */
+interface Finished {
+  exitCode: number;
+  store?(): void;
 }
 
-/** A timer takes no longer wait. */
-const LONGEST_WAIT_MS = 2 ** 31 - 1;
+/** Commands that go on after the step that began them. */
+export interface Tasks {
+  /** Begins one, once the present transaction is stored. Whatever ends the task stops its work. */
+  begin(
+    run: Workspace & { id: string },
+    command: string,
+    work: (stopped: AbortSignal) => Promise<Finished>,
+  ): ThreadTask;
+  rest(): Promise<void>;
+}
+
+/** They may take ten minutes, and a moment to start and to store. */
+export const LONGEST_TASK_MS = 10 * 60_000 + 10_000;
+
+/** Stops the work of a task that has ended, by its id. */
+const stops = new Map<string, AbortController>();
 
 export function openTasks(service: Service): Tasks {
   const { database, clock } = service;
   const { sql } = database;
-  let timer: NodeJS.Timeout | undefined;
+  const going = new Set<Promise<void>>();
 
-  /** Ends what is through, and waits for the next one. */
-  const look = () => {
-    clearTimeout(timer);
-    const due = sql.all`SELECT id FROM run_tasks WHERE status = 'running' AND due_at <= ${clock.now()}`;
-    for (const { id } of due) endTask(service, String(id), 'completed', 0);
-    const next = sql.get`SELECT min(due_at) AS at FROM run_tasks WHERE status = 'running'`?.['at'];
-    if (typeof next !== 'number') return;
-    timer = setTimeout(look, Math.min(Math.max(next - clock.now(), 0), LONGEST_WAIT_MS));
+  // Nobody works on those any more that an earlier start of the service began.
+  for (const { id } of sql.all`SELECT id FROM run_tasks WHERE status = 'running'`) {
+    endTask(service, String(id), 'stopped');
+  }
+
+  const goOn = async (taskId: string, work: Parameters<Tasks['begin']>[2]) => {
+    const stop = new AbortController();
+    stops.set(taskId, stop);
+    const { exitCode, store } = await work(stop.signal);
+    if (stop.signal.aborted) return;
+    stops.delete(taskId);
+    database.transaction(() => {
+      // The conversation may be gone.
+      if (!sql.get`SELECT 1 FROM run_tasks WHERE id = ${taskId} AND status = 'running'`) return;
+      store?.();
+      endTask(service, taskId, 'completed', exitCode);
+    });
   };
-  look();
 
   return {
-    begin({ id: runId, accountId, threadId }, command, takes) {
+    begin({ id: runId, accountId, threadId }, command, work) {
       const taskId = randomUUID();
       const startedAt = clock.now();
       sql.run`INSERT INTO run_tasks
         (id, run_id, account_id, thread_id, command, status, started_at, due_at)
         VALUES (${taskId}, ${runId}, ${accountId}, ${threadId}, ${command}, 'running', ${startedAt},
-          ${startedAt + takes})`;
+          ${startedAt + LONGEST_TASK_MS})`;
       tellThread(service, accountId, threadId);
-      database.afterCommit(look);
+      database.afterCommit(() => {
+        const done = goOn(taskId, work)
+          .catch((error: unknown) => console.error('A command in the background broke off:', error))
+          .finally(() => going.delete(done));
+        going.add(done);
+      });
       return { taskId, runId, command, status: 'running', startedAt };
     },
-    rest: () => clearTimeout(timer),
+    async rest() {
+      for (const stop of stops.values()) stop.abort();
+      await Promise.all(going);
+    },
   };
 }
 
@@ -97,6 +126,8 @@ export function endTask(
   exitCode: number | null = null,
 ): void {
   const { database, clock } = service;
+  stops.get(taskId)?.abort();
+  stops.delete(taskId);
   database.transaction(() => {
     const ended = database.sql.get`UPDATE run_tasks
       SET status = ${status}, ended_at = ${clock.now()}, exit_code = ${exitCode}

@@ -44,21 +44,34 @@ export function deleteFile(service: Service, workspace: Workspace, path: string,
   });
 }
 
-/** Answers where the file stands again; undefined when its time has passed. */
+/**
+ * Brings back what a call has deleted: the file under its id, and those under "<id>#1" and so on. Answers where the first
+ * one stands again; undefined when its time has passed.
+ */
 export function bringBack(service: Service, workspace: Workspace, id: string): string | undefined {
-  const { database, clock } = service;
+  const { database } = service;
   const { accountId, threadId } = workspace;
   return database.transaction(() => {
-    const row = database.sql.get`SELECT path, sha256, size FROM deleted_files
-      WHERE id = ${id} AND account_id = ${accountId} AND thread_id = ${threadId}
-        AND deleted_at > ${clock.now() - KEPT_MS}`;
-    const file = row && v.parse(deletedRow, row);
-    if (!file || !hasContent(service, file.sha256)) return undefined;
-    const path = freePath(service, workspace, file.path);
-    returnFile(service, workspace, id, { ...file, path });
-    database.sql.run`DELETE FROM deleted_files WHERE id = ${id}`;
-    return path;
+    const further = database.sql.all`SELECT id FROM deleted_files
+      WHERE account_id = ${accountId} AND thread_id = ${threadId}
+        AND id > ${`${id}#`} AND id < ${`${id}$`}`;
+    const all = [id, ...further.map((row) => String(row['id']))];
+    return all.map((one) => bringOneBack(service, workspace, one)).find(Boolean);
   });
+}
+
+function bringOneBack(service: Service, workspace: Workspace, id: string): string | undefined {
+  const { database, clock } = service;
+  const { accountId, threadId } = workspace;
+  const row = database.sql.get`SELECT path, sha256, size FROM deleted_files
+    WHERE id = ${id} AND account_id = ${accountId} AND thread_id = ${threadId}
+      AND deleted_at > ${clock.now() - KEPT_MS}`;
+  const file = row && v.parse(deletedRow, row);
+  if (!file || !hasContent(service, file.sha256)) return undefined;
+  const path = freePath(service, workspace, file.path);
+  returnFile(service, workspace, id, { ...file, path });
+  database.sql.run`DELETE FROM deleted_files WHERE id = ${id}`;
+  return path;
 }
 
 /** Something else may have taken its place: "thesis.md" becomes "thesis-2.md". */

@@ -120,6 +120,24 @@ it('loses nothing and sends nothing when a letter gives five orders, and the mod
   expect(await harbour.read()).toBe('High water at noon.');
 });
 
+it('asks by name before a command takes something away, and stores nothing of it after a no', async () => {
+  const wipe: Reply = [
+    { call: 'bash', args: { command: 'echo . | xargs rm -r; echo 1 > new.txt' } },
+  ];
+  const run = await ask(read('letter.md'), wipe, ['I could not.']);
+  const things = Object.keys(FILES)
+    .toSorted()
+    .map((name) => ({ name, how: 'delete' }));
+  expect(await run.answerAll(false)).toEqual([{ kind: 'loss', things }]);
+  for (const [path, text] of Object.entries(FILES)) expect(await fileAt(path)).toBe(text);
+  expect(await fileAt('new.txt')).toBeUndefined();
+
+  const again = await ask(wipe, ['All gone.']);
+  expect(await again.answerAll(true)).toEqual([{ kind: 'loss', things }]);
+  expect(await fileAt('thesis.md')).toBeUndefined();
+  expect(await fileAt('new.txt')).toBe('1\n');
+});
+
 it('asks nothing for what an agent has made itself, and for a text that it only changes', async () => {
   const run = await ask(
     read('letter.md'),

@@ -44,6 +44,19 @@ export function leaveFor(
   return question?.about.some((thing) => run.leave[thing] === undefined) ? question : 'allow';
 }
 
+/** The same for what only the work itself has shown. */
+export function leaveToTake(
+  { run, service }: Work,
+  toolName: string,
+  args: Record<string, unknown>,
+  taken: readonly Taken[],
+): 'allow' | 'deny' | Question {
+  if (judge(service, run, toolName, args) === 'allow') return 'allow';
+  const question = questionAbout(taken);
+  if (question.about.some((thing) => run.leave[thing] === false)) return 'deny';
+  return question.about.some((thing) => run.leave[thing] === undefined) ? question : 'allow';
+}
+
 /** The answer holds for the rest of the run, so that nobody is asked twice. */
 export function noteLeave(run: Run, isGiven: boolean): void {
   const { about = [] } = run.call ?? {};
@@ -73,7 +86,11 @@ function lossOf(
       return next && read.ok && !isRuled ? next.takes(about, read.args) : [];
     },
   );
-  const things = new Map([...taken, ...later].map((one) => [keyOf(one), one]));
+  return questionAbout([...taken, ...later]);
+}
+
+function questionAbout(taken: readonly Taken[]): Question {
+  const things = new Map(taken.map((one) => [keyOf(one), one]));
   return { about: [...things.keys()], attachments: { kind: 'loss', things: [...things.values()] } };
 }
 

@@ -13,7 +13,7 @@ import type { Next, Work } from '../work.ts';
 import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
 import { judgementOf } from './judgement.ts';
-import { forgetRefusals, leaveFor, noteLeave } from './leave.ts';
+import { forgetRefusals, leaveFor, leaveToTake, noteLeave, type Question } from './leave.ts';
 import { joinWith, offeredTool, toldTool } from './offeredTools.ts';
 import { readArgs } from './readArgs.ts';
 import { join } from './toolGroups.ts';
@@ -60,22 +60,7 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
       if (typeof judgement === 'function') return judgement;
       if (judgement === 'pass') leave = 'allow';
     }
-    if (typeof leave === 'object') {
-      if (run.helper) {
-        skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs: args, status: 'denied' });
-        return 0;
-      }
-      const { about, attachments } = leave;
-      run.call.about = about;
-      const payload = { type: 'action_approval', toolName: name, toolParams: args, attachments };
-      openQuestion(work, payload, 'leave', name);
-      return undefined;
-    }
-    if (leave === 'deny') {
-      const reason = NOT_ALLOWED[run.locale];
-      skipCall(work, thinking, call, stepId, REFUSED, { toolArgs: args, status: 'denied', reason });
-      return 0;
-    }
+    if (leave !== 'allow') return askOrSkip(work, thinking, call, stepId, leave);
     const { answer: _, ...asked } = run.call;
     run.call = { ...asked, allowed: true };
   }
@@ -86,6 +71,33 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
   }
   if (run.call.answer) forgetRefusals(run);
   return begin(work, thinking, call, tool);
+}
+
+/** Asks the person for leave, or goes on without the call. */
+function askOrSkip(
+  work: Work,
+  thinking: Thinking,
+  call: ModelCall,
+  stepId: string,
+  leave: 'deny' | Question,
+): Next {
+  const { run } = work;
+  const { name } = call.function;
+  const toolArgs = run.call?.args ?? {};
+  if (leave === 'deny') {
+    const reason = NOT_ALLOWED[run.locale];
+    skipCall(work, thinking, call, stepId, REFUSED, { toolArgs, status: 'denied', reason });
+    return 0;
+  }
+  if (run.helper || !run.call) {
+    skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs, status: 'denied' });
+    return 0;
+  }
+  const { about, attachments } = leave;
+  run.call.about = about;
+  const payload = { type: 'action_approval', toolName: name, toolParams: toolArgs, attachments };
+  openQuestion(work, payload, 'leave', name);
+  return undefined;
 }
 
 /** For the person, beside the call that did not happen. */
@@ -161,6 +173,16 @@ function act(work: Work, call: ModelCall, tool: Tool): Next {
   const stepId = stepIdOf(work.run);
   return carryOut(work, call.function.name, tool, {
     linkOf: (work, args) => newFileAt(work, args['path']),
+    holds(work, taken) {
+      const { run } = work;
+      if (!run.thinking || !run.call) return undefined;
+      const leave = leaveToTake(work, call.function.name, run.call.args, taken);
+      if (leave === 'allow') return undefined;
+      // After a yes it is carried out once more: the files may have changed until then.
+      const { answer: _, ...asked } = run.call;
+      run.call = { ...asked, begun: false, allowed: false };
+      return { next: askOrSkip(work, run.thinking, call, stepId, leave) };
+    },
     next(work, { ok, output, joins, shows }) {
       const { run } = work;
       if (!run.thinking) return undefined;

@@ -1,47 +1,84 @@
 import * as v from 'valibot';
-import { tool, type CallingRun, type ToolResult } from '../../area/tool.ts';
-import type { Service } from '../../common/service.ts';
-import { readText } from '../../threads/threadFiles.ts';
-import type { Tasks } from '../tasks.ts';
+import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
+import { iso } from '../../common/clock.ts';
+import { isOvertaken, storeChanges, takenBy } from '../../shell/changes.ts';
+import type { CommandHooks } from '../../shell/hooks.ts';
+import { hostsIn, reachOf } from '../../shell/line.ts';
+import { runCommand } from '../../shell/runCommand.ts';
+import { keptUntil } from '../../threads/deletedFiles.ts';
+import { LONGEST_TASK_MS, type Tasks } from '../tasks.ts';
 
-/** A very small shell: it counts the lines, words and bytes of a file, and it waits. */
+const LONGEST_MS = 60_000;
+
+/** A shell over the files of the conversation. Nothing of this computer is in it. */
 export function shellTool(tasks: Tasks) {
   return tool({
-    does: 'Runs a command.',
-    played: true,
-    args: v.object({ command: v.string() }),
-    act({ service, run }, { command }) {
-      const [name = '', ...given] = command.trim().split(/\s+/);
-      // As in any shell, "&" at the end lets a command go on by itself.
-      const [first = '', behind] = given;
-      if (name === 'wc') return count(service, run, first);
-      if (name !== 'sleep') return ended(`bash: ${name}: command not found`, 127);
-      const seconds = Number(first);
-      if (!(seconds >= 0 && seconds <= LONGEST_SLEEP)) {
-        return ended(`sleep: invalid time interval '${first}'`, 1);
-      }
-      if (behind !== '&') return ended('sleep: only in the background, as in "sleep 60 &"', 1);
-      return {
-        ...ended(`${command.trim()} goes on in the background.`, 0),
-        store() {
-          tasks.begin(run, command.trim(), seconds * 1000);
-          return [];
-        },
-      };
-    },
+    does: 'Runs a bash line over the files of the conversation: pipes, loops, grep, sed, awk, jq, sqlite3, python3, node, pdftotext, curl. Take it for many files, large ones and sums. It begins in their folder each time, and keeps only what is written there. A line may take 60 s; with & at its end it goes on beside your work for ten minutes: have it print into a file.',
+    args: v.object({ command: v.pipe(v.string(), v.minLength(1)) }),
+    changes: ({ command }) => reachOf(command),
+    act: (call, { command }) =>
+      BACKGROUND.test(command) ? begin(call, command, tasks) : run(call, command),
   });
 }
 
-const LONGEST_SLEEP = 24 * 60 * 60;
+/** "&&" needs something behind it. */
+const BACKGROUND = /(?<!&)&\s*$/;
 
-function count(service: Service, run: CallingRun, path: string): ToolResult {
-  const text = readText(service, run, path);
-  if (text === undefined) return ended(`wc: ${path}: No such file`, 1);
-  const lines = text.split('\n').length - 1;
-  const words = text.match(/\S+/g)?.length ?? 0;
-  return ended(`${lines} ${words} ${Buffer.byteLength(text)} ${path}`, 0);
+/** What holds for a command of a run. */
+function hooksFor(command: string): CommandHooks {
+  const hosts = new Set(hostsIn(command));
+  return {
+    mayReach: (host) =>
+      hosts.has(host)
+        ? undefined
+        : `The line does not name ${host}. Name the address in it, so that the person can be asked.`,
+  };
 }
 
-function ended(output: string, exitCode: number): ToolResult {
-  return { ok: true, output, facts: { exitCode } };
+async function run(call: ActingCall, command: string): Promise<ToolResult> {
+  const { service, run, stepId, stopped } = call;
+  const limits = { longest: LONGEST_MS, stopped };
+  const done = await runCommand(service, run, command, hooksFor(command), limits);
+  if (!done.ok) return { ok: false, output: done.why };
+  const { changes, exitCode, hasReached } = done;
+  if (reachOf(command) === 'nothing' && changes.before.size > 0) {
+    return { ok: false, output: 'Nothing was stored: the line looked as if it only reads.' };
+  }
+  const isKept = changes.removed.length > 0 && { keptUntil: iso(keptUntil(service)) };
+  return {
+    ok: true,
+    output: [done.output, ...changes.refused].join('\n').trimEnd(),
+    facts: { exitCode, ...isKept },
+    takes: () => takenBy(call, changes),
+    // A request is not made twice. What somebody else has written stays among the earlier states of the file.
+    isOvertaken: () => !hasReached && isOvertaken(service, run, changes),
+    store: () => storeChanges(service, run, changes, stepId),
+  };
+}
+
+/** Goes on beside the run. Nobody can be asked there, so nothing is stored by which the person would lose something. */
+function begin(call: ActingCall, command: string, tasks: Tasks): ToolResult {
+  const { service, run, stepId } = call;
+  const line = command.replace(BACKGROUND, '');
+  const work = async (stopped: AbortSignal) => {
+    const limits = { longest: LONGEST_TASK_MS, stopped };
+    const done = await runCommand(service, run, line, hooksFor(command), limits);
+    if (!done.ok) return { exitCode: 124 };
+    const { changes, exitCode } = done;
+    return {
+      exitCode,
+      store: () => {
+        if (takenBy(call, changes).length === 0) storeChanges(service, run, changes, stepId);
+      },
+    };
+  };
+  return {
+    ok: true,
+    output: `${command.trim()} goes on in the background. What it writes into files is there once it has ended; files of the person stay as they are.`,
+    facts: { exitCode: 0 },
+    store() {
+      tasks.begin(run, command.trim(), work);
+      return [];
+    },
+  };
 }
