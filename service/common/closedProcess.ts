@@ -96,7 +96,8 @@ export function openClosedProcesses<Task>(
       } finally {
         clearTimeout(timer);
         child.kill('SIGKILL');
-        keepSpare();
+        // Who waits for the answer gets it first.
+        setImmediate(keepSpare);
       }
     },
     close() {

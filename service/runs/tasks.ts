@@ -92,6 +92,16 @@ export function openTasks(service: Service): Tasks {
   };
 }
 
+/** How many commands go on for a conversation now. */
+export function countTasks(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Workspace,
+): number {
+  const row = sql.get`SELECT count(*) AS total FROM run_tasks
+    WHERE thread_id = ${threadId} AND account_id = ${accountId} AND status = 'running'`;
+  return Number(row?.['total']);
+}
+
 /** The newest first. */
 export function listTasks(
   { database: { sql } }: Service,

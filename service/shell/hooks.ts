@@ -1,3 +1,5 @@
+import type { Connection } from '../common/guardedRequest.ts';
+
 /**
  * What others hand in to a command. Commands run in a process of their own that sees neither this computer nor its
  * network; whatever stands here is asked there and answered by the service.
@@ -15,14 +17,16 @@ export interface CommandHooks {
   /** What everybody may know and each program finds in its environment, such as the name under which `git` commits. */
   env?: Readonly<Record<string, string>>;
   /**
-   * Values for the environment, such as secrets: those that a text names. The text is the line itself, and then each
-   * file that a program is started with.
+   * Values for the environment, such as secrets: those that a text names. The text is the line itself, with the scripts
+   * of the conversation that it may start.
    */
   valuesNamedIn?(text: string): Readonly<Record<string, string>>;
   /** Everything that was printed goes through here before it is stored, or shown to anybody. */
   cleanPrinted?(text: string): string;
   /** Every changed file comes by here before it is stored. A sentence says why it may not be. */
   refuseFile?(file: ChangedFile): string | undefined;
+  /** How hosts are reached; tests have their own. */
+  connection?: Connection;
 }
 
 export interface StartingProgram {

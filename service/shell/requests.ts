@@ -16,13 +16,14 @@ const MOST_BYTES = 100 * MEGABYTE;
 /** Makes a request that a command wants, where it may go. */
 export async function answerRequest(
   given: unknown,
-  { mayReach, headersFor }: CommandHooks,
+  { mayReach, headersFor, connection }: CommandHooks,
   signal: AbortSignal,
 ): Promise<WebAnswer> {
   const { program, url: address, ...asked } = v.parse(requestSchema, given);
   const reached = await guardedRequest(address, {
     ...asked,
     signal,
+    connection,
     refuses: ({ hostname }) =>
       mayReach ? mayReach(hostname, program) : 'Commands do not reach the web here.',
     headersFor: ({ hostname }) => headersFor?.(hostname, program) ?? {},

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { signIn, startTestService } from '../testService.ts';
+import { bringBack } from '../threads/deletedFiles.ts';
 import { listFiles, readText, writeFile } from '../threads/threadFiles.ts';
 import type { CommandHooks } from './hooks.ts';
 import { runCommand } from './runCommand.ts';
@@ -25,13 +26,15 @@ const FILES = {
   'notes/b.md': 'The sea\n',
 };
 
+let step = 0;
 const never = new AbortController().signal;
 async function run(command: string, hooks: CommandHooks = {}, longest = 60_000) {
   const { service } = running;
   const done = await runCommand(service, place, command, hooks, { longest, stopped: never });
   if (!done.ok) return done.why;
+  step += 1;
   service.database.transaction(() =>
-    storeChanges(service, { ...place, id: 'run' }, done.changes, `step-${threads}`),
+    storeChanges(service, { ...place, id: 'run' }, done.changes, `step-${step}`),
   );
   return [done.output, ...done.changes.refused].join('');
 }
@@ -64,6 +67,11 @@ it('stores what a command has changed, and nothing else', async () => {
   expect(paths()).toEqual(['harbour.md', 'notes/b.md', 'notes/c.md']);
   expect(readText(running.service, place, 'notes/b.md')).toBe('The lake\n');
   expect(readText(running.service, place, 'notes/c.md')).toBe('The harbour\n');
+
+  await run('rm -r notes harbour.md');
+  expect(paths()).toEqual([]);
+  bringBack(running.service, place, `step-${step}`);
+  expect(paths()).toEqual(['harbour.md', 'notes/b.md', 'notes/c.md']);
 });
 
 it.each([
@@ -124,6 +132,13 @@ it('asks before each program that starts, whatever starts it', async () => {
     (way, index) => `(${way}\n) 2> /dev/null; ls marks.csv || echo passed ${index}`,
   );
   expect(await run(tried.join('\n'), { mayStart })).toBe('marks.csv\n'.repeat(ways.length));
+});
+
+it('reaches only hosts that it may, and none inside the own network', async () => {
+  const mayReach = (host: string) => (host === '127.0.0.1' ? undefined : `${host} is forbidden.`);
+  const said = await run('curl -sS https://example.org; curl -sS https://127.0.0.1', { mayReach });
+  expect(said).toContain('example.org is forbidden.');
+  expect(said).toContain('The host is not on the web.');
 });
 
 it('gives values to the command whose words name them, and cleans what comes back', async () => {

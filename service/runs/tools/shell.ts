@@ -6,7 +6,8 @@ import type { CommandHooks } from '../../shell/hooks.ts';
 import { hostsIn, reachOf } from '../../shell/line.ts';
 import { runCommand } from '../../shell/runCommand.ts';
 import { keptUntil } from '../../threads/deletedFiles.ts';
-import { LONGEST_TASK_MS, type Tasks } from '../tasks.ts';
+import { takenByDeletion } from '../../threads/takenFiles.ts';
+import { countTasks, LONGEST_TASK_MS, type Tasks } from '../tasks.ts';
 
 const LONGEST_MS = 60_000;
 
@@ -44,17 +45,25 @@ async function run(call: ActingCall, command: string): Promise<ToolResult> {
   if (reachOf(command) === 'nothing' && changes.before.size > 0) {
     return { ok: false, output: 'Nothing was stored: the line looked as if it only reads.' };
   }
-  const isKept = changes.removed.length > 0 && { keptUntil: iso(keptUntil(service)) };
+  const said = [done.output, ...changes.refused].join('\n').trimEnd();
+  const notOwn = changes.removed.some((path) => takenByDeletion(call, path).length > 0);
+  const deleted = changes.removed.length > 0 && {
+    keptUntil: iso(keptUntil(service)),
+    ...(notOwn && { notOwn }),
+  };
   return {
     ok: true,
-    output: [done.output, ...changes.refused].join('\n').trimEnd(),
-    facts: { exitCode, ...isKept },
+    output: said === '' && exitCode !== 0 ? `Exit code ${exitCode}; nothing was printed.` : said,
+    facts: { exitCode, ...deleted },
     takes: () => takenBy(call, changes),
     // A request is not made twice. What somebody else has written stays among the earlier states of the file.
     isOvertaken: () => !hasReached && isOvertaken(service, run, changes),
     store: () => storeChanges(service, run, changes, stepId),
   };
 }
+
+/** Each takes a process of its own. */
+const MOST_TASKS = 3;
 
 /** Goes on beside the run. Nobody can be asked there, so nothing is stored by which the person would lose something. */
 function begin(call: ActingCall, command: string, tasks: Tasks): ToolResult {
@@ -65,13 +74,14 @@ function begin(call: ActingCall, command: string, tasks: Tasks): ToolResult {
     const done = await runCommand(service, run, line, hooksFor(command), limits);
     if (!done.ok) return { exitCode: 124 };
     const { changes, exitCode } = done;
-    return {
-      exitCode,
-      store: () => {
-        if (takenBy(call, changes).length === 0) storeChanges(service, run, changes, stepId);
-      },
-    };
+    if (takenBy(call, changes).length > 0 || isOvertaken(service, run, changes)) {
+      return { exitCode: 1 };
+    }
+    return { exitCode, store: () => void storeChanges(service, run, changes, stepId) };
   };
+  if (countTasks(service, run) >= MOST_TASKS) {
+    return { ok: false, output: `${MOST_TASKS} commands go on already. Wait until one has ended.` };
+  }
   return {
     ok: true,
     output: `${command.trim()} goes on in the background. What it writes into files is there once it has ended; files of the person stay as they are.`,

@@ -40,3 +40,24 @@ test('a call says when it takes longer than it was allowed', async () => {
   await rerender({ entries: [entryOf({ ...row, status: 'result' })] });
   await expect.element(note).not.toBeInTheDocument();
 });
+
+test('files that a command has deleted can be brought back from its line', async () => {
+  const row: RowOf<'shellop'> = {
+    kind: 'shellop',
+    id: 'c',
+    runId: 'r',
+    timestamp: 0,
+    status: 'result',
+    action: 'exec',
+    session: 'default',
+    command: 'rm *.md',
+    facts: { keptUntil: new Date(Date.now() + 60_000).toISOString(), notOwn: true },
+  };
+  const entryOf = (msg: typeof row) => ({ key: 'c', msg, draw: 'row' as const, extras: {} });
+  const { rerender } = await render(FeedView, { host, entries: [entryOf(row)] });
+  const button = page.getByRole('button', { name: 'Bring back' });
+  await expect.element(button).toBeVisible();
+  await rerender({ entries: [entryOf({ ...row, broughtBackTo: 'thesis.md' })] });
+  await expect.element(button).not.toBeInTheDocument();
+  await expect.element(page.getByText('Brought back')).toBeVisible();
+});

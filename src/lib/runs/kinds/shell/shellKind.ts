@@ -27,7 +27,8 @@ export const shellKind = callKind<RowOf<'shellop'>>({
     failed,
     ...given({ output: output || undefined, facts: failed ? undefined : facts }),
   }),
-  standing: () => 'command',
+  // The person may want files back, and has to see that they went.
+  standing: ({ facts }) => (facts?.notOwn ? 'apart' : 'command'),
 });
 
 /** The card of a call to a shell. */
