@@ -20,6 +20,9 @@ const modelAnswer: Topic = async (browser) => {
   });
   const page = await openConversation(browser, signedIn);
 
+  const [first] = model.requests;
+  const beside = JSON.stringify(first).length - 'Hello'.length;
+
   const delays: number[] = [];
   for (let run = 0; run <= RUNS; run += 1) {
     const asked = Promise.withResolvers<void>();
@@ -50,6 +53,7 @@ const modelAnswer: Topic = async (browser) => {
   model.stop();
   return [
     { name: 'the first letter is shown after', value: median(delays), unit: 'ms', goal: 50 },
+    { name: 'letters beside the words of a first question', value: beside, unit: '', goal: 9_000 },
     { name: 'longest task while 2,000 words come', value: longest, unit: 'ms', goal: 50 },
   ];
 };
