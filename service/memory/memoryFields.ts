@@ -34,10 +34,7 @@ export const notedSchema = v.object({
   ),
   name: v.pipe(memoryFields.name, v.description('Such as “my-class”')),
   description: v.pipe(memoryFields.description, v.description('What it is about, in a line')),
-  body: v.pipe(
-    memoryFields.body,
-    v.description('What to remember, close to the person’s own words'),
-  ),
+  body: v.pipe(memoryFields.body, v.description('Close to the person’s own words')),
   decayPolicy: v.optional(
     v.pipe(
       memoryFields.decayPolicy,

@@ -69,7 +69,7 @@ export function toldTool(name: string, { does, schema }: Tool): OfferedTool {
 }
 
 /** In letters. However many groups there are, a small model has room for what it is asked. */
-const LONGEST_LIST = 600;
+const LONGEST_LIST = 540;
 
 /** A line for each group, as long as there is room; of the others, the names. */
 function listed(groups: readonly ToolGroup[]): string {

@@ -3,7 +3,7 @@ import { tool } from '../../area/tool.ts';
 
 /** The list is the call itself: whoever follows the run reads it there. */
 export const todo_write = tool({
-  does: 'Keeps the to-do list that the person sees. For work of several steps: write the list first, and write it anew whenever a step begins or is done.',
+  does: 'Keeps the to-do list that the person sees, for work of several steps. Write it first, and anew whenever a step begins or is done.',
   args: v.object({
     todos: v.array(
       v.object({
