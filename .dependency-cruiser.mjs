@@ -29,7 +29,7 @@ const rooms = [
       'ui/src/languages/',
       'engines/',
       'src/lib/(core|bridge)/',
-      'src/lib/[^/]+/(channels|events)\\.ts',
+      'src/lib/(editors/)?[^/]+/(channels|events)\\.ts',
     ],
   },
 ];

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { deckOf, slide } from '../engines/deck/read/samples/deckOf.ts';
 import { writeZip } from '../engines/office/zip.ts';
 import { begin, say } from './conversation.ts';
+import { canvas, textOf, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -46,22 +47,30 @@ for (const width of [360, 1440]) {
     await expect(player).toBeHidden();
   });
 
-  test(`a presentation that an agent has written plays step by step, at ${width} px`, async ({
+  test(`a presentation that an agent has written is corrected, changed by it, and played, at ${width} px`, async ({
     signedIn: page,
   }) => {
     await page.setViewportSize({ width, height: 800 });
     await begin(page, 'Make a presentation about tides');
-    await page.getByText('Ready · Presentation').click();
+    await page.locator('[data-chip-id]').getByRole('link').click();
+    await canvas(page).waitFor();
+    await write(page, ' on Monday');
+    await expect(textOf(page)).toContainText('Tides on Monday');
+    expect(await violationsOf(page), 'the editor').toEqual([]);
+    if (width < 1440) await page.getByRole('button', { name: 'Close the panel' }).click();
+    const message = page.getByRole('textbox', { name: 'Write a message' });
+    await message.fill('Add a slide with what comes next');
+    await message.press('Enter');
+    await expect(page.getByText('I’ve added a slide')).toBeVisible();
+
+    if (width < 1440) await page.locator('[data-chip-id]').first().getByRole('link').click();
+    await expect(canvas(page)).toHaveAccessibleName(/of 9/);
+    await expect(textOf(page)).toContainText('Tides on Monday');
+    await page.getByRole('button', { name: 'Present', exact: true }).click();
     const player = page.getByRole('dialog', { name: 'Presentation' });
-    await player.getByRole('button', { name: 'Next slide' }).click();
-    await player.getByRole('button', { name: 'Where we stand' }).click();
-    await expect(player).toContainText('What we know');
+    await expect(player).toContainText('Tides on Monday');
     await page.keyboard.press('ArrowRight');
-    await expect(player).toContainText('Four steps');
-    await expect(player).not.toContainText('One question');
-    await page.keyboard.press('ArrowRight');
-    await expect(player).toContainText('One question');
-    expect(await violationsOf(page)).toEqual([]);
+    await expect(player).toContainText('What comes next');
   });
 }
 

@@ -1,5 +1,6 @@
 import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { Area } from '../area/area.ts';
+import { deckChannels } from './channels.ts';
 import { deckTools } from './deckTools.ts';
 import { beginDeck, deckExports } from './exportDeck.ts';
 import { presentation } from './example/presentation.ts';
@@ -13,6 +14,7 @@ export type DeckTools = typeof tools;
 
 /** Presentations that people and agents make. */
 export const decksArea: Area = {
+  channels: deckChannels,
   tools,
   toolGroup: { name: 'presentations', does: 'make, read and change them' },
   skills: [presentationSkill],

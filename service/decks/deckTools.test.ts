@@ -1,3 +1,4 @@
+import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
 import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
 import type { ReadSlide } from '@dovrane/engines/deck/scene.ts';
 import { openZip, readEntry } from '@dovrane/engines/office/zip.ts';
@@ -5,6 +6,8 @@ import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
 import { areas } from '../areas.ts';
+import { findArtifact, makeArtifact } from '../artifacts/artifacts.ts';
+import { keepFile } from '../common/officeFile.ts';
 import { chooseScenario } from '../runs/play.ts';
 import type { RunningService } from '../startService.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
@@ -35,11 +38,8 @@ it('writes a presentation about what was asked, in the language of the person', 
   const { id: threadId } = Object(await ada.json('POST', '/v1/threads', {}));
   const events = await ask(threadId, 'Erstell eine Präsentation über die Gezeiten');
   const created = events.find(({ eventType }) => eventType === 'artifact.created')?.payload;
-  expect(created).toMatchObject({ kind: 'document', title: 'Die Gezeiten' });
-  const address = `/v1/library-artifacts/${created?.['artifactId']}`;
-  const { metadata } = Object(await ada.json('GET', `${address}/manifest`));
-  expect(metadata.primaryFile).toMatch(/\.pptx$/);
-  const file = await ada.send('GET', `${address}/asset/${encodeURI(metadata.primaryFile)}`);
+  expect(created).toMatchObject({ kind: 'dvp', title: 'Die Gezeiten' });
+  const file = await ada.send('GET', `/v1/artifacts/art_${created?.['artifactId']}/export`);
   const { slides, unreadable } = readDeck(new Uint8Array(await file.arrayBuffer()));
 
   expect(unreadable).toEqual([]);
@@ -124,4 +124,26 @@ it.each([
     ok: false,
     why: expect.stringContaining(why),
   });
+});
+
+it('edits a presentation that is a file in one deck beside it, and leaves the file alone', async () => {
+  const bytes = newDeck({
+    title: 'Tides',
+    language: 'en',
+    slides: [{ kind: 'title', title: 'Two a day' }],
+  });
+  const artifact = makeArtifact(running.service, {
+    ownerId: ada.accountId,
+    kind: 'document',
+    title: 'Tides',
+    files: [{ path: 'tides.pptx', ...keepFile(running.service, bytes) }],
+    metadata: { primaryFile: 'tides.pptx' },
+  });
+  const edit = () => ada.json('POST', `/v1/library-artifacts/${artifact.id}/deck`);
+  const { id } = Object(await edit());
+  expect(await edit()).toEqual({ id });
+  const file = await ada.send('GET', `/v1/artifacts/art_${id}/export`);
+  const { slides } = readDeck(new Uint8Array(await file.arrayBuffer()));
+  expect(slides.map(({ name }) => name)).toEqual(['Two a day']);
+  expect(findArtifact(running.service, artifact.id)?.headVersion).toBe(1);
 });

@@ -1,23 +1,27 @@
+import { showSlide } from '@dovrane/engines/deck/edit/slides/heldBack.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
+import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
-import { presentationOf, writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
+import { filesOfArtifact, presentationOf, type Artifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
 import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
-import { authorOf, beginDocument, endDocument, mainFileOf } from '../artifacts/writtenByRun.ts';
+import { beginDocument, endDocument } from '../artifacts/writtenByRun.ts';
 import { UNREADABLE, type Kept } from '../common/officeFile.ts';
 import { readyPictures } from '../documents/readyPictures.ts';
 import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
-import { packSlides, writeSlides } from './deckFiles.ts';
+import { packDeck, packSlides, writeSlides } from './deckFiles.ts';
+import type { DeckSeat } from './room/deckSeat.ts';
+import { inRoom } from './room/inRoom.ts';
 import { slideArgs, slideOf, type SlideArgs } from './slideArgs.ts';
 
 /** How agents write presentations. */
 export const deckTools = {
   write_presentation: tool({
-    does: 'Writes a presentation (.pptx) beside the conversation, slide by slide, in a design of its own. To change one, write it anew.',
+    does: 'Writes a presentation beside the conversation, slide by slide, in a design of its own. The person can edit it there and download it as .pptx; change_deck changes it.',
     args: v.object({
       title: v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300)),
       slides: v.pipe(v.array(slideArgs), v.minLength(1), v.maxLength(60)),
@@ -34,19 +38,37 @@ export const deckTools = {
     changes: 'files',
     readsArtifact: true,
     takes(call, { artifact: id }) {
-      const found = findMainFile(call, id, presentationOf);
+      const found = findMainFile(call, id, slidesOf);
       return found ? takenByWriting(call, packagePath(found)) : [];
     },
     async act(call, { artifact: id }) {
-      const found = findMainFile(call, id, presentationOf);
+      const found = findMainFile(call, id, slidesOf);
       if (!found) return { ok: false, output: 'There is no such presentation.' };
+      const packed = await packageOf(call, found);
+      if (!packed) return { ok: false, output: UNREADABLE };
       const path = packagePath(found);
-      const packed = await packSlides(call.stopped, found.lies, found.title);
-      if (!packed.ok) return { ok: false, output: UNREADABLE };
-      return { ok: true, output: path, store: () => storeFile(call, path, packed.answer) };
+      return { ok: true, output: path, store: () => storeFile(call, path, packed) };
     },
   }),
 };
+
+/** A deck that people edit, or a presentation as a file. */
+const slidesOf = (artifact: Pick<Artifact, 'metadata'>) =>
+  artifact.metadata['primaryFile'] === DECK_FILE ? DECK_FILE : presentationOf(artifact);
+
+async function packageOf(
+  { service, stopped }: ActingCall,
+  { artifact, lies, path, title }: FoundFile,
+): Promise<Kept | undefined> {
+  if (!artifact || path !== DECK_FILE) {
+    const packed = await packSlides(stopped, lies, title);
+    return packed.ok ? packed.answer : undefined;
+  }
+  // With what people have written there just now.
+  for (const { storeWriting } of service.handedIn) storeWriting?.(service, artifact.id);
+  const packed = await packDeck(stopped, lies, filesOfArtifact(service, artifact.id), title);
+  return packed.ok ? packed.answer : undefined;
+}
 
 const packagePath = ({ title }: FoundFile) => `${fileNameOf(title.replace(/\.pptx$/i, ''))}.dvp`;
 
@@ -54,6 +76,10 @@ const STOPPED = 'It was stopped before the end.';
 /** About as long as people take to see that something new begins. */
 const PAUSE_MS = 900;
 
+/**
+ * The deck has all its slides from the beginning, and shows them one by one: whoever looks on sees them come, and whoever
+ * stops the agent keeps a deck that opens.
+ */
 async function writeDeck(
   call: ActingCall,
   title: string,
@@ -63,34 +89,36 @@ async function writeDeck(
   const paths = wanted.flatMap(({ picture }) => picture?.file ?? []);
   const pictures = await readyPictures(service, run, paths);
   const slides = wanted.map((slide) => slideOf(slide, pictures));
-  /** Whoever stops the agent keeps a file that opens. */
-  const upTo = async (count: number): Promise<Kept | undefined> => {
-    const deck = { title, language: OFFICE_LANGUAGES[run.locale], slides: slides.slice(0, count) };
-    const written = await writeSlides(stopped, { folder: service.folder }, deck);
-    return written.ok ? written.answer : undefined;
-  };
-  const first = await upTo(1);
-  if (!first) return { ok: false, output: STOPPED };
-  const files = (path: string) => [{ path, ...first }];
-  const artifact = beginDocument(call, { title, extension: 'pptx', files });
+  const whole = { title, language: OFFICE_LANGUAGES[run.locale], slides };
+  const written = await writeSlides(stopped, { folder: service.folder }, whole);
+  if (!written.ok) return { ok: false, output: STOPPED };
+  const { files, keys } = written.answer;
+  const artifact = beginDocument(call, {
+    title,
+    kind: 'dvp',
+    extension: 'dvo',
+    mainFile: DECK_FILE,
+    files: () => files,
+  });
   if (!artifact) return { ok: false, output: STOPPED };
   const made = { artifactId: artifact.id, kind: 'deck', title };
-  for (const index of slides.keys()) {
-    if (index > 0) await letFollow(call, PAUSE_MS);
-    const content = index > 0 ? await upTo(index + 1) : first;
-    if (!content) return { ok: false, output: STOPPED, made };
-    const store = (): ToldEvent[] => {
-      const file = { path: mainFileOf(artifact), ...content };
-      writeArtifactFiles(service, artifact.id, [file], authorOf(run));
-      return written(stepId, artifact, slides, index);
-    };
-    if (stopped.aborted || !keep(store)) return { ok: false, output: STOPPED, made };
-  }
+  const showAll = async (seat: DeckSeat): Promise<ToolResult> => {
+    for (const [index, key] of keys.entries()) {
+      if (index > 0) await letFollow(call, PAUSE_MS);
+      if (stopped.aborted || seat.isOver()) return { ok: false, output: STOPPED };
+      if (index > 0) showSlide(seat.deck, key, keys[index - 1] ?? '');
+      seat.point(index);
+      if (!keep(() => told(stepId, artifact, slides, index))) return { ok: false, output: STOPPED };
+    }
+    return { ok: true, output: '' };
+  };
+  const shown = await inRoom(call, artifact.id, showAll, { begins: true });
+  if (!shown.ok) return { ...shown, made };
   const missing = paths.filter((path) => !pictures.has(path));
   return {
     ok: true,
     output: [
-      `“${title}” is written.`,
+      `“${title}” is written. Its id is ${artifact.id}: read_deck and change_deck work on it, also while the person does.`,
       ...missing.map((path) => `There is no picture “${path}” in the conversation.`),
     ].join('\n'),
     made,
@@ -99,20 +127,20 @@ async function writeDeck(
 }
 
 /** Tells which slide is there, and which one is laid out now. */
-function written(
+function told(
   stepId: string,
   { id: artifactId }: Artifact,
   slides: readonly NewSlide[],
   index: number,
 ): ToldEvent[] {
   const about = { stepId, artifactId, pageCount: slides.length };
-  const told = ({ title }: NewSlide, at: number, more: object): ToldEvent => {
+  const page = ({ title }: NewSlide, at: number, more: object): ToldEvent => {
     const unit = { kind: 'slide', index: at, count: slides.length, title };
     return { type: 'artifact.writing.page', payload: { ...about, unit, ...more } };
   };
   const [slide, next] = slides.slice(index);
   return [
-    ...(slide ? [told(slide, index, { index, label: slide.title, headings: [slide.title] })] : []),
-    ...(next ? [told(next, index + 1, { preview: { kind: 'page' } })] : []),
+    ...(slide ? [page(slide, index, { index, label: slide.title, headings: [slide.title] })] : []),
+    ...(next ? [page(next, index + 1, { preview: { kind: 'page' } })] : []),
   ];
 }

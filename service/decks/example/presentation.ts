@@ -5,6 +5,7 @@ import { asksForNewWork, capitalised } from '../../runs/request.ts';
 import { presentationSkill } from '../presentationSkill.ts';
 import { PICTURE, SLIDES } from './slides.ts';
 import { STAIRS } from './stairsPicture.ts';
+import { workAlong } from './workAlong.ts';
 
 // All in plain letters.
 
@@ -39,6 +40,10 @@ function subjectOf({ subject: said, topic, plain, locale }: Request): string {
   const isNamed = said !== topic || !PRESENTATION.test(plain);
   return isNamed ? capitalised(subject, locale) : NO_SUBJECT[locale];
 }
+
+/** "Add a slide", "füg eine Folie ein". */
+const ADDS_SLIDE =
+  /(?<!\p{L})(add|insert|ajout|fug|erganz|aggiung|inseri|anad|agreg|acrescent|adicion)\p{L}*.*(?<!\p{L})(slide|diapo|foli)/u;
 
 /** Our own kind of file, for those who ask for it. */
 const PACKAGE = /(?<!\p{L})dvp(?!\p{L})/u;
@@ -127,17 +132,23 @@ export const presentation: Scenario = {
     {
       does: 'say',
       words: {
-        en: 'The presentation is ready: **{{about}}**. It is a written example that suits any subject. What only you know stands in [brackets], and the figures are to be replaced by yours. It opens in any office program; what you could say stands in the notes.',
-        fr: 'La présentation est prête : **{{about}}**. C’est un exemple écrit d’avance, valable pour n’importe quel sujet. Ce que vous seul savez se trouve entre [crochets], et les chiffres sont à remplacer par les vôtres. Elle s’ouvre dans tout programme de bureautique ; ce que vous pourriez dire se trouve dans les notes.',
-        de: 'Die Präsentation ist bereit: **{{about}}**. Es ist ein geschriebenes Beispiel, das zu jedem Thema passt. Was nur Sie wissen, steht in [Klammern], und die Zahlen sind durch Ihre zu ersetzen. Sie öffnet sich in jedem Büroprogramm; was Sie dazu sagen könnten, steht in den Notizen.',
-        it: 'La presentazione è pronta: **{{about}}**. È un esempio già scritto, adatto a qualsiasi argomento. Quello che sai solo tu sta tra [parentesi], e le cifre sono da sostituire con le tue. Si apre in qualsiasi programma per ufficio; ciò che potresti dire sta nelle note.',
-        es: 'La presentación está lista: **{{about}}**. Es un ejemplo ya escrito que sirve para cualquier tema. Lo que solo tú sabes está entre [corchetes], y las cifras hay que cambiarlas por las tuyas. Se abre en cualquier programa de oficina; lo que podrías decir está en las notas.',
-        pt: 'A apresentação está pronta: **{{about}}**. É um exemplo já escrito que serve para qualquer tema. O que falta saber está entre [parênteses], e os números são para substituir. Abre-se em qualquer programa de escritório; o que se pode dizer está nas notas.',
+        en: 'The presentation is ready: **{{about}}**. It is a written example that suits any subject. What only you know stands in [brackets]: write it right on the slides, and put your figures in the place of these. Downloaded, it opens in any office program; what you could say stands in the notes.',
+        fr: 'La présentation est prête : **{{about}}**. C’est un exemple écrit d’avance, valable pour n’importe quel sujet. Ce que vous seul savez se trouve entre [crochets] : écrivez-le directement sur les diapositives, et remplacez les chiffres par les vôtres. Téléchargée, elle s’ouvre dans tout programme de bureautique ; ce que vous pourriez dire se trouve dans les notes.',
+        de: 'Die Präsentation ist bereit: **{{about}}**. Es ist ein geschriebenes Beispiel, das zu jedem Thema passt. Was nur Sie wissen, steht in [Klammern]: Schreiben Sie es direkt auf die Folien, und ersetzen Sie die Zahlen durch Ihre. Heruntergeladen öffnet sie sich in jedem Büroprogramm; was Sie dazu sagen könnten, steht in den Notizen.',
+        it: 'La presentazione è pronta: **{{about}}**. È un esempio già scritto, adatto a qualsiasi argomento. Quello che sai solo tu sta tra [parentesi]: scrivilo direttamente sulle diapositive, e sostituisci le cifre con le tue. Scaricata, si apre in qualsiasi programma per ufficio; ciò che potresti dire sta nelle note.',
+        es: 'La presentación está lista: **{{about}}**. Es un ejemplo ya escrito que sirve para cualquier tema. Lo que solo tú sabes está entre [corchetes]: escríbelo directamente en las diapositivas, y cambia las cifras por las tuyas. Descargada, se abre en cualquier programa de oficina; lo que podrías decir está en las notas.',
+        pt: 'A apresentação está pronta: **{{about}}**. É um exemplo já escrito que serve para qualquer tema. O que falta saber está entre [parênteses] e escreve-se diretamente nos diapositivos, tal como os números, que são para substituir. Depois de transferida, abre-se em qualquer programa de escritório; o que se pode dizer está nas notas.',
       },
     },
     saysWhere,
   ],
   next: [
+    {
+      name: 'presentationSlide',
+      hears: ({ plain }, known) =>
+        ADDS_SLIDE.test(plain) ? { ...known, artifact: known['about'] ?? '' } : undefined,
+      steps: workAlong.steps,
+    },
     {
       name: 'presentationPackage',
       hears: ({ plain }, known) => (PACKAGE.test(plain) ? known : undefined),

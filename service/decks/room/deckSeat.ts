@@ -35,6 +35,8 @@ interface Writing {
   by: string;
   /** ISO time. */
   at: string;
+  /** It writes the deck for the first time: there is nothing that somebody would want back. */
+  begins: boolean;
 }
 
 /**
@@ -77,13 +79,13 @@ export function takeDeckSeat(
     room.free();
   };
   if (!writing) return { deck: room, point() {}, isOver: () => closed, leave };
-  const { run: key, call: part, by, at } = writing;
+  const { run: key, call: part, by, at, begins } = writing;
   let sent = 0;
   room.document.onPiece((piece) => visit.piece((sent += 1), piece));
   // Editors hold still while an agent writes, for as long as it has an open stamp.
   const stamp = openRun(room, Date.now());
   const undone = timesUndone(room.document, key);
-  const deck = branchOf(room, openPassage(room.document, { key, part, by, at }));
+  const deck = begins ? room : branchOf(room, openPassage(room.document, { key, part, by, at }));
   deck.author = { name: by, id: '', kind: 'agent' };
   const presence = openDeckPresence(room.document.peer, visit.presence);
   return {
@@ -95,7 +97,7 @@ export function takeDeckSeat(
     leave() {
       closeRun(room, stamp, at);
       presence.close();
-      deck.free();
+      if (deck !== room) deck.free();
       leave();
     },
   };

@@ -1,4 +1,3 @@
-import { once } from 'node:events';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import { say } from '@dovrane/engines/deck/edit/review/chat.ts';
@@ -9,14 +8,15 @@ import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import * as v from 'valibot';
 import { letFollow } from '../../area/letFollow.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
-import { reachable } from '../../artifacts/assets.ts';
-import { iso } from '../../common/clock.ts';
 import { readyPictures } from '../../documents/readyPictures.ts';
-import { nameOf } from '../../settings/profile.ts';
 import { addSlide } from './addSlide.ts';
-import { takeDeckSeat, type DeckSeat } from './deckSeat.ts';
+import type { DeckSeat } from './deckSeat.ts';
+import { inRoom } from './inRoom.ts';
 
-const artifact = v.pipe(v.string(), v.description('The id of the deck'));
+const artifact = v.pipe(
+  v.string(),
+  v.description('The id of the deck, or its title when it was made in this conversation'),
+);
 const slide = v.pipe(v.number(), v.integer(), v.minValue(1), v.description('Counted from 1'));
 const shape = v.pipe(v.number(), v.integer(), v.minValue(1), v.description('As read_deck counts'));
 const share = v.pipe(v.number(), v.minValue(0), v.maxValue(100));
@@ -141,35 +141,4 @@ function doStep(deck: OpenDeck, one: Exclude<DeckStep, { does: 'add' }>): boolea
     w: (one.width * width) / 100,
     h: (one.height * height) / 100,
   });
-}
-
-/** Comes into the room for one call. */
-async function inRoom(
-  { service, run, stepId, stopped }: ActingCall,
-  id: string,
-  act: (seat: DeckSeat, canWrite: boolean) => ToolResult | Promise<ToolResult>,
-  { reads = false } = {},
-): Promise<ToolResult> {
-  // What a room stores must not depend on what the run does at the same time.
-  await undefined;
-  const found = reachable(service, run.accountId, id);
-  if (found?.artifact.kind !== 'dvp') return { ok: false, output: 'There is no such deck.' };
-  const { canWrite } = found.access;
-  const writing = {
-    run: run.id,
-    call: stepId,
-    by: nameOf(service, run.accountId)?.name ?? '',
-    at: iso(service.clock.now()),
-  };
-  const mayStay = () => reachable(service, run.accountId, id)?.access.canWrite === canWrite;
-  const seat = takeDeckSeat(service, found, reads || !canWrite ? undefined : writing, mayStay);
-  if (!seat) return { ok: false, output: 'It cannot be opened right now.' };
-  try {
-    const result = await act(seat, canWrite);
-    // A service that ends closes its rooms first. The next start goes on with the call.
-    if (service.stopping.aborted && !stopped.aborted) await once(stopped, 'abort');
-    return result;
-  } finally {
-    seat.leave();
-  }
 }

@@ -1,11 +1,12 @@
 import type { Area } from '#lib/area/area.ts';
+import type { deckRoutes } from './channels.ts';
 import type { EditorTexts } from './editing/texts/editorTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
   texts: typeof french | EditorTexts;
-  channels: typeof packageHandlers;
+  channels: typeof packageHandlers & typeof deckRoutes;
 }
 
 /** Presentations: decks of slides, which play. */
@@ -19,7 +20,8 @@ export const decks: Area<Decks> = {
     pt: () => import('./texts/pt.ts'),
   },
   channels: {
-    classes: { 'dvp:open': 'both' },
+    classes: { 'dvp:open': 'both', 'presentation:edit': 'api' },
+    rows: async () => (await import('./channels.ts')).deckRoutes,
     handlers: async () => (await import('./packageHandlers.ts')).packageHandlers,
   },
   viewers: [{ key: 'presentation', view: () => import('./viewer/PresentationViewer.svelte') }],

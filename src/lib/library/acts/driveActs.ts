@@ -150,6 +150,17 @@ function artifactActs(artifact: ArtifactRecord, target: ActTarget, place: ActPla
     common.move,
     pinAct(target),
     ...openActs(artifactHref(bareArtifactId(artifactId)), place.inTab),
+    ...only(
+      isDocument &&
+        /\.pptx$/i.test(artifact.mainFile?.relPath ?? '') &&
+        isChannelAvailable('presentation:edit'),
+      {
+        id: 'edit',
+        label: t('common.edit'),
+        icon: icons.editFile,
+        onclick: () => void edit(artifactId),
+      },
+    ),
     ...only(renames, { ...renameAct(() => place.rename(artifactId)), rule: true }),
     {
       id: 'project',
@@ -179,6 +190,11 @@ function artifactActs(artifact: ArtifactRecord, target: ActTarget, place: ActPla
     },
     common.remove,
   ];
+}
+
+async function edit(presentation: string): Promise<void> {
+  const { editPresentation } = await import('#lib/editors/decks/editPresentation.ts');
+  await editPresentation(presentation);
 }
 
 function exportAct({ artifactId, kind, title, mainFile }: ArtifactRecord): LibraryAct {
