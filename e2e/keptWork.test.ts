@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Page, WebSocketRoute } from '@playwright/test';
 import { expect, test } from './journey.ts';
 import { startOwnService } from './service.ts';
-import { signIn } from './signIn.ts';
+import { enter, newAddress, signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
+import { WRITTEN_KINDS } from './writtenKinds.ts';
 
 test('words outlive a tab that crashes while the service is away, and come back once', async ({
   browser,
@@ -71,6 +72,61 @@ test('so do words in a document, of which the service has a part without having 
   }
 });
 
+for (const [name, kind] of Object.entries(WRITTEN_KINDS)) {
+  test(`who may no longer write in a ${name} finds their words in a copy of their own`, async ({
+    signedIn: ada,
+    browser,
+    baseURL,
+  }) => {
+    const id = await kind.make(ada.request);
+    const context = await browser.newContext({ ...(baseURL && { baseURL }), locale: 'en' });
+    const bo = await context.newPage();
+    const email = newAddress('bo');
+    await enter(bo, email);
+    const target = { targetType: 'artifact', targetId: id };
+    const invite = async (permission: string) => {
+      const data = { ...target, email, permission, docTitle: 'Shop' };
+      expect((await ada.request.post('/v1/access/invites', { data })).ok()).toBe(true);
+    };
+    await invite('editor');
+    const rooms: WebSocketRoute[] = [];
+    let isAway = false;
+    await bo.routeWebSocket(/\/rooms\//, (socket) => {
+      if (isAway) return void socket.close();
+      rooms.push(socket);
+      socket.connectToServer();
+    });
+    await kind.open(bo, id);
+    await kind.write(bo, 'word1', 1);
+    await expect.poll(() => kind.read(bo, id)).toContain('word1');
+    await bo.locator('[data-save="saved"]').waitFor();
+    // A connection that stands would stay.
+    isAway = true;
+    await Promise.all(rooms.map((socket) => socket.close()));
+    await context.setOffline(true);
+    await kind.write(bo, 'word2', 1);
+    await expect.poll(async () => (await rowsOn(bo))[0]).toBeGreaterThan(0);
+    await bo.close();
+    await context.setOffline(false);
+
+    const grants = await ada.request.get('/v1/access/grants', { params: target });
+    for (const { id: authorizationId } of (await grants.json()).grants) {
+      await ada.request.post('/v1/access/revoke', { data: { authorizationId } });
+    }
+    await invite('viewer');
+    const again = await context.newPage();
+    await again.goto(`/artifact/${id}`);
+    await expect(noticesOf(again).getByText('This copy is yours.')).toBeVisible();
+    const [, copy = ''] = /artifact\/(?:art_)?([^/?]+)/.exec(again.url()) ?? [];
+    expect(copy).not.toBe(id);
+    await kind.open(again, copy);
+    await expect.poll(() => kind.read(again, copy)).toMatch(/word1[^]*word2/);
+    await kind.open(again, id);
+    expect(await kind.read(again, id)).not.toContain('word2');
+    expect(again.url()).toContain(id);
+  });
+}
+
 test('who signs out is told what is on the device alone, and leaves none of it there', async ({
   signedIn: page,
   context,
@@ -110,8 +166,8 @@ async function openTable(page: Page): Promise<void> {
 
 const textOf = (page: Page) => page.getByRole('textbox', { name: 'notes.md' });
 
-const toldBack = (page: Page) =>
-  page.getByRole('region', { name: 'Notifications' }).getByText('Your unsaved changes are back.');
+const noticesOf = (page: Page) => page.getByRole('region', { name: 'Notifications' });
+const toldBack = (page: Page) => noticesOf(page).getByText('Your unsaved changes are back.');
 
 async function write(page: Page, words: string): Promise<void> {
   await textOf(page).press('Control+End');

@@ -15,6 +15,8 @@ export interface OwnService {
   readonly pid: number | undefined;
   /** Ends the service and starts it again on the same data; "kill" gives it no time to close. */
   restart(how?: 'stop' | 'kill'): Promise<void>;
+  /** Ends it at once, until it is restarted. */
+  end(): Promise<void>;
   stop(): Promise<void>;
 }
 
@@ -43,6 +45,7 @@ export async function startOwnService(
       await running.end(how === 'kill' ? 'SIGKILL' : 'SIGINT');
       running = await start(data, port, options);
     },
+    end: () => running.end('SIGKILL'),
     async stop() {
       await running.end('SIGINT');
       line?.close();

@@ -111,6 +111,37 @@ export async function leftWork<Change>(
   }
 }
 
+/**
+ * What tabs that are gone have left in one place is from now on for whoever opens another one. That is made only when
+ * there is something; without it, all stays as it was. Answers whether anything was moved.
+ */
+export async function moveLeftWork(
+  from: WorkPlace,
+  make: () => Promise<WorkPlace | undefined>,
+): Promise<boolean> {
+  const all = await leftWork(from, v.unknown());
+  if (all.length === 0) return false;
+  try {
+    const to = await make();
+    if (!to) return false;
+    const open = await database();
+    const moves = all.map(async ({ id }) => {
+      const { changes } = storesOf(open, 'readonly');
+      const [keys, rows] = await Promise.all([
+        answerOf(changes.getAllKeys(keysOf(id))),
+        answerOf(changes.getAll(keysOf(id))),
+      ]);
+      const { thing, file = '' } = to;
+      return (stores: Stores) =>
+        rows.forEach((row, at) => stores.changes.put({ ...row, thing, file }, keys[at]));
+    });
+    await inStores(open, await Promise.all(moves));
+    return true;
+  } finally {
+    for (const { letGo } of all) letGo();
+  }
+}
+
 /** Of what something of this person is on the device alone, in whatever tab. */
 export async function keptPlaces(): Promise<WorkPlace[]> {
   const whose = getProfile()?.userId;

@@ -50,6 +50,8 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'That folder no longer exists. Choose another one.' },
   kept: {
     back: 'Your unsaved changes are back.',
+    ownCopy: 'You can no longer change “{title}”. This copy is yours.',
+    ownTitle: '{title} (my changes)',
   },
   artifactPage: { rateLimited: 'Too many requests at once. Wait a moment, then try again.' },
 });

@@ -53,6 +53,8 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Esa carpeta ya no existe. Elige otra.' },
   kept: {
     back: 'Tus cambios sin guardar están de nuevo aquí.',
+    ownCopy: 'Ya no puedes modificar «{title}». Esta copia es tuya.',
+    ownTitle: '{title} (mis cambios)',
   },
   artifactPage: {
     rateLimited: 'Demasiadas solicitudes a la vez. Espera un momento y vuelve a intentarlo.',

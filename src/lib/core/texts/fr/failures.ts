@@ -50,6 +50,8 @@ export default {
   artifacts: { folderGone: 'Ce dossier n’existe plus. Choisissez-en un autre.' },
   kept: {
     back: 'Vos modifications non enregistrées sont de retour.',
+    ownCopy: 'Vous ne pouvez plus modifier « {title} ». Cette copie est à vous.',
+    ownTitle: '{title} (mes modifications)',
   },
   artifactPage: {
     rateLimited: 'Trop de demandes à la fois. Patientez un instant, puis réessayez.',

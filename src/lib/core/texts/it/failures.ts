@@ -50,6 +50,8 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Questa cartella non esiste più. Scegline un’altra.' },
   kept: {
     back: 'Le tue modifiche non salvate sono di nuovo qui.',
+    ownCopy: 'Non puoi più modificare «{title}». Questa copia è tua.',
+    ownTitle: '{title} (le mie modifiche)',
   },
   artifactPage: { rateLimited: 'Troppe richieste in una volta. Attendi un momento, poi riprova.' },
 });

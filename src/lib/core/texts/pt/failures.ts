@@ -53,6 +53,8 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Essa pasta já não existe. Escolha outra.' },
   kept: {
     back: 'As suas alterações não guardadas estão de volta.',
+    ownCopy: 'Já não pode alterar «{title}». Esta cópia é sua.',
+    ownTitle: '{title} (as minhas alterações)',
   },
   artifactPage: {
     rateLimited: 'Demasiados pedidos ao mesmo tempo. Aguarde um momento e tente novamente.',

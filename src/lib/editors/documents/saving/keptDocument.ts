@@ -1,6 +1,7 @@
 import type { SharedDocument } from '@dovrane/engines/together/document.ts';
 import { KeptWork, leftWork, type WorkPlace } from '#lib/bridge/saving/keptWork.ts';
 import type { FileSaving } from '../../saving/fileSaving.svelte.ts';
+import { untilLoaded } from '../untilLoaded.ts';
 import { keptRow, type KeptBase, type KeptRow, type LeftDocument } from './leftDocument.ts';
 
 type Saving = Pick<FileSaving, 'status' | 'versions' | 'goOnWith'>;
@@ -23,6 +24,7 @@ export class KeptDocument {
   /** What comes back now stays with the tab that is gone until it is kept for this one. */
   #back: LeftDocument | undefined;
   #stored: PromiseWithResolvers<void> | undefined;
+  #isShown = false;
   #isLeft = false;
 
   constructor(place: WorkPlace, saving: () => Saving) {
@@ -73,23 +75,37 @@ export class KeptDocument {
     if (this.#isLeft) void this.#work.leave();
   }
 
-  /** What tabs that are gone had written, one after the other, once nothing waits here. */
-  async bringBack(unreadable: string): Promise<void> {
+  /**
+   * What tabs that are gone had written, one after the other, once nothing waits here. Until `onFree`, words that are
+   * typed should wait: in the same paragraph, the person would be asked which of their own texts counts.
+   */
+  async bringBack(unreadable: string, onFree: () => void): Promise<void> {
     const all = await leftWork(this.#place, keptRow);
-    if (all.length === 0) return;
-    const { openLeft } = await import('./openLeft.ts');
+    const loaded =
+      all.length > 0
+        ? await untilLoaded(loadBringing, { isOver: () => this.#isLeft, onLate: onFree })
+        : undefined;
     for (const left of all) {
+      const [now] = this.#saving().versions;
+      const opened = await loaded?.openLeft(left, now?.bytes, unreadable);
       await this.#allStored();
-      const opened = this.#isLeft ? undefined : await openLeft(left, this.#open?.file, unreadable);
-      if (!opened || this.#isLeft) left.letGo();
+      if (!loaded || !opened || this.#isLeft) left.letGo();
       else if (opened === 'known') this.#work.takeOver(left);
       else {
         this.#back = left;
+        this.#isShown = false;
         this.#saving().goOnWith(opened.bytes, opened.versions);
-        const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
-        tellWordsBack();
+        loaded.tellWordsBack();
       }
+      onFree();
     }
+    onFree();
+  }
+
+  /** The editor has opened its file. */
+  shown(): void {
+    this.#isShown = true;
+    this.#stored?.resolve();
   }
 
   /** The editor goes, and what it has not stored stays here until that is done. */
@@ -102,7 +118,7 @@ export class KeptDocument {
   }
 
   async #allStored(): Promise<void> {
-    while (!this.#isLeft && (this.#back || this.#saving().status !== 'saved')) {
+    while (!this.#isLeft && (!this.#isShown || this.#saving().status !== 'saved')) {
       this.#stored = Promise.withResolvers();
       await this.#stored.promise;
     }
@@ -144,4 +160,14 @@ export class KeptDocument {
     this.#work.keep(this.#last, row);
     return this.#last;
   }
+}
+
+async function loadBringing() {
+  const [{ openLeft }, { tellWordsBack }, { loadTogether }] = await Promise.all([
+    import('./openLeft.ts'),
+    import('#lib/loading/tellWordsBack.ts'),
+    import('@dovrane/engines/together/loroInPage.ts'),
+  ]);
+  await loadTogether();
+  return { openLeft, tellWordsBack };
 }

@@ -2,15 +2,15 @@ import { sayTheSame } from '@dovrane/engines/document/joining/joinDocuments.ts';
 import { writeDvo } from '@dovrane/engines/document/writing/dvo.ts';
 import { DOCUMENT } from '@dovrane/engines/document/writing/heldDocument.ts';
 import { openDocument } from '@dovrane/engines/together/document.ts';
-import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import * as v from 'valibot';
 import type { FileVersion } from '../../saving/fileSaving.svelte.ts';
 import { keptBase, type LeftDocument } from './leftDocument.ts';
+import { savedDocument } from './savedDocument.ts';
 import { saveElsewhere } from './saveElsewhere.ts';
 
 /**
  * The document as it stood in a tab that is gone, and the versions that it goes on from. "known" when the file, as it is
- * `now`, says nothing else; nothing when it cannot be read.
+ * `now`, says nothing else; nothing when it cannot be read. Load the library of shared documents first.
  */
 export async function openLeft(
   left: Pick<LeftDocument, 'base' | 'changes'>,
@@ -20,14 +20,14 @@ export async function openLeft(
   const base = v.safeParse(keptBase, left.base);
   if (!base.success) return undefined;
   const file = new Uint8Array(base.output.file);
-  await loadTogether();
   const document = openDocument(DOCUMENT, base.output.changes);
   if (!document) return undefined;
   const fileAt = async (at?: Uint8Array) => {
     const then = document.branch(at);
+    const toSave = async () => ({ dvo: await writeDvo(file, then), unreadable, comments: null });
     try {
-      const dvo = await writeDvo(file, then);
-      return await saveElsewhere({ dvo, unreadable, comments: null });
+      // What a worker takes is fetched for it, which can fail.
+      return await saveElsewhere(await toSave()).catch(async () => savedDocument(await toSave()));
     } finally {
       then.free();
     }
