@@ -21,6 +21,8 @@ export class PanelEditing {
   #saved: Uint8Array | undefined;
   #etag: string | null = null;
   #sent: string[] = [];
+  /** Saves without an answer, by their ETags: one of them may be what stands there. */
+  readonly #unanswered = new Map<string, Uint8Array>();
   dirty = $state(false);
   status = $state<'saved' | 'conflict' | 'failed' | null>(null);
   saving = $state(false);
@@ -55,6 +57,7 @@ export class PanelEditing {
     this.#saved = bytes;
     this.#etag = null;
     this.#sent = [];
+    this.#unanswered.clear();
   }
 
   changed(): void {
@@ -73,10 +76,15 @@ export class PanelEditing {
     this.dirty = false;
     try {
       this.#etag ??= this.#saved ? await sha256Hex(new Uint8Array(this.#saved)) : null;
-      this.#sent.push(await sha256Hex(new Uint8Array(bytes)));
+      const orOver = [...this.#unanswered.keys()];
+      const sent = await sha256Hex(new Uint8Array(bytes));
+      this.#sent.push(sent);
+      this.#unanswered.set(sent, bytes);
       const outcome = assetWriteOutcome(
-        await assets().writeAsset(file(), bytes, this.#etag, false, { createOnly: false }),
+        await assets().writeAsset(file(), bytes, this.#etag, false, { createOnly: false, orOver }),
       );
+      if (outcome.kind === 'conflict') this.#goOnFrom(outcome.since);
+      if (outcome.kind !== 'error') this.#unanswered.clear();
       if (outcome.kind === 'ok') {
         this.#etag = outcome.etag;
         this.#saved = bytes;
@@ -95,6 +103,12 @@ export class PanelEditing {
     }
     this.dirty = true;
     return false;
+  }
+
+  /** An earlier save was stored after all, and others have gone on from it. */
+  #goOnFrom(etag = ''): void {
+    const stored = this.#unanswered.get(etag);
+    if (stored) [this.#saved, this.#etag] = [stored, etag];
   }
 
   /** With what others have saved since. False where somebody has to decide. */

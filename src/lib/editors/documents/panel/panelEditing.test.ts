@@ -94,3 +94,57 @@ it('joins what others have saved since with what is saved here', async () => {
   expect([joined.paragraphText(0), joined.paragraphText(1)]).toEqual(['One, mine', 'Two, theirs']);
   expect([editing.bytes, editing.dirty, editing.status]).toEqual([stored, false, 'saved']);
 });
+
+it('goes on from a save whose answer was lost, also when others have', async () => {
+  const letter = (...lines: string[]) =>
+    new Uint8Array(documentOf(lines.map((line) => paragraph(run(line))).join('')));
+  const textIn = (bytes: Uint8Array) => {
+    const document = CrdtEditor.fromDocx(bytes);
+    return [document.paragraphText(0), document.paragraphText(1)];
+  };
+  let own = letter('One', 'Two');
+  let stored = own;
+  const past: string[] = [await sha256Hex(stored)];
+  let isHeard = false;
+  const store = async (bytes: Uint8Array) => {
+    stored = new Uint8Array(bytes);
+    past.unshift(await sha256Hex(stored));
+  };
+  const editing = new PanelEditing({
+    assets: () => ({
+      readAsset: async () => stored,
+      async writeAsset(_path, bytes, known, _leaving, options) {
+        const named = [known, ...(options?.orOver ?? [])];
+        const [etag = ''] = past;
+        if (!named.includes(etag)) {
+          const since = past.find((one) => named.includes(one));
+          const refused = { status: 412, etag, changed: false, reason: 'etag_mismatch' };
+          return { ...refused, ...(since !== undefined && { since }) };
+        }
+        await store(bytes);
+        if (!isHeard) throw new TypeError('Failed to fetch');
+        return { status: 200, etag: past[0] ?? '', changed: true, reason: null };
+      },
+    }),
+    file: () => 'letter.docx',
+    toDocx: () => own,
+    countUnreadable: () => 0,
+  });
+  const save = async (text: string) => {
+    own = letter(text, 'Two');
+    editing.changed();
+    return editing.save();
+  };
+  editing.show(own);
+  expect([await save('One, mine'), editing.status]).toEqual([false, 'failed']);
+  expect(await save('One, mine, more')).toBe(false);
+  isHeard = true;
+  expect(await save('One, mine, more, again')).toBe(true);
+
+  isHeard = false;
+  expect(await save('One, unheard')).toBe(false);
+  await store(letter('One, unheard', 'Two, theirs'));
+  isHeard = true;
+  expect(await save('One, unheard, more')).toBe(true);
+  expect(textIn(stored)).toEqual(['One, unheard, more', 'Two, theirs']);
+});
