@@ -115,7 +115,11 @@ export function storeChanges(
   stepId: string,
 ): ToldEvent[] {
   const writer = { isPerson: false, runId: run.id };
-  for (const { from, to } of moved) moveFile(service, run, from, to);
+  for (const { from, to } of moved) {
+    // Others may have been quicker.
+    if (findFile(service, run, from) && !findFile(service, run, to))
+      moveFile(service, run, from, to);
+  }
   for (const [index, path] of removed.entries()) {
     deleteFile(service, run, path, index === 0 ? stepId : `${stepId}#${index}`);
   }

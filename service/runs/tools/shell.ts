@@ -1,6 +1,7 @@
 import * as v from 'valibot';
-import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
+import { tool, type ActingCall, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import { iso } from '../../common/clock.ts';
+import { programRules } from '../../permissions/permissionRules.ts';
 import { isOvertaken, storeChanges, takenBy } from '../../shell/changes.ts';
 import type { CommandHooks } from '../../shell/hooks.ts';
 import { hostsIn, reachOf } from '../../shell/line.ts';
@@ -26,9 +27,10 @@ export function shellTool(tasks: Tasks) {
 const BACKGROUND = /(?<!&)&\s*$/;
 
 /** What holds for a command of a run. */
-function hooksFor(command: string): CommandHooks {
+function hooksFor({ service, run }: ToolCall, command: string): CommandHooks {
   const hosts = new Set(hostsIn(command));
   return {
+    mayStart: programRules(service, run, 'bash', command),
     mayReach: (host) =>
       hosts.has(host)
         ? undefined
@@ -39,7 +41,7 @@ function hooksFor(command: string): CommandHooks {
 async function run(call: ActingCall, command: string): Promise<ToolResult> {
   const { service, run, stepId, stopped } = call;
   const limits = { longest: LONGEST_MS, stopped };
-  const done = await runCommand(service, run, command, hooksFor(command), limits);
+  const done = await runCommand(service, run, command, hooksFor(call, command), limits);
   if (!done.ok) return { ok: false, output: done.why };
   const { changes, exitCode, hasReached } = done;
   if (reachOf(command) === 'nothing' && changes.before.size > 0) {
@@ -71,7 +73,7 @@ function begin(call: ActingCall, command: string, tasks: Tasks): ToolResult {
   const line = command.replace(BACKGROUND, '');
   const work = async (stopped: AbortSignal) => {
     const limits = { longest: LONGEST_TASK_MS, stopped };
-    const done = await runCommand(service, run, line, hooksFor(command), limits);
+    const done = await runCommand(service, run, line, hooksFor(call, command), limits);
     if (!done.ok) return { exitCode: 124 };
     const { changes, exitCode } = done;
     if (takenBy(call, changes).length > 0 || isOvertaken(service, run, changes)) {
