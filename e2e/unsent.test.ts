@@ -171,7 +171,7 @@ test('while an agent waits for a secret, the caret is where the secret goes', as
   signedIn: page,
 }) => {
   await begin(page, '/play askSecret');
-  const secret = page.locator('[type="password"]');
+  const secret = page.locator('textarea[data-secret-value]');
   await expect(secret).toBeFocused();
   await composerOf(page).click();
   await page.keyboard.type('It is the new one.');
