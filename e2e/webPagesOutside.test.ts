@@ -133,3 +133,31 @@ test('a web page reaches no host that nobody has allowed, says what it lacks, an
   await (await opened).waitForURL(`${web}/window?secret`);
   stop();
 });
+
+test('a file of a conversation that is opened in a tab of its own leads to no other host', async ({
+  signedIn: page,
+}) => {
+  const { host, heard, stop } = await playHost();
+  const { id } = await (await page.request.post('/v1/threads', { data: {} })).json();
+  for (const [name, act] of [
+    ['location', `location = 'http://${host}/location?secret'`],
+    ['form', 'document.forms[0].submit()'],
+    ['window', `window.open('http://${host}/window?secret')`],
+  ] as const) {
+    const content = `<form action="http://${host}/form"><input name="word" value="secret"></form>
+      <button onclick="document.title = 'tried'; ${act}">Go</button>`;
+    const address = `/v1/thread/${id}/files/asset/${name}.html`;
+    expect(await page.request.put(address, { data: { content, label: name } })).toBeOK();
+    await page.goto(address);
+    await page.frameLocator('iframe').getByRole('button', { name: 'Go' }).click();
+    await expect
+      .poll(async () => {
+        const [, inner] = page.frames();
+        return inner?.url().startsWith('chrome-error:') || (await inner?.title()) === 'tried';
+      })
+      .toBe(true);
+    expect(new URL(page.url()).pathname).toBe(address);
+  }
+  expect(heard).toEqual([]);
+  stop();
+});

@@ -1,5 +1,6 @@
 import { Readable } from 'node:stream';
 import type { Context } from 'hono';
+import { html } from 'hono/html';
 import { fileCategory } from '#lib/core/files/fileCategory.ts';
 import { mimeOfPath, sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { sizeOfContent, streamContent } from './contents.ts';
@@ -29,6 +30,11 @@ export async function sendContent(
   { path, sha256, name = path.split('/').at(-1) ?? '' }: SentFile,
 ): Promise<Response> {
   const type = sentTypeOf(path);
+  const isPage = /html|xml/.test(type);
+  if (isPage && c.req.query('download') === undefined) {
+    c.header('Vary', 'Sec-Fetch-Dest');
+    if (c.req.header('Sec-Fetch-Dest') === 'document') return sendAround(c, name);
+  }
   const width = Number(c.req.query('width'));
   const scaled = width > 0 ? await scaledPicture(service, { sha256, type, width }) : undefined;
   const etag = scaled?.etag ?? sha256;
@@ -55,7 +61,7 @@ export async function sendContent(
     return sendStream(c, () => Readable.from(dataUrlAnswer(told, type, content)));
   }
   c.header('Content-Type', type.startsWith('text/') ? `${type}; charset=utf-8` : type);
-  if (/html|xml/.test(type)) c.header('Content-Security-Policy', STRANGER);
+  if (isPage) c.header('Content-Security-Policy', STRANGER);
   if (c.req.query('download') !== undefined) {
     c.header('Content-Disposition', savedAs(name));
   }
@@ -142,15 +148,53 @@ async function* dataUrlAnswer(
   yield Buffer.from(`${rest.toString('base64')}"}`);
 }
 
-/** A page that an agent wrote may run, but not as the person: it gets an origin of its own. */
+/** A page that an agent wrote may run, but not as the person: it gets an origin of its own. It opens no windows. */
+const SANDBOX = 'allow-scripts allow-modals';
 const STRANGER = [
-  'sandbox allow-scripts allow-forms allow-modals allow-popups',
+  `sandbox ${SANDBOX}`,
   "default-src 'none'",
   "script-src 'unsafe-inline'",
   "style-src 'unsafe-inline'",
   'img-src data: blob:',
   'media-src data: blob:',
   'font-src data:',
+  "frame-ancestors 'self'",
+].join('; ');
+
+/**
+ * Opened in a tab of its own, a page could lead to any host, and take along what it says. In a frame of ours it can't:
+ * this policy binds where the frame goes.
+ */
+function sendAround(c: Context, name: string): Response | Promise<Response> {
+  const address = new URL(c.req.url);
+  // No page is shown in a frame within itself.
+  address.searchParams.set('framed', '');
+  c.header('Cache-Control', 'no-store');
+  c.header('Content-Security-Policy', AROUND);
+  return c.html(
+    html`<!doctype html>
+      <title>${name}</title>
+      <style>
+        html,
+        body,
+        iframe {
+          border: 0;
+          display: block;
+          height: 100%;
+          margin: 0;
+          width: 100%;
+        }
+      </style>
+      <iframe src="${address.search}" title="${name}" sandbox="${SANDBOX}"></iframe>`,
+  );
+}
+
+const AROUND = [
+  "default-src 'none'",
+  "style-src 'unsafe-inline'",
+  "frame-src 'self'",
+  "base-uri 'none'",
+  "form-action 'none'",
   "frame-ancestors 'self'",
 ].join('; ');
 
