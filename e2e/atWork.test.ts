@@ -47,14 +47,14 @@ test('agents at work are watched, and one is stopped', async ({ signedIn: page }
   await agent.selectOption(LONG);
   await expect(counted.first()).toBeVisible();
   await expectNoViolations(page);
-  await page.getByRole('link', { name: 'L3' }).click();
+  await page.getByRole('link', { name: 'Thoughts' }).click();
   await expect(counted).toHaveCount(0);
 
   await page.getByRole('link', { name: 'Agents at work' }).click();
   await plan.getByRole('button', { name: /^Stop/ }).click();
   await expect(plan).toContainText('Stopped');
   await expect(plan.getByRole('button')).toHaveCount(0);
-  await expect(other).toContainText('At work');
+  await expect(other).toContainText('Waiting for you');
   await expectNoViolations(page);
   await page.reload();
   await expect(other).toBeVisible();

@@ -23,3 +23,20 @@ test('a question is answered without reading the lists of a page anew', async ({
   // A page on a quiet machine asks 13 times.
   expect(paths.length, paths.join('\n')).toBeLessThanOrEqual(20);
 });
+
+test('whoever listens hears each answer once, with its first sentence', async ({
+  signedIn: page,
+}) => {
+  const heard: string[] = [];
+  await page.exposeFunction('hear', (text: string) => heard.push(text));
+  await page.addInitScript(() => {
+    Object.assign(document, { ariaNotify: Reflect.get(window, 'hear') });
+  });
+  await begin(page, 'Hello');
+  await expect.poll(() => heard).toEqual(['The answer is here: Hello!']);
+  await say(page, 'Thanks');
+  await expect.poll(() => heard.slice(1)).toEqual(['The answer is here: You’re welcome.']);
+  await page.reload();
+  await expect(page.getByText('You’re welcome')).toBeVisible();
+  expect(heard).toHaveLength(2);
+});

@@ -184,7 +184,7 @@ function jobOf(service: Service, run: Run): AgentJob {
     id: run.id,
     threadId: run.threadId,
     name: run.name,
-    status: run.status === 'queued' ? 'queued' : 'running',
+    status: run.status === 'queued' ? 'queued' : run.questions.length > 0 ? 'waiting' : 'running',
     ...(run.status === 'queued' && { queuePosition: queuePosition(service, run) }),
     startedAt: run.startedAt ?? run.createdAt,
     exceptionsCount: countEvents(service, run.id, 'exception'),

@@ -26,7 +26,8 @@ export const runningAgents: Readable<AgentJob[]> = derived(agents, (known) =>
 export const activeCount: Readable<number> = derived(runningAgents, ({ length }) => length);
 
 /** It can still be stopped. */
-export const isAtWork = ({ status }: AgentJob) => status === 'running' || status === 'queued';
+export const canBeStopped = ({ status }: AgentJob) =>
+  status === 'running' || status === 'waiting' || status === 'queued';
 
 /** An agent that works tells much; its figures need not be newer than this. */
 const READ_SPACING_MS = 1_000;

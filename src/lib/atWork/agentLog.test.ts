@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest';
+import { testContext } from '#lib/runs/testContext.ts';
 import { AGENT_LOG_CAP, logEntry, withEntries, type AgentLogEntry } from './agentLog.ts';
+import { entryText } from './entryTexts.ts';
 import { entryRows, MONITOR_ROW_CAP, shownEntries } from './shownEntries.ts';
 
 const at = (timestamp: number) => new Date(timestamp).toISOString();
@@ -45,4 +47,17 @@ it('gives the rows of what has left to what has come', () => {
   const after = rowsOf([third, second]);
   expect(after[1]).toBe(before[0]);
   expect(after[0]).toEqual({ row: before[1]?.row, entry: third });
+});
+
+it.each<[string, Partial<AgentLogEntry>, string]>([
+  ['its own words', { message: 'Counts the words' }, 'Counts the words'],
+  ['an event that has a sentence', { eventType: 'run.completed' }, 'runChain.event.runFinished'],
+  [
+    'a step that is called like its tool',
+    { message: 'read', payload: { toolName: 'read' } },
+    'chat.tools.readFile.done',
+  ],
+  ['what nobody has words for', { eventType: 'context.snapshot' }, 'Context snapshot'],
+])('reads %s in words', (_, told, words) => {
+  expect(entryText({ ...entry('a', 1), ...told }, testContext.wording)).toBe(words);
 });

@@ -4,6 +4,7 @@ import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 const STATES = {
   running: ['running', 'agents.running'],
+  waiting: ['waiting', 'agents.waiting'],
   queued: ['waiting', 'agents.queued'],
   completed: ['good', 'canvas.finished'],
   failed: ['bad', 'common.failed'],

@@ -1,4 +1,5 @@
 export { default as FileGlyph } from './FileGlyph.svelte';
+export { default as FileTile } from './FileTile.svelte';
 export { fileKindOf } from './fileKindOf.ts';
 export type { FileFacts, FileKind } from './fileKindOf.ts';
 export { fileTint } from './fileTint.ts';

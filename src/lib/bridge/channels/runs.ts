@@ -70,7 +70,7 @@ export const agentJobSchema = v.object({
   /** The conversation that it works for; an agent of the host may have none. */
   threadId: v.optional(v.string()),
   name: v.string(),
-  /** "running", "queued", "completed", "failed", "stopped" or "killed". */
+  /** "running", "waiting" for an answer of the person, "queued", "completed", "failed", "stopped" or "killed". */
   status: v.string(),
   startedAt: v.number(),
   completedAt: v.optional(v.number()),

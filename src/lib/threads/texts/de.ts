@@ -19,6 +19,7 @@ export default translationOf<typeof french>()({
       tasks: 'Agenten und Aufgaben dieser Unterhaltung zeigen',
     },
     backToQuestion: 'Zurück zu Ihrer Frage',
+    answerCame: 'Die Antwort ist da: {{text}}',
     bringChip: '«{{title}}» kommt mit Ihrer Nachricht mit',
     bringChipRemove: '«{{title}}» weglassen',
     toLatest: 'Zum Ende',

@@ -19,6 +19,7 @@ export default translationOf<typeof french>()({
       tasks: 'Show the agents and tasks of this conversation',
     },
     backToQuestion: 'Back to your question',
+    answerCame: 'The answer is here: {{text}}',
     bringChip: '“{{title}}” comes along with your message',
     bringChipRemove: 'Leave “{{title}}” out',
     toLatest: 'Go to the end',

@@ -19,6 +19,7 @@ export default translationOf<typeof french>()({
       tasks: 'Mostrar los agentes y las tareas de la conversación',
     },
     backToQuestion: 'Volver a tu pregunta',
+    answerCame: 'Ha llegado la respuesta: {{text}}',
     bringChip: '«{{title}}» va con tu mensaje',
     bringChipRemove: 'Dejar fuera «{{title}}»',
     toLatest: 'Ir al final',

@@ -16,6 +16,7 @@ export default {
       tasks: 'Voir les agents et les tâches de la conversation',
     },
     backToQuestion: 'Retour à votre question',
+    answerCame: 'La réponse est arrivée : {{text}}',
     bringChip: '« {{title}} » vient avec votre message',
     bringChipRemove: 'Ne pas joindre « {{title}} »',
     toLatest: 'Aller à la fin',

@@ -19,6 +19,7 @@ export default translationOf<typeof french>()({
       tasks: 'Mostrare gli agenti e le attività della conversazione',
     },
     backToQuestion: 'Torna alla tua domanda',
+    answerCame: 'La risposta è arrivata: {{text}}',
     bringChip: '«{{title}}» viene con il tuo messaggio',
     bringChipRemove: 'Non portare «{{title}}»',
     toLatest: 'Vai alla fine',

@@ -19,6 +19,7 @@ export default translationOf<typeof french>()({
       tasks: 'Mostrar os agentes e as tarefas da conversa',
     },
     backToQuestion: 'Voltar à sua pergunta',
+    answerCame: 'A resposta chegou: {{text}}',
     bringChip: '«{{title}}» segue com a mensagem',
     bringChipRemove: 'Deixar de fora «{{title}}»',
     toLatest: 'Ir para o fim',

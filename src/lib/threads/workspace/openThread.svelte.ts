@@ -54,6 +54,8 @@ export class OpenThread {
   readonly says = new WaitingSays();
   /** The person has to sign in again before anything can be sent. */
   signInAgain = $state(false);
+  /** The person has just begun it, on the start page: even the first answer is news. */
+  begunHere = $state(false);
   /** The ids of messages that this page has sent, until it hears that they are stored. */
   readonly sent = new Set<string>();
   /** Where the person read when they went elsewhere; without it, at the newest end. */

@@ -34,7 +34,10 @@ export function takeOverTyping({ id }: OpenThread): boolean {
 export async function takeOverStart(thread: OpenThread): Promise<void> {
   const draft = pageDrafts.of(thread.id);
   const settings = takeStartSettings(thread.id);
-  if (settings) draft.options = settings;
+  if (settings) {
+    draft.options = settings;
+    thread.begunHere = true;
+  }
   const first = takeFirstRequest(thread.id);
   if (!first) return;
   const { request, files = [], attach } = first;
