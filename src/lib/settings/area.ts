@@ -8,11 +8,12 @@ import type {
   settingsRoutes,
 } from './channels.ts';
 import { settingsEvents } from './events.ts';
+import type { RuleTexts } from './ruleTexts.ts';
 import type { SecretTexts } from './secretTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Settings {
-  texts: typeof french | SecretTexts;
+  texts: typeof french | SecretTexts | RuleTexts;
   channels: typeof settingsRoutes &
     typeof secretRoutes &
     typeof permissionRoutes &

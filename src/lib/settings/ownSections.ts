@@ -5,6 +5,7 @@ import { generalSection } from './general/section.ts';
 import { memorySection } from './memory/section.ts';
 import { notificationsSection } from './notifications/section.ts';
 import { profileSection } from './profile/section.ts';
+import { ruleTexts } from './ruleTexts.ts';
 import { secretTexts } from './secretTexts.ts';
 
 /** The sections that the settings have themselves. They come together, since people go through them. */
@@ -45,6 +46,14 @@ export const ownSections: readonly SettingsSection[] = [
       'settings.commitAttribution.label',
     ],
     content: async () => profileSection,
+  },
+  {
+    name: 'permissions',
+    labelKey: 'settings.section.permissions',
+    icon: icons.permissions,
+    content: async () =>
+      (await fetchFrom({ texts: ruleTexts }, () => import('./permissions/section.ts')))
+        .permissionsSection,
   },
   {
     name: 'secrets',

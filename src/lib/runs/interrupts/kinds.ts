@@ -2,6 +2,7 @@ import type { Component } from 'svelte';
 import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { AnswerTo } from '#lib/bridge/interrupts/answers.ts';
 import type { InterruptPayloadOf, InterruptType } from '#lib/bridge/interrupts/payloads.ts';
+import { ruleRefusalTexts } from '#lib/settings/ruleRefusalTexts.ts';
 import { secretTexts } from '#lib/settings/secretTexts.ts';
 import type { CardProps } from './card.ts';
 import { showMadeLink } from './links/madeLinks.svelte.ts';
@@ -25,7 +26,8 @@ type InterruptKinds = { readonly [Type in InterruptType]: InterruptKind<Type> };
 
 const KINDS: InterruptKinds = {
   action_approval: {
-    card: () => import('./approval/ActionApprovalCard.svelte'),
+    card: () =>
+      fetchFrom({ texts: ruleRefusalTexts }, () => import('./approval/ActionApprovalCard.svelte')),
     /** A link that the run may now make is there for the person too. */
     followUp({ attachments }, answer, place) {
       const approved = 'approved' in answer && answer.approved;

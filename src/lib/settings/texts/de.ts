@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Mitteilungen',
       memory: 'Gedächtnis',
       profile: 'Profil',
+      permissions: 'Berechtigungen',
       secrets: 'Zugangsdaten',
       connectors: 'Verbindungen',
     },

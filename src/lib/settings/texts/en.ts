@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notifications',
       memory: 'Memory',
       profile: 'Profile',
+      permissions: 'Permissions',
       secrets: 'Secrets',
       connectors: 'Connections',
     },

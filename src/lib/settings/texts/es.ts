@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notificaciones',
       memory: 'Memoria',
       profile: 'Perfil',
+      permissions: 'Permisos',
       secrets: 'Credenciales',
       connectors: 'Conexiones',
     },

@@ -7,6 +7,7 @@ export default {
       notifications: 'Notifications',
       memory: 'Mémoire',
       profile: 'Profil',
+      permissions: 'Autorisations',
       secrets: 'Identifiants',
       connectors: 'Connexions',
     },

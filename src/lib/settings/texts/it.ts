@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notifiche',
       memory: 'Memoria',
       profile: 'Profilo',
+      permissions: 'Permessi',
       secrets: 'Credenziali',
       connectors: 'Collegamenti',
     },

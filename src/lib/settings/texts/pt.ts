@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
       notifications: 'Notificações',
       memory: 'Memória',
       profile: 'Perfil',
+      permissions: 'Permissões',
       secrets: 'Credenciais',
       connectors: 'Ligações',
     },

@@ -50,14 +50,3 @@ export function ruleRefusals(
     texts.map((text) => refuseRule(text, behavior, toolName)).find((refusal) => refusal);
   return { allow: allows ? first('allow') : undefined, deny: first('deny') };
 }
-
-export const RULE_REFUSAL_TEXTS = {
-  syntax: 'interrupt.ruleRefusal.syntax',
-  unescaped_parenthesis: 'interrupt.ruleRefusal.unescapedParenthesis',
-  empty_prefix: 'interrupt.ruleRefusal.emptyPrefix',
-  host_format: 'interrupt.ruleRefusal.hostFormat',
-  recipient_format: 'interrupt.ruleRefusal.recipientFormat',
-  per_call_tool: 'interrupt.ruleRefusal.perCallTool',
-  mail_needs_recipient: 'interrupt.ruleRefusal.mailNeedsRecipient',
-  other_tool: 'interrupt.ruleRefusal.otherTool',
-} as const satisfies Record<RuleRefusal, string>;

@@ -61,17 +61,6 @@ export default translationOf<typeof french>()({
     ruleAlwaysThread: 'Approve in this conversation',
     ruleNeverThread: 'Refuse in this conversation',
     ruleNever: 'Refuse everywhere',
-    ruleRefusal: {
-      syntax: 'Write the tool’s name, then in parentheses what the rule applies to.',
-      unescapedParenthesis:
-        'A parenthesis that belongs to the text needs a backslash before it: \\( or \\).',
-      emptyPrefix: 'Write at least one word before “:*”.',
-      hostFormat: 'Write “domain:” and then a domain name, such as domain:example.org.',
-      recipientFormat: 'Write “to:” and then an e-mail address, such as to:ada@example.org.',
-      perCallTool: 'This action needs your approval every time. You can only refuse it in advance.',
-      mailNeedsRecipient: 'Say who the agent may write to, such as (to:ada@example.org).',
-      otherTool: 'Keep the name of the tool that this is about at the beginning.',
-    },
     answerWhenReady: 'The agent goes on as soon as you have answered.',
     formWaits: 'Fill in the required fields first.',
     required: 'required',

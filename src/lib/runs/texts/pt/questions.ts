@@ -61,18 +61,6 @@ export default translationOf<typeof french>()({
     ruleAlwaysThread: 'Aceitar nesta conversa',
     ruleNeverThread: 'Recusar nesta conversa',
     ruleNever: 'Recusar em todo o lado',
-    ruleRefusal: {
-      syntax: 'Escreva o nome da ferramenta e, entre parênteses, aquilo a que se aplica a regra.',
-      unescapedParenthesis:
-        'Um parêntese que faz parte do texto leva uma barra invertida antes: \\( ou \\).',
-      emptyPrefix: 'Escreva pelo menos uma palavra antes de «:*».',
-      hostFormat: 'Escreva «domain:» e um nome de domínio, por exemplo domain:example.org.',
-      recipientFormat: 'Escreva «to:» e um endereço de e-mail, por exemplo to:ada@example.org.',
-      perCallTool: 'Esta ação exige sempre a sua autorização. De antemão, só a pode recusar.',
-      mailNeedsRecipient:
-        'Indique a quem o agente pode escrever, por exemplo (to:ada@example.org).',
-      otherTool: 'Deixe no início o nome da ferramenta em causa.',
-    },
     answerWhenReady: 'O agente continua assim que responder.',
     formWaits: 'Preencha primeiro os campos obrigatórios.',
     required: 'obrigatório',
