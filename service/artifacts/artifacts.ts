@@ -86,6 +86,8 @@ export const artifactMigrations: Migrations = {
     CREATE INDEX artifacts_of_project ON artifacts (account_id, project_id)
       WHERE project_id IS NOT NULL AND deleted_at IS NULL;`,
     'ALTER TABLE artifact_versions ADD COLUMN refused_save INTEGER NOT NULL DEFAULT 0;',
+    `ALTER TABLE artifact_versions ADD COLUMN begun_at INTEGER NOT NULL DEFAULT 0;
+    UPDATE artifact_versions SET begun_at = at;`,
   ],
 };
 

@@ -56,6 +56,15 @@ it('lists the last of the saves that follow each other, and all that stood befor
   expect(listed()).toEqual([8, 7, 6, 4, 1]);
 });
 
+it('keeps a state to go back to for every ten minutes of steady work', () => {
+  const { write, me, listed } = made();
+  for (let minute = 0; minute < 40; minute += 1) {
+    write(`${minute}`, me);
+    running.service.clock.advance(MINUTE);
+  }
+  expect(listed()).toEqual([41, 31, 21, 11, 1]);
+});
+
 it('has the picture that lists show in the newest version, and makes none for it', async () => {
   const { id, write, address, me, listed } = made();
   write('first', me);

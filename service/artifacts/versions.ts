@@ -19,6 +19,8 @@ const versionRow = v.object({
   version: v.number(),
   /** Epoch milliseconds. */
   at: v.number(),
+  /** When the piece of work began to which it belongs. */
+  begunAt: v.number(),
   author: storedAuthor,
   /** What a person calls it, which keeps it. */
   name: v.nullable(v.string()),
@@ -33,7 +35,7 @@ const versionRow = v.object({
 });
 export type Version = v.InferOutput<typeof versionRow>;
 
-/** Saves of one person that follow each other closely are one piece of work, of which the last counts. */
+/** Saves of one person within so much time are one piece of work, of which the last counts. */
 const ONE_SITTING_MS = 10 * 60_000;
 /** How long the others can still be gone back to. */
 const KEPT_MS = 24 * 60 * 60_000;
@@ -47,19 +49,21 @@ export function noteVersion(
   const { database, clock } = service;
   const { sql } = database;
   const at = clock.now();
-  const row = sql.get`SELECT version, at, author, name, before_run AS beforeRun, unfinished,
+  const row = sql.get`SELECT version, at, begun_at AS begunAt, author, name, before_run AS beforeRun, unfinished,
       refused_save AS refusedSave, size, file_count AS fileCount
     FROM artifact_versions WHERE artifact_id = ${artifactId} AND version = ${version - 1}`;
   const before = row && v.parse(versionRow, row);
-  if (before && !before.name && isSameWork(before, author, at)) {
+  const goesOn = before && isSameWork(before, author, at) ? before : undefined;
+  if (goesOn && !goesOn.name) {
     sql.run`UPDATE artifact_versions SET superseded_at = ${at}
-      WHERE artifact_id = ${artifactId} AND version = ${before.version}`;
+      WHERE artifact_id = ${artifactId} AND version = ${goesOn.version}`;
   } else if (before && author?.kind === 'agent') {
     sql.run`UPDATE artifact_versions SET before_run = 1
       WHERE artifact_id = ${artifactId} AND version = ${before.version}`;
   }
-  sql.run`INSERT INTO artifact_versions (artifact_id, version, at, author, size, file_count)
-    VALUES (${artifactId}, ${version}, ${at}, ${author && JSON.stringify(author)}, 0, 0)`;
+  sql.run`INSERT INTO artifact_versions (artifact_id, version, at, begun_at, author, size, file_count)
+    VALUES (${artifactId}, ${version}, ${at}, ${goesOn?.begunAt ?? at},
+      ${author && JSON.stringify(author)}, 0, 0)`;
   measureVersion(service, artifactId, version);
 }
 
@@ -84,7 +88,7 @@ function isSameWork(before: Version, author: ArtifactAuthor | null, at: number):
     return before.author.kind === 'agent' && before.author.runId === author.runId;
   }
   const isSame = before.author.kind === 'person' && before.author.id === author.id;
-  return isSame && at - before.at <= ONE_SITTING_MS;
+  return isSame && at - before.begunAt <= ONE_SITTING_MS;
 }
 
 /**
@@ -109,7 +113,7 @@ export function authorOfVersion(
 
 /** Those that people choose from, the newest first. */
 export function listVersions({ database: { sql } }: Service, artifactId: string): Version[] {
-  const rows = sql.all`SELECT version, at, author, name, before_run AS beforeRun, unfinished,
+  const rows = sql.all`SELECT version, at, begun_at AS begunAt, author, name, before_run AS beforeRun, unfinished,
       refused_save AS refusedSave, size, file_count AS fileCount
     FROM artifact_versions INDEXED BY artifact_versions_listed
     WHERE artifact_id = ${artifactId} AND superseded_at IS NULL
