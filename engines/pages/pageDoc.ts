@@ -187,12 +187,16 @@ export class PageDoc {
     return found ? { start: found.from, end: found.to } : null;
   }
 
+  /** Touches nothing around the range: what is marked there stays where it is, however alike the new text is. */
   rewrite(path: string, start: number, end: number, text: string): boolean {
     const before = this.text(path);
     if (before === null || start < 0 || end < start || end > before.length) return false;
-    const next = before.slice(0, start) + unixLines(text) + before.slice(end);
-    if (!isHeldAsText(path, next)) return false;
-    this.setText(path, next);
+    const put = unixLines(text);
+    if (!isHeldAsText(path, before.slice(0, start) + put + before.slice(end))) return false;
+    this.#edit(path, writesIn(path), () => {
+      const edits = editsBetween(before.slice(start, end), put);
+      textIn(this.#loro, path).applyDelta([...(start > 0 ? [{ retain: start }] : []), ...edits]);
+    });
     return true;
   }
 

@@ -56,6 +56,18 @@ test.each([
   expect(bodyOf(page)).toBe(`<p>${after}</p>`);
 });
 
+test.each(['<br>', ' <b>b</b>', ' <a href="x.html">x</a>', '<i>i</i>'])(
+  'what is typed behind %s stays behind it',
+  (end) => {
+    const page = pageWith('<p>One</p>');
+    const found = locate(page, 'One');
+    if ('refused' in found) throw new Error(found.refused);
+    for (const typed of [end, `${end}t`, `${end}two`])
+      applyTextEdit(page, found.target, `One${typed}`);
+    expect(bodyOf(page)).toBe(`<p>One${end}two</p>`);
+  },
+);
+
 test('the source keeps its own way of writing where nobody typed', () => {
   const page = pageWith('<p>Tom &amp; <span>Jerry</span>,\n  always</p>');
   const found = locate(page, 'Tom &amp; <span>Jerry</span>,\n  always');
