@@ -5,7 +5,7 @@ export interface FieldTarget {
   /** What the field holds of it, and what is chosen there; nothing while it can't be said. */
   read(): (ChosenUnits & { text: string }) | undefined;
   choose(chosen: ChosenUnits): void;
-  /** `before` is what the field held. */
+  /** `before` is the text in which that was written, with what was chosen there. */
   write(edit: TypedEdit, before: FieldText): void;
   /** What keyboards of phones ask for where others press keys. */
   enter(): void;
@@ -88,8 +88,19 @@ export class FieldInput {
     const before = this.#before;
     this.#before = heldIn(this.#field);
     const edit = typedEdit(before, this.#before);
-    if (edit) this.#target.write(edit, before);
+    if (edit) this.#target.write(edit, this.#placeOf(before));
     this.follow();
+  }
+
+  /**
+   * Others may have written since the field followed the text. Its caret has stayed with its letters meanwhile, and what
+   * is typed belongs there.
+   */
+  #placeOf(before: FieldText): FieldText {
+    const now = this.#target.read();
+    if (!now || now.text === before.text) return before;
+    const { text, anchor, focus } = now;
+    return { text, start: Math.min(anchor, focus), end: Math.max(anchor, focus) };
   }
 
   #endComposing(): void {
