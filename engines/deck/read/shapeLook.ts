@@ -17,7 +17,7 @@ type Look = Fill & Pick<SceneShape, 'line' | 'fx'>;
 
 /**
  * Fill, outline and shadow of a shape, from the nearest properties that say something of each; what none of them says
- * comes from the theme, as far as the shape's style refers to it.
+ * comes from the theme, as far as the shape's style refers to it. Of fills, the style comes before the layout.
  */
 export function readLook(
   shape: XmlElement,
@@ -43,7 +43,12 @@ export function readLook(
   const fill = (): Fill | undefined => {
     if (isOn(shape.get('useBgFill'))) return shared.slide;
     // What is laid over a fill mostly gives a faint texture its colours: these are what one sees.
-    const own = fillIn(partOf(effects, 'fillOverlay')) ?? nearest(properties, fillIn);
+    const [itself, ...above] = properties;
+    const own =
+      fillIn(partOf(effects, 'fillOverlay')) ??
+      fillIn(itself) ??
+      // Its own style is nearer than its layout.
+      (themeFill.element ? undefined : nearest(above, fillIn));
     if (own?.local === 'grpFill') return shared.group;
     if (own) return readFill(own, context);
     return readFill(themeFill.element, context.within(theme.part), themeFill.colour);
