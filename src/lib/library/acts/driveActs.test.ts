@@ -28,6 +28,13 @@ const place = {
   rename: () => {},
 };
 
+it('offers a deck as a file for office programs, whatever it is stored as', () => {
+  const deck = readArtifactRow({ id: crypto.randomUUID(), kind: 'dvp', title: 'Tides' });
+  const picked = { artifacts: [deck], folders: [] };
+  const [exporting] = driveActs(targetOf(picked), place);
+  expect(exporting?.items).toMatchObject([{ description: 'Tides.pptx' }]);
+});
+
 it.each<[string, Picked, boolean, string]>([
   [
     'a folder',

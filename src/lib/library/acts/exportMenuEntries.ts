@@ -1,5 +1,6 @@
 import type { MenuItemRecord } from '@dovrane/ui';
 import { actCategory, convertTargets } from '#lib/artifacts/convertTargets.ts';
+import { primaryDownloadOf } from '#lib/artifacts/exports.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 interface Exported {
@@ -18,13 +19,15 @@ export function exportMenuEntries(
   { kind, title, primaryFile, web, exportAs }: Exported,
   t: Translate,
 ): MenuItemRecord[] {
-  if (!web || primaryFile === null) return [];
+  // A deck leaves as a file for office programs, whatever it is stored as.
+  const isDeck = primaryDownloadOf(kind) === 'pptx';
+  if (!web || (primaryFile === null && !isDeck)) return [];
   const later = convertTargets(actCategory(kind, primaryFile), primaryFile).map((format) => ({
     label: t(format),
     disabled: true,
     reason: t('artifactPanel.convertSoon'),
   }));
-  const fileName = primaryFile.split('/').at(-1);
+  const fileName = isDeck ? `${title}.pptx` : primaryFile?.split('/').at(-1);
   const asIs = { label: t('artifactPanel.asIs'), description: fileName, onclick: exportAs };
   return [{ ...asIs, heading: title }, ...later];
 }
