@@ -27,9 +27,13 @@ test('a .pptx is taken over, sorted, presented, and given back', async ({ signed
   await page.getByRole('button', { name: 'Present', exact: true }).click();
   const player = page.getByRole('dialog', { name: 'Presentation' });
   await expect(player).toContainText('Queen');
+  const fills = () => page.evaluate(() => document.fullscreenElement !== null);
+  await expect.poll(fills).toBe(true);
   await page.keyboard.press('ArrowRight');
   await expect(player).toContainText('In summer the hive is full');
-  await page.keyboard.press('Escape');
+  // As when somebody presses Escape there, which pages don't hear.
+  await page.evaluate(() => document.exitFullscreen());
+  await expect(player).toBeHidden();
   for (const width of [1440, 360]) {
     await page.setViewportSize({ width, height: 800 });
     expect(await violationsOf(page), `${width} px`).toEqual([]);

@@ -1,3 +1,4 @@
+import { fillScreen } from '@dovrane/players/deck/fillScreen.ts';
 import { roomCopyOf } from '@dovrane/engines/deck/edit/save/dvo.ts';
 import { toDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { copyHolds, copyVersion } from '@dovrane/engines/together/copy.ts';
@@ -172,7 +173,9 @@ export class DeckSession {
   /** From the slide in sight on. */
   present({ withNotes = false } = {}): void {
     const { editor } = this;
-    if (editor) this.presented = { source: playedDeck(editor), start: editor.current, withNotes };
+    if (!editor) return;
+    fillScreen();
+    this.presented = { source: playedDeck(editor), start: editor.current, withNotes };
   }
 
   /** Opens what is to be shown; the deck before stays in sight until then. */
