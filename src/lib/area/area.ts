@@ -6,6 +6,7 @@ import type { ArtifactViews } from './artifactViews.ts';
 import type { Follower, PageReading, StartReading } from './atStart.ts';
 import type { AttachEntry } from './attachEntry.ts';
 import type { ComposerCommand } from './composerCommand.ts';
+import type { Connectable } from './connectable.ts';
 import type { Dialogs } from './dialogs.ts';
 import type { FileViewSlot } from './fileViews.ts';
 import type { KindOfArtifact } from './kinds.ts';
@@ -32,6 +33,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   menu?: readonly MenuEntry[];
   /** Its sections in the settings, fetched with the first visit there. */
   settings?(): Promise<readonly SettingsSection[]>;
+  /** Services where people have accounts that they can connect, fetched with the first visit to the settings. */
+  connects?(): Promise<readonly Connectable[]>;
   /** What the command palette finds there. */
   palette?(): Promise<OfferSource>;
   /** What a message that begins with "/" can ask for. */

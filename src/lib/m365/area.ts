@@ -48,7 +48,7 @@ export const m365: Area<M365> = {
     handlers: async () => (await import('./handlers.ts')).m365Handlers,
   },
   events: m365Events,
-  settings: async () => (await import('./connection/connectorsSection.ts')).connectorsSections,
+  connects: async () => [(await import('./connection/microsoft.ts')).microsoft],
   librarySources: async () => (await import('./sidebar/librarySources.ts')).librarySources,
   kinds: [
     {

@@ -65,6 +65,6 @@ export const settings: Area<Settings> = {
     handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,
   },
   events: settingsEvents,
-  settings: async () => (await import('./ownSections.ts')).ownSections,
+  settings: async () => (await import('./ownSections.ts')).ownSections(),
   palette: async () => (await import('./settingsOffers.ts')).settingsOffers,
 };

@@ -1,4 +1,5 @@
 import { icons } from '@dovrane/ui/icons/index.ts';
+import type { Connectable } from '#lib/area/connectable.ts';
 import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { SettingsSection } from '#lib/area/settingsSection.ts';
 import { generalSection } from './general/section.ts';
@@ -7,9 +8,10 @@ import { notificationsSection } from './notifications/section.ts';
 import { profileSection } from './profile/section.ts';
 import { ruleTexts } from './ruleTexts.ts';
 import { secretTexts } from './secretTexts.ts';
+import { connectables } from './sections.ts';
 
 /** The sections that the settings have themselves. They come together, since people go through them. */
-export const ownSections: readonly SettingsSection[] = [
+const sections: readonly SettingsSection[] = [
   {
     name: 'general',
     labelKey: 'settings.section.general',
@@ -63,3 +65,16 @@ export const ownSections: readonly SettingsSection[] = [
       (await fetchFrom({ texts: secretTexts }, () => import('./vault/section.ts'))).vaultSection,
   },
 ];
+
+/** What can be connected there, others hand in. */
+const connectorsSection = (offers: readonly Connectable[]): SettingsSection => ({
+  name: 'connectors',
+  labelKey: 'settings.section.connectors',
+  icon: icons.connector,
+  holds: offers.map(({ labelKey }) => labelKey),
+  content: async () => (await import('./connectors/section.ts')).connectorsContent(offers),
+});
+
+export async function ownSections(): Promise<SettingsSection[]> {
+  return [...sections, connectorsSection(await connectables())];
+}

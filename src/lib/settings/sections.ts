@@ -1,5 +1,6 @@
 import { error } from '@sveltejs/kit';
 import type { Area } from '#lib/area/area.ts';
+import type { Connectable } from '#lib/area/connectable.ts';
 import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { SettingsSection } from '#lib/area/settingsSection.ts';
 
@@ -13,6 +14,12 @@ export function joinSections(all: readonly Area[]): void {
 /** In the order of their navigation. */
 export async function settingsSections(): Promise<SettingsSection[]> {
   return (await Promise.all(areas.map(sectionsOf))).flat();
+}
+
+/** The services that can be connected, in the order of the areas. */
+export async function connectables(): Promise<Connectable[]> {
+  const offers = areas.map((area) => (area.connects ? fetchFrom(area, area.connects) : []));
+  return (await Promise.all(offers)).flat();
 }
 
 /** The section that an address names; an unknown one ends the load. */
