@@ -8,6 +8,7 @@ import { spanBetween } from './places.ts';
 import { listedRevision, type FoundRevision } from './revisionList.ts';
 import type { CellName } from './records.ts';
 import { spotAt } from './writing/paragraphSpots.ts';
+import type { Spot, Stays } from './writing/editAcross.ts';
 import type { readDvo } from './writing/dvo.ts';
 import type { startWriting } from './writing/startWriting.ts';
 import type { BlockPlace } from './writing/writer.ts';
@@ -98,6 +99,13 @@ export class CrdtEditor extends PageEditor {
     return this.write(block, false, (writing, place) => writing.deleteBlock(place));
   }
 
+  /** All between two places of the body, tables as a whole; what is left is joined. Tells why nothing went. */
+  deleteAcross(from: Spot, to: Spot): Stays | undefined {
+    return this.write(from.block, 'readOnly', (writing, place) =>
+      writing.deleteAcross(place, from, to),
+    );
+  }
+
   /** Paragraphs need no preparation: tells whether another attempt makes sense. */
   ensureEditable(block: number): boolean {
     return this.write(block, false, (writing, place) => writing.isWritable(place));
@@ -125,8 +133,9 @@ export class CrdtEditor extends PageEditor {
     return this.write(block, false, (writing, place) => writing.applyParaProp(place, key, value));
   }
 
-  applyList(block: number, kind: string): boolean {
-    return this.write(block, false, (writing, place) => writing.applyList(place, kind));
+  /** Of several paragraphs, those up to `last`, one list is made. */
+  applyList(block: number, kind: string, last = block): boolean {
+    return this.write(block, false, (writing, place) => writing.applyList(place, kind, last));
   }
 
   setLink(block: number, from: number, to: number, address: string): boolean {
@@ -178,6 +187,14 @@ export class CrdtEditor extends PageEditor {
     const revision = { author: this.#writer, date };
     return this.write(block, false, (writing, place) =>
       writing.markDeleted(place, [from, to], revision),
+    );
+  }
+
+  /** All between two places of the body. Paragraphs are joined once that is accepted. */
+  trackDeleteAcross(from: Spot, to: Spot, date: string): Stays | undefined {
+    const revision = { author: this.#writer, date };
+    return this.write(from.block, 'readOnly', (writing, place) =>
+      writing.markAcross(place, [from, to], revision),
     );
   }
 

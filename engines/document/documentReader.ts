@@ -131,6 +131,11 @@ export class DocumentReader {
 
   // Blocks
 
+  /** Another number after every change of the body. */
+  get edition(): number {
+    return this.file.body.edition;
+  }
+
   blockCount(): number {
     return this.blocks.length;
   }

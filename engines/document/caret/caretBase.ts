@@ -1,9 +1,10 @@
 import type { Active } from '../commands/activeText.ts';
 import type { EditorCommands } from '../commands/editorCommands.ts';
+import type { TextEnd } from '../commands/selection.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { PageRenderer } from '../pages/pageRenderer.ts';
 import type { Caret } from '../pages/textPlaces.ts';
-import type { FormFieldRecord, NoteRecord } from '../records.ts';
+import type { FormFieldRecord, NoteRecord, TableRecord } from '../records.ts';
 import type { CaretState, OpenNote, Refused } from './caretState.ts';
 import { fieldAt } from './fields.ts';
 import { caretOf } from './lineEdge.ts';
@@ -86,12 +87,14 @@ export class CaretBase {
       engine.editorActiveCell(),
       engine.editorActiveBlock(),
       ...engine.editorSelectionRange(),
+      ...Object.values(engine.editorSelectionEnd()),
     ].join();
   }
 
   protected fieldsNow(): FormFieldRecord[] {
     const at = this.at;
-    return at && !at.cell ? JSON.parse(this.crdt.formFieldsJson(at.block) || '[]') : [];
+    const isWithin = at && !at.cell && this.engine.editorSelectionEnd().block === at.block;
+    return isWithin ? JSON.parse(this.crdt.formFieldsJson(at.block) || '[]') : [];
   }
 
   protected points(): [number, number] {
@@ -104,7 +107,9 @@ export class CaretBase {
     const at = this.at;
     const field = fieldAt(this.fieldsNow(), this.points(), this.fieldKey);
     this.fieldKey = field?.key ?? null;
-    const readOnly = Boolean(at && this.crdt.blockReadOnly(at.block)) || field?.readOnly === true;
+    // What goes over paragraphs is looked at when somebody changes it.
+    const isHere = this.engine.editorSelectionEnd().block === at?.block;
+    const readOnly = isHere && (this.crdt.blockReadOnly(at.block) || field?.readOnly === true);
     this.#forgetRefusal(readOnly, field !== undefined, at);
     return {
       ...lookAt(this.engine, at),
@@ -132,10 +137,12 @@ export class CaretBase {
   /** A reason is shown for as long as it holds. */
   #forgetRefusal(readOnly: boolean, isInField: boolean, at: Active | undefined): void {
     const { reason, key } = this.#refused ?? {};
+    const hasMoved = key !== this.#selectionKey();
     const isOver =
-      (reason === 'readOnly' && !readOnly && key !== this.#selectionKey()) ||
+      (reason === 'readOnly' && !readOnly && hasMoved) ||
+      (reason === 'sectionEnd' && hasMoved) ||
       (reason === 'lineBreak' && !isInField) ||
-      (reason === 'trackedTable' && (!at?.cell || !this.engine.editorTrackOn()));
+      (reason === 'trackedTable' && ((!at?.cell && hasMoved) || !this.engine.editorTrackOn()));
     if (isOver) this.#refused = null;
   }
 
@@ -153,11 +160,12 @@ export class CaretBase {
   run(step: (commands: EditorCommands) => void, record: boolean, isLetters = false): void {
     const before = this.crdt.blockCount();
     const block = this.engine.editorActiveBlock();
+    const isHere = this.engine.editorSelectionEnd().block === block;
     const place = this.#place();
     step(this.engine);
     if (!record) return this.publish();
-    const isWithin =
-      isLetters && this.crdt.blockCount() === before && this.engine.editorActiveBlock() === block;
+    const isSame = this.crdt.blockCount() === before && this.engine.editorActiveBlock() === block;
+    const isWithin = isLetters && isHere && isSame;
     this.#steps.keep(this.engine.editorTopSteps().undo, place, this.#place());
     this.changed(isWithin && block >= 0 ? block : undefined);
   }
@@ -189,8 +197,19 @@ export class CaretBase {
 
   /** Where the caret stands, in pixels of its page. */
   caretBox(): Caret | undefined {
+    const place = this.placeOfCaret();
+    return place && caretOf(this.view, place.at, place.byte);
+  }
+
+  /** In the outermost cell of a table that is chosen as a whole. */
+  protected placeOfCaret(): { at: Active; byte: number } | undefined {
     const at = this.at;
-    return at && caretOf(this.view, at, this.engine.editorSelectionRange()[1]);
+    const { block, byte } = this.engine.editorSelectionEnd();
+    if (!at || block === at.block) return at && { at, byte: this.engine.editorSelectionRange()[1] };
+    if (this.crdt.blockKind(block) !== 'table') return { at: { block, cell: null }, byte };
+    const { cells }: TableRecord = JSON.parse(this.crdt.tableGridJson(block));
+    const { r: row, ci: col } = cells.at(block > at.block ? -1 : 0) ?? { r: 0, ci: 0 };
+    return { at: { block, cell: { row, col } }, byte: 0 };
   }
 
   /** The page on which the caret stands is the current one. */
@@ -215,13 +234,15 @@ export class CaretBase {
     if (place && this.crdt.blockKind(place.at.block) === (place.at.cell ? 'table' : 'paragraph')) {
       this.enterText(place.at);
       this.engine.editorSetSelection(...place.range);
+      if (place.end.block !== place.at.block) this.engine.editorExtendTo(place.end);
     }
     this.changed(undefined);
   }
 
   #place(): CaretPlace | undefined {
     const at = this.at;
-    return at && { at, range: this.engine.editorSelectionRange() };
+    const { engine } = this;
+    return at && { at, range: engine.editorSelectionRange(), end: engine.editorSelectionEnd() };
   }
 
   #openNote(): OpenNote | null {
@@ -243,6 +264,13 @@ export class CaretBase {
     this.enterText({ block, cell });
     this.engine.editorSetSelection(from, to);
     this.column = null;
+    this.follow();
+    this.publish();
+  }
+
+  /** What is chosen goes on to a place in another paragraph. */
+  extendTo(end: TextEnd): void {
+    this.engine.editorExtendTo(end);
     this.follow();
     this.publish();
   }

@@ -42,7 +42,8 @@ export class CaretController extends CaretFinding {
   /** An empty entry leads out of its list, level by level. */
   #endList(): boolean {
     const { list } = this.state;
-    if (list === '' || this.at?.cell || this.engine.activeText?.text !== '') return false;
+    const isWritten = this.state.span !== null || this.engine.activeText?.text !== '';
+    if (list === '' || this.at?.cell || isWritten) return false;
     const { lvl }: ListRecord = JSON.parse(this.engine.editorListInfo());
     if (lvl > 0) return this.changeListLevel(-1);
     this.run((commands) => commands.editorApplyList(list), true);
@@ -61,7 +62,9 @@ export class CaretController extends CaretFinding {
       .editorSelectionRange()
       .map(units)
       .toSorted((one, other) => one - other);
-    if (back > 0 || ahead > 0) {
+    // What goes over paragraphs goes as a whole, whatever the field holds of it.
+    const isAcross = this.state.end.block !== this.state.block;
+    if ((back > 0 || ahead > 0) && !isAcross) {
       const bytes = (unit: number) => points.toBytes(points.fromUnits(unit));
       this.engine.editorSetSelection(bytes(Math.max(0, start - back)), bytes(end + ahead));
       this.lookAgain();
@@ -105,8 +108,11 @@ export class CaretController extends CaretFinding {
 
   /** What `moveWord` would pass over. */
   eraseWord(direction: 'left' | 'right'): void {
-    const [anchor, focus] = this.engine.editorSelectionRange();
-    if (anchor === focus) this.moveWord(direction, true);
+    if (!this.state.span) {
+      // A word ends with its paragraph.
+      this.engine.editorMove(direction === 'left' ? 'wordLeft' : 'wordRight', true);
+      this.lookAgain();
+    }
     if (direction === 'left') this.backspace();
     else this.delete();
   }
@@ -133,18 +139,15 @@ export class CaretController extends CaretFinding {
   }
 
   toggle(attribute: 'bold' | 'italic' | 'underline' | 'strike'): void {
-    const { lo, hi } = this.state;
     const value = String(!this.state[attribute]);
-    this.run((commands) => commands.editorApplyToSelection(attribute, value), lo !== hi);
+    const isChosen = this.state.span !== null;
+    this.run((commands) => commands.editorApplyToSelection(attribute, value), isChosen);
   }
 
   /** One level in or out; false where there is no list. */
   changeListLevel(step: 1 | -1): boolean {
     if (this.state.list === '') return false;
-    const list: ListRecord = JSON.parse(this.engine.editorListInfo());
-    const level = list.lvl + step;
-    if (level < 0 || level > 8) return true;
-    this.run((commands) => commands.editorApplyParaProp('listLevel', String(level)), true);
+    this.run((commands) => commands.editorNudgeListLevel(step), true);
     return true;
   }
 
@@ -152,6 +155,7 @@ export class CaretController extends CaretFinding {
 
   /** A new one at the caret, opened to be written. */
   insertFootnote(): void {
+    this.land();
     const at = this.at;
     const text = this.engine.activeText;
     if (!at || at.cell || !text) return;
@@ -208,6 +212,7 @@ export class CaretController extends CaretFinding {
 
   /** Behind the paragraph that is written in, or in the place of an empty one; one goes on in its first cell. */
   insertTable(rows: number, columns: number): boolean {
+    this.land();
     const at = this.at;
     if (!at || at.cell) return false;
     let isDone = false;
@@ -242,7 +247,7 @@ export class CaretController extends CaretFinding {
     const next = direction === 'next' ? index + 1 : index - 1;
     const go = () => {
       this.enterText({ block, cell: { row: Math.floor(next / cols), col: next % cols } });
-      this.engine.editorSelectAll();
+      this.engine.editorSetSelection(0, Infinity);
     };
     this.run((commands) => {
       if (isLast) commands.checkpoint();

@@ -1,7 +1,9 @@
 import type { Active } from '../commands/activeText.ts';
 import { CodePoints } from '../../text/codePoints.ts';
 import type { FormFieldRecord } from '../records.ts';
+import type { TextEnd } from '../commands/selection.ts';
 import { CaretBase } from './caretBase.ts';
+import { endBeside, endOfAll, endOnNextLine } from './extending.ts';
 import { crossedField, fieldAt } from './fields.ts';
 import { caretOf, lineEdgeOffset } from './lineEdge.ts';
 
@@ -18,7 +20,14 @@ export class CaretMoves extends CaretBase {
     const at: Active = { block, cell: row === undefined ? null : { row, col } };
     const now = this.at;
     const isSame = now?.block === block && now.cell?.row === row && now.cell?.col === at.cell?.col;
-    const [anchor] = extend && isSame ? this.engine.editorSelectionRange() : [byte];
+    const isAcross = extend && now !== undefined && !now.cell && !isSame;
+    const [anchor] = extend && (isSame || isAcross) ? this.engine.editorSelectionRange() : [byte];
+    if (isAcross) {
+      this.engine.editorExtendTo({ block, byte });
+      this.#drag = { ...now, byte: anchor };
+      this.shownPage = page;
+      return (this.publish(), true);
+    }
     if (!extend || !isSame) this.enterText(at);
     this.engine.editorSetSelection(anchor, byte);
     this.#drag = { ...at, byte: anchor };
@@ -74,18 +83,49 @@ export class CaretMoves extends CaretBase {
     if (!drag || !hit) return;
     const length = this.engine.activeText?.byteLength ?? 0;
     const { cell } = drag;
-    const isHere = hit.block === drag.block && hit.row === cell?.row && hit.col === cell?.col;
+    if (!cell) {
+      this.engine.editorSetSelection(drag.byte, drag.byte);
+      this.engine.editorExtendTo(hit);
+      this.shownPage = page;
+      return this.publish();
+    }
+    // A cell is a text of its own.
+    const isHere = hit.block === drag.block && hit.row === cell.row && hit.col === cell.col;
     const isBehind =
       hit.block > drag.block ||
       (hit.block === drag.block &&
-        cell !== null &&
         ((hit.row ?? 0) > cell.row || (hit.row === cell.row && (hit.col ?? 0) > cell.col)));
     this.engine.editorSetSelection(drag.byte, isHere ? hit.byte : isBehind ? length : 0);
     this.publish();
   }
 
+  /** Draws a selection on that began in a paragraph; false in a cell, which is a text of its own. */
+  #extends(extend: boolean, find: (from: TextEnd) => TextEnd | undefined): boolean {
+    const at = this.at;
+    if (!extend) this.land();
+    if (!extend || !at || at.cell) return false;
+    const end = find(this.engine.editorSelectionEnd());
+    if (end) this.engine.editorExtendTo(end);
+    this.follow();
+    this.publish();
+    return true;
+  }
+
+  /** Whoever goes on without drawing goes on from the caret. */
+  protected land(): void {
+    const place = this.placeOfCaret();
+    if (!place || place.at.block === this.at?.block) return;
+    this.enterText(place.at);
+    this.engine.editorSetSelection(place.byte, place.byte);
+  }
+
   moveChar(direction: 'left' | 'right', extend: boolean): void {
     this.engine.checkpoint();
+    const step = direction === 'left' ? -1 : 1;
+    if (this.#extends(extend, (from) => endBeside(this.crdt, from, step, false))) {
+      this.column = null;
+      return;
+    }
     const [start, end] = this.points();
     this.column = null;
     if (!extend && start === end) {
@@ -105,6 +145,8 @@ export class CaretMoves extends CaretBase {
   moveWord(direction: 'left' | 'right', extend: boolean): void {
     this.engine.checkpoint();
     this.column = null;
+    const step = direction === 'left' ? -1 : 1;
+    if (this.#extends(extend, (from) => endBeside(this.crdt, from, step, true))) return;
     this.engine.editorMove(direction === 'left' ? 'wordLeft' : 'wordRight', extend);
     this.follow();
     this.publish();
@@ -112,6 +154,12 @@ export class CaretMoves extends CaretBase {
 
   moveLine(direction: 'up' | 'down', extend: boolean): void {
     this.engine.checkpoint();
+    const column = this.column ?? this.caretBox()?.x ?? 0;
+    const step = direction === 'down' ? 1 : -1;
+    if (this.#extends(extend, (from) => endOnNextLine(this, from, step, column))) {
+      this.column = column;
+      return;
+    }
     const at = this.at;
     const text = this.engine.activeText;
     const [anchor, focus] = this.engine.editorSelectionRange();
@@ -178,8 +226,7 @@ export class CaretMoves extends CaretBase {
 
   /** As far as `height` goes, over the edge of a page too. */
   movePage(direction: 'up' | 'down', extend: boolean, height: number): void {
-    const at = this.at;
-    const caret = at && caretOf(this.view, at, this.engine.editorSelectionRange()[1]);
+    const caret = this.caretBox();
     if (!caret) return;
     const x = this.column ?? caret.x;
     let { page } = caret;
@@ -195,6 +242,15 @@ export class CaretMoves extends CaretBase {
 
   moveToLineEdge(edge: 'start' | 'end', extend: boolean): void {
     this.engine.checkpoint();
+    const edgeIn = ({ block, byte }: TextEnd) => {
+      const points = new CodePoints(this.crdt.paragraphText(block));
+      const found = lineEdgeOffset(this.view, { block, cell: null }, points, byte, edge);
+      return found === undefined ? undefined : { block, byte: found };
+    };
+    if (this.#extends(extend, edgeIn)) {
+      this.column = null;
+      return;
+    }
     const at = this.at;
     const text = this.engine.activeText;
     const [anchor, focus] = this.engine.editorSelectionRange();
@@ -207,6 +263,8 @@ export class CaretMoves extends CaretBase {
 
   moveToEdge(edge: 'start' | 'end', extend: boolean): void {
     this.engine.checkpoint();
+    this.column = null;
+    if (extend && this.#extends(extend, () => endOfAll(this.crdt, edge))) return;
     const isEnd = edge === 'end';
     const [anchor] = this.engine.editorSelectionRange();
     const length = this.engine.activeText?.byteLength ?? 0;

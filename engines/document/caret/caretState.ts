@@ -1,7 +1,9 @@
-import type { Alignment } from '../records.ts';
+import type { EditRefused } from '../commands/chosenText.ts';
+import type { TextEnd } from '../commands/selection.ts';
+import type { Alignment, SpanRecord } from '../records.ts';
 
-/** Why the last key changed nothing. */
-export type Refused = 'readOnly' | 'lineBreak' | 'trackedTable';
+/** Why the last key changed nothing, or not all. */
+export type Refused = EditRefused;
 
 /** What whoever draws the editor has to know of the caret; published after every change. Offsets are UTF-8 bytes. */
 export interface CaretState {
@@ -10,9 +12,13 @@ export interface CaretState {
   pageCount: number;
   /** -1 when there is no caret. */
   block: number;
-  /** Where the selection began, and where the caret is: not in their order. */
+  /** Where the selection began, and where the caret is: not in their order, and to the end of this text at most. */
   lo: number;
   hi: number;
+  /** All that is chosen, also in other paragraphs; null for a mere caret. */
+  span: SpanRecord | null;
+  /** Where the caret is when the selection goes over paragraphs. */
+  end: TextEnd;
   bold: boolean;
   italic: boolean;
   underline: boolean;

@@ -18,6 +18,8 @@ export function lookAt(engine: EditorCommands, at: Active | undefined): Look {
     block: at?.block ?? -1,
     lo,
     hi,
+    span: engine.editorSelectionSpan(),
+    end: engine.editorSelectionEnd(),
     bold: bold === 1,
     italic: italic === 1,
     underline: underline === 1,

@@ -4,6 +4,8 @@ import { CodePoints } from '../../text/codePoints.ts';
 import type { FindHit } from '../find/collectFindHits.ts';
 import type { FormFieldRecord } from '../records.ts';
 import type { CaretController } from './caretController.ts';
+import type { PageBox } from '../pages/textPlaces.ts';
+import { bytesIn } from '../places.ts';
 import { boxesOf } from './lineEdge.ts';
 
 /** What lies over a page, in the order in which it is painted. `marks` are proposed changes. */
@@ -12,15 +14,13 @@ export function overlayBoxes(
   page: number,
   marks: readonly Decoration[],
 ): Decoration[] {
-  const { view, state } = caret;
+  const { view } = caret;
   const onPage = <Box extends { page: number }>(boxes: readonly Box[]) =>
     boxes.filter((box) => box.page === page);
   const blocks = view.blocksOnPage(page).map(({ block }) => block);
   const fields = fieldBoxes(caret, blocks, onPage);
   const found = findBoxes(caret, blocks, onPage);
-  const [lo = 0, hi = 0] = [state.lo, state.hi].toSorted((one, other) => one - other);
-  const isHere = lo < hi && blocks.includes(state.block);
-  const selected = isHere ? onPage(boxesOf(view, placeOf(state), lo, hi)) : [];
+  const selected = onPage(blocks.flatMap((block) => chosenIn(caret, block)));
   return [
     ...fields.fills,
     ...found.fills,
@@ -31,7 +31,23 @@ export function overlayBoxes(
   ];
 }
 
-const placeOf = ({ block, cell }: Active): Active => ({ block, cell });
+/** How much of a line's end is marked where a paragraph is chosen with it, so that empty ones are seen too. */
+const LINE_END = 5;
+
+function chosenIn({ view, state, crdt }: CaretController, block: number): PageBox[] {
+  const { span } = state;
+  if (!span || block < span.startBlock || block > span.endBlock) return [];
+  const { startBlock, lo, endBlock, hi, cell = null } = span;
+  if (startBlock === endBlock) return boxesOf(view, { block, cell }, lo, hi);
+  if (crdt.blockKind(block) !== 'paragraph') return view.blockBoxes(block);
+  const length = bytesIn(crdt.paragraphText(block));
+  const from = block === startBlock ? lo : 0;
+  const letters = view.selectionRectsFor(block, from, block === endBlock ? hi : length);
+  const end = block === endBlock ? undefined : view.caretAt(block, length);
+  return end
+    ? [...letters, { page: end.page, x: end.x, y: end.y, w: LINE_END, h: end.h }]
+    : letters;
+}
 
 type OnPage = <Box extends { page: number }>(boxes: readonly Box[]) => Box[];
 

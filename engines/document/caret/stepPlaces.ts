@@ -1,8 +1,11 @@
 import type { Active } from '../commands/activeText.ts';
+import type { TextEnd } from '../commands/selection.ts';
 
 export interface CaretPlace {
   at: Active;
   range: [anchor: number, focus: number];
+  /** Where the caret was. */
+  end: TextEnd;
 }
 
 /** Where the caret was before each step, and after it: undo leads back there. */

@@ -20,13 +20,22 @@ export class ActiveText {
   readonly at: Active;
   readonly points: CodePoints;
   /** What is chosen in it, in code points: a cell can have several paragraphs. */
-  readonly #range: () => readonly [from: number, to: number];
+  readonly range: () => readonly [from: number, to: number];
 
   constructor(document: CrdtEditor, at: Active, range: () => readonly [from: number, to: number]) {
     this.#document = document;
     this.at = at;
-    this.#range = range;
+    this.range = range;
     this.points = new CodePoints(textAt(document, at));
+  }
+
+  /** From one byte to another, as far as it goes. */
+  static part(document: CrdtEditor, at: Active, from = 0, to = Infinity): ActiveText {
+    const text: ActiveText = new ActiveText(document, at, () => [
+      text.points.fromBytes(from),
+      text.points.fromBytes(to),
+    ]);
+    return text;
   }
 
   get runs(): RunRecord[] {
@@ -61,14 +70,14 @@ export class ActiveText {
   property(key: string, value: string): boolean {
     const { block, cell } = this.at;
     return cell
-      ? this.#document.cellApplyParaProp(block, cell.row, cell.col, key, value, ...this.#range())
+      ? this.#document.cellApplyParaProp(block, cell.row, cell.col, key, value, ...this.range())
       : this.#document.applyParaProp(block, key, value);
   }
 
   list(kind: string): boolean {
     const { block, cell } = this.at;
     return cell
-      ? this.#document.cellApplyList(block, cell.row, cell.col, kind, ...this.#range())
+      ? this.#document.cellApplyList(block, cell.row, cell.col, kind, ...this.range())
       : this.#document.applyList(block, kind);
   }
 
@@ -76,21 +85,27 @@ export class ActiveText {
   get propertiesJson(): string {
     const { block, cell } = this.at;
     return cell
-      ? this.#document.cellParagraphPropsJson(block, cell.row, cell.col, this.#range()[0])
+      ? this.#document.cellParagraphPropsJson(block, cell.row, cell.col, this.range()[0])
       : this.#document.paragraphPropsJson(block);
+  }
+
+  /** The id of its paragraph's style. */
+  get style(): string {
+    const json = this.propertiesJson;
+    return json ? String(Object(JSON.parse(json)).style ?? '') : '';
   }
 
   get alignment(): Alignment {
     const { block, cell } = this.at;
     return cell
-      ? this.#document.cellParagraphAlign(block, cell.row, cell.col, this.#range()[0])
+      ? this.#document.cellParagraphAlign(block, cell.row, cell.col, this.range()[0])
       : this.#document.paragraphAlign(block);
   }
 
   get listJson(): string {
     const { block, cell } = this.at;
     return cell
-      ? this.#document.cellParagraphListJson(block, cell.row, cell.col, this.#range()[0])
+      ? this.#document.cellParagraphListJson(block, cell.row, cell.col, this.range()[0])
       : this.#document.paragraphListJson(block);
   }
 }

@@ -1,90 +1,50 @@
+import type { WritingHistory } from '../../changes/writingHistory.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { Alignment, RunRecord } from '../records.ts';
-import { ActiveText, type Active } from './activeText.ts';
-import type { CodePoints } from '../../text/codePoints.ts';
+import type { Stays } from '../writing/editAcross.ts';
 import { copied, type Copied } from './copied.ts';
+import { looksOf, type Looks } from './looks.ts';
+import { Selection } from './selection.ts';
 import { withAttributes } from './textLook.ts';
-import type { WritingHistory } from '../../changes/writingHistory.ts';
 
-export type EditRefused = 'readOnly' | 'lineBreak' | 'trackedTable';
+export type EditRefused = Stays | 'lineBreak';
 
 export interface CommandsOptions {
   history: WritingHistory;
   now?: () => string;
 }
 
-/** The text that somebody writes in, and what is chosen there. Anchor and focus are bytes in that text. */
-export class ChosenText {
-  protected readonly document: CrdtEditor;
+/** What the selected text is like, and the steps that led there. */
+export class ChosenText extends Selection {
   protected readonly options: CommandsOptions;
-  protected text: ActiveText | undefined;
-  protected anchor = 0;
-  protected focus = 0;
-  /** How the next letters are to look; it goes when the caret does. */
-  protected nextLook: Readonly<Record<string, string>> = {};
   protected isTracking = false;
   #isOneStep = false;
   /** Why the last command did nothing. */
   refused: EditRefused | null = null;
 
   constructor(document: CrdtEditor, options: CommandsOptions) {
-    this.document = document;
+    super(document);
     this.options = options;
-  }
-
-  // Where one writes
-
-  enterEdit(reference: string): void {
-    const block = Number(/^blk:(\d+)$/.exec(reference)?.[1] ?? -1);
-    if (this.document.blockKind(block) === 'paragraph') this.enter({ block, cell: null });
-  }
-
-  enterEditCell(block: number, row: number, col: number): void {
-    this.enter({ block, cell: { row, col } });
-  }
-
-  protected enter(at: Active, place = 0): void {
-    this.nextLook = {};
-    this.text = new ActiveText(this.document, at, () => this.range());
-    this.put(place);
-  }
-
-  /** The text as it is after a change. */
-  protected reread(): void {
-    if (this.text) this.text = new ActiveText(this.document, this.text.at, () => this.range());
-  }
-
-  protected put(point: number): void {
-    this.anchor = this.focus = this.text?.points.toBytes(point) ?? 0;
-  }
-
-  editorSetSelection(anchor: number, focus: number): void {
-    this.nextLook = {};
-    const most = this.text?.points.byteLength ?? 0;
-    this.anchor = Math.min(Math.max(anchor, 0), most);
-    this.focus = Math.min(Math.max(focus, 0), most);
-  }
-
-  editorSelectionRange(): [anchor: number, focus: number] {
-    return [this.anchor, this.focus];
-  }
-
-  editorActiveBlock(): number {
-    return this.text?.at.block ?? -1;
-  }
-
-  editorActiveCell(): string {
-    const { block, cell } = this.text?.at ?? {};
-    return cell ? `${block}:${cell.row}:${cell.col}` : '';
-  }
-
-  get activeText(): CodePoints | undefined {
-    return this.text?.points;
   }
 
   // What the selection is like
 
+  #looks: { key: string; looks: Looks } | undefined;
+
+  /** Nothing while the selection stays in one text. */
+  #looksAcross(): Looks | undefined {
+    const span = this.far && this.editorSelectionSpan();
+    if (!span) return undefined;
+    const key = JSON.stringify([this.document.edition, span]);
+    if (this.#looks?.key !== key) {
+      this.#looks = { key, looks: looksOf(this.document, this.pieces()) };
+    }
+    return this.#looks.looks;
+  }
+
   protected chosen(): RunRecord[] {
+    const across = this.#looksAcross();
+    if (across) return [...across.runs.values()];
     const [from, to] = this.bytes();
     const runs = this.text?.runsIn(from, to) ?? [];
     return from === to ? runs.map((run) => withAttributes(run, this.nextLook)) : runs;
@@ -118,17 +78,19 @@ export class ChosenText {
   editorSelectionHref = () => this.#shared(({ href = '' }) => href, '');
 
   editorAlign(): Alignment | '' {
-    return this.text?.alignment ?? '';
+    return onlyOf(this.#looksAcross()?.aligns) ?? this.text?.alignment ?? '';
   }
 
-  editorListInfo = () => this.text?.listJson ?? '';
+  /** As `ListRecord`; empty where there is none, or several kinds. */
+  editorListInfo(): string {
+    return onlyOf(this.#looksAcross()?.lists.values()) ?? this.text?.listJson ?? '';
+  }
 
-  /** As `ParagraphRecord`; empty when there is none. */
+  /** Of the paragraph that is written in, as `ParagraphRecord`; empty when there is none. */
   editorParagraphProps = () => this.text?.propertiesJson ?? '';
 
   editorParagraphStyle(): string {
-    const json = this.editorParagraphProps();
-    return json ? String(Object(JSON.parse(json)).style ?? '') : '';
+    return onlyOf(this.#looksAcross()?.styles) ?? this.text?.style ?? '';
   }
 
   editorCanUndo = () => this.options.history.canUndo();
@@ -169,8 +131,8 @@ export class ChosenText {
   }
 
   /** All that this does is taken back at once. */
-  inOneStep(act: () => void): void {
-    this.step();
+  inOneStep(act: () => void, isTyping = false): void {
+    this.step(false, isTyping);
     const before = this.#isOneStep;
     this.#isOneStep = true;
     try {
@@ -195,46 +157,16 @@ export class ChosenText {
     return this.text && from !== to ? copied(this.text.runs, from, to) : undefined;
   }
 
-  // Moving
-
-  editorMove(direction: string, extend: boolean): void {
-    const text = this.text;
-    if (!text) return;
-    const { points } = text;
-    const at = points.fromBytes(this.focus);
-    const places: Readonly<Record<string, number>> = {
-      left: at - 1,
-      right: at + 1,
-      home: 0,
-      end: points.count,
-      wordLeft: points.wordBoundary(at, -1),
-      wordRight: points.wordBoundary(at, 1),
-    };
-    const place = places[direction];
-    if (place === undefined) return;
-    this.focus = points.toBytes(place);
-    if (!extend) this.anchor = this.focus;
-  }
-
-  editorSelectAll(): void {
-    this.editorSetSelection(0, this.text?.points.byteLength ?? 0);
-  }
-
-  protected bytes(): [from: number, to: number] {
-    return [Math.min(this.anchor, this.focus), Math.max(this.anchor, this.focus)];
-  }
-
-  /** The selection in code points. */
-  protected range(): [from: number, to: number] {
-    const [from, to] = this.bytes();
-    const { points } = this.text ?? {};
-    return points ? [points.fromBytes(from), points.fromBytes(to)] : [0, 0];
-  }
-
   protected readonly now = () => this.options.now?.() ?? new Date().toISOString();
 
   protected refuse(reason: EditRefused): false {
     this.refused = reason;
     return false;
   }
+}
+
+/** The only one there is, empty for several; undefined where nobody has looked. */
+function onlyOf<Value extends string>(values: Iterable<Value> | undefined): Value | '' | undefined {
+  const [first = '', ...others] = values ?? [];
+  return values && (others.length === 0 ? first : '');
 }

@@ -16,11 +16,19 @@ const HANGING = 360;
 export class EditorCommands extends StyledCommands {
   // How it looks
 
+  /** In each text of the selection, the last first, as one step. */
   #change(act: (text: ActiveText, from: number, to: number) => void, needsSelection = false): void {
-    const [from, to] = this.range();
-    if (!this.text || (needsSelection && from === to)) return;
+    const pieces = this.pieces().filter(({ range }) => !needsSelection || range()[0] < range()[1]);
+    if (pieces.length === 0) return;
     this.step();
-    act(this.text, from, to);
+    const change = () => {
+      for (const text of pieces.toReversed()) act(text, ...text.range());
+    };
+    if (pieces.length === 1) change();
+    else {
+      const places = pieces.map(({ at }) => at);
+      this.document.changeTogether(places, change);
+    }
     this.reread();
   }
 
@@ -38,8 +46,7 @@ export class EditorCommands extends StyledCommands {
 
   /** Where nothing is chosen, the next letters look so. */
   editorApplyToSelection(attribute: string, value: string): void {
-    const [from, to] = this.range();
-    if (from === to) this.nextLook = { ...this.nextLook, [attribute]: value };
+    if (!this.editorSelectionSpan()) this.nextLook = { ...this.nextLook, [attribute]: value };
     this.#change((text, from, to) => text.format(from, to, attribute, value), true);
   }
 
@@ -58,33 +65,55 @@ export class EditorCommands extends StyledCommands {
   }
 
   editorToggleHangingIndent(): void {
+    const indents = (text: ActiveText) => Object(JSON.parse(text.propertiesJson || '{}'));
+    const isHanging = this.pieces().every((text) => indents(text).indF < 0);
     this.#change((text) => {
-      const { indL = 0, indF = 0 } = Object(JSON.parse(text.propertiesJson || '{}'));
-      if (indF < 0) return void text.property('firstLine', '0');
-      text.property('indentLeft', String(indL + HANGING));
+      if (isHanging) return void text.property('firstLine', '0');
+      const { indL = 0, indF = 0 } = indents(text);
+      if (indF >= 0) text.property('indentLeft', String(indL + HANGING));
       text.property('firstLine', String(-HANGING));
     });
   }
 
+  /** Where a whole selection can be a link, in paragraphs. */
   editorApplyHyperlink(address: string): boolean {
     const href = address.trim();
-    const active = this.text;
-    const [from, to] = this.range();
-    if (!isAllowedLinkHref(href) || !active || active.at.cell || from === to) return false;
-    this.step();
-    const isDone = this.document.setLink(active.at.block, from, to, href);
-    if (isDone) {
-      active.format(from, to, 'fill', LINK_COLOUR);
-      active.format(from, to, 'underline', 'true');
-    }
-    this.reread();
+    const isChosen = this.editorSelectionSpan() !== null && this.editorActiveCell() === '';
+    if (!isAllowedLinkHref(href) || !isChosen) return false;
+    let isDone = false;
+    this.#change((text, from, to) => {
+      const { block, cell } = text.at;
+      if (cell || !this.document.setLink(block, from, to, href)) return;
+      isDone = true;
+      text.format(from, to, 'fill', LINK_COLOUR);
+      text.format(from, to, 'underline', 'true');
+    }, true);
     return isDone;
   }
 
-  editorApplyList(kind: string): void {
+  /** Each in its own list, as far as there are levels. */
+  editorNudgeListLevel(step: 1 | -1): void {
     this.#change((text) => {
       const list: ListRecord | undefined = text.listJson ? JSON.parse(text.listJson) : undefined;
-      text.list(list?.fmt === (kind === 'bullet' ? BULLETS : NUMBERS) ? 'none' : kind);
+      const level = (list?.lvl ?? -1) + step;
+      if (list && level >= 0 && level <= 8) text.property('listLevel', String(level));
+    });
+  }
+
+  editorApplyList(kind: string): void {
+    const listJson = this.editorListInfo();
+    const list: ListRecord | undefined = listJson ? JSON.parse(listJson) : undefined;
+    const chosen = list?.fmt === (kind === 'bullet' ? BULLETS : NUMBERS) ? 'none' : kind;
+    const pieces = this.pieces();
+    const last = new Map<number, number>();
+    // Paragraphs that follow each other make one list.
+    for (const { at } of pieces.toReversed()) {
+      if (!at.cell) last.set(at.block, last.get(at.block + 1) ?? at.block);
+    }
+    this.#change((text) => {
+      const { block, cell } = text.at;
+      if (cell) text.list(chosen);
+      else if (!last.has(block - 1)) this.document.applyList(block, chosen, last.get(block));
     });
   }
 

@@ -29,6 +29,11 @@ export class StyledCommands extends TextCommands {
   editorInsertStyled(given: readonly StyledLine[]): void {
     const active = this.text;
     if (!active || active.at.cell) return;
+    if (this.far) {
+      return this.inOneStep(() => {
+        if (this.removeSelection()) this.editorInsertStyled(given);
+      });
+    }
     const { block } = active.at;
     const [from, to] = this.range();
     const isBehind = to < active.points.count;

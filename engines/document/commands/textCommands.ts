@@ -2,9 +2,10 @@ import type { FormFieldRecord, NoteRecord } from '../records.ts';
 import type { ActiveText } from './activeText.ts';
 import { ChosenText } from './chosenText.ts';
 import { CodePoints } from '../../text/codePoints.ts';
-import { attributesOf } from './textLook.ts';
+import { attributesOf, fullLook } from './textLook.ts';
+import type { Spot } from '../writing/editAcross.ts';
 
-/** Writes in the place of what is chosen. A selection stays in its paragraph or cell. */
+/** Writes in the place of what is chosen. */
 export class TextCommands extends ChosenText {
   // Writing
 
@@ -12,6 +13,7 @@ export class TextCommands extends ChosenText {
   editorInsert(text: string, joins?: boolean): void {
     const active = this.text;
     if (!active || text === '') return;
+    if (this.far) return this.#insertOverAll(text);
     this.refused = null;
     const { block, cell } = active.at;
     const isTyping = !text.includes('\n');
@@ -34,7 +36,7 @@ export class TextCommands extends ChosenText {
       this.put(from + new CodePoints(text).count);
       return this.#dress(from, text, false);
     }
-    if (!this.#removeSelection()) return;
+    if (!this.removeSelection()) return;
     if (text.startsWith('\n')) {
       if (!this.document.splitBlock(block, from)) return void this.refuse('readOnly');
       this.enter({ block: block + 1, cell: null });
@@ -49,6 +51,38 @@ export class TextCommands extends ChosenText {
     this.reread();
     this.put(from + new CodePoints(text).count);
     if (isTyping) this.#dress(from, text);
+  }
+
+  /** The new letters look like the first of those that go. */
+  #insertOverAll(text: string): void {
+    const isTyping = !text.includes('\n');
+    const [first] = this.chosen();
+    this.inOneStep(() => {
+      if (!(isTyping ? this.eraseAcross() : this.removeSelection())) return;
+      const { refused } = this;
+      if (first && isTyping) this.nextLook = fullLook(first);
+      this.editorInsert(text);
+      this.refused ??= refused;
+    }, isTyping);
+  }
+
+  /** What goes over paragraphs; false when nothing did. */
+  protected eraseAcross(): boolean {
+    const ends = this.isTracking && this.ends();
+    if (!ends) return this.removeSelection();
+    const [from, to] = ends;
+    const stays = this.document.trackDeleteAcross(from, to, this.now());
+    this.refused = stays ?? null;
+    if (stays && stays !== 'trackedTable') return false;
+    this.#enterFirst(from, to);
+    return true;
+  }
+
+  /** Where a selection began, or behind the table with which it did. */
+  #enterFirst(from: Spot, to: Spot): void {
+    const isText = this.document.blockKind(from.block) === 'paragraph';
+    const { block, at } = isText ? from : { block: to.block, at: 0 };
+    this.enter({ block, cell: null }, at);
   }
 
   /** The new letters look like the first of those that go, and stay in its form field. */
@@ -74,7 +108,7 @@ export class TextCommands extends ChosenText {
     this.inOneStep(() => {
       if (first !== '') this.editorInsert(first);
       const at = this.text?.at;
-      if (!at || last === undefined || this.refused || !this.#removeSelection()) return;
+      if (!at || last === undefined || this.refused || !this.removeSelection()) return;
       const [point] = this.range();
       if (!this.document.splitBlock(at.block, point, others)) return void this.refuse('readOnly');
       this.enter({ block: at.block + others.length, cell: null }, new CodePoints(last).count);
@@ -93,7 +127,14 @@ export class TextCommands extends ChosenText {
   }
 
   /** False when something in it may not go. */
-  #removeSelection(): boolean {
+  protected removeSelection(): boolean {
+    const ends = this.ends();
+    if (ends) {
+      const stays = this.document.deleteAcross(...ends);
+      if (stays) return this.refuse(stays);
+      this.enter({ block: ends[0].block, cell: null }, ends[0].at);
+      return true;
+    }
     const [from, to] = this.range();
     const block = this.text?.at.block;
     if (from === to || block === undefined) return true;
@@ -170,7 +211,7 @@ export class TextCommands extends ChosenText {
     const now = this.now();
     if (from !== to) {
       if (!this.isTracking) {
-        if (!this.#removeSelection()) return false;
+        if (!this.removeSelection()) return false;
       } else if (!this.document.trackDelete(block, from, to, now)) return this.refuse('readOnly');
     }
     const field = this.fields(block).find((one) => one.key === key);
@@ -197,6 +238,7 @@ export class TextCommands extends ChosenText {
     if (!active) return;
     this.refused = null;
     this.step();
+    if (this.far) return void this.eraseAcross();
     const { block, cell } = active.at;
     const [start, end] = this.range();
     const isEmpty = start === end;
@@ -215,7 +257,7 @@ export class TextCommands extends ChosenText {
       const isMarked = this.text?.points.count === active.points.count;
       return this.put(step === 1 && isEmpty && isMarked ? to : from);
     }
-    if (!isEmpty) return void this.#removeSelection();
+    if (!isEmpty) return void this.removeSelection();
     if (step === 1) {
       const note = this.#noteAt(block, start);
       if (note) {
@@ -225,7 +267,7 @@ export class TextCommands extends ChosenText {
     }
     if (from !== to) {
       this.editorSetSelection(active.points.toBytes(from), active.points.toBytes(to));
-      return void this.#removeSelection();
+      return void this.removeSelection();
     }
     this.#join(block, step);
   }

@@ -31,6 +31,15 @@ export function attributesOf({
   };
 }
 
+/** The same, also for letters that are bold or slanted where these are not. */
+export const fullLook = (run: RunRecord): Record<string, string> => ({
+  bold: 'false',
+  italic: 'false',
+  underline: 'false',
+  strike: 'false',
+  ...attributesOf(run),
+});
+
 /** A run with attributes that somebody has chosen for it. */
 export function withAttributes(
   run: RunRecord,

@@ -114,6 +114,18 @@ export class PageRenderer extends PageLayout {
     );
   }
 
+  /** A block as a whole: of a table its cells, on each page that it stands on. */
+  blockBoxes(block: number): PageBox[] {
+    return this.placed(block).flatMap(({ page, laid, x, y, from, to, width }) => {
+      if (laid.kind !== 'table') return [{ page, x, y, w: width, h: to - from }];
+      return laid.cells.flatMap(({ x0, x1, y0, y1 }) => {
+        const [top, bottom] = [Math.max(y0, from), Math.min(y1, to)];
+        const box = { page, x: x + laid.x + x0, y: y + top - from, w: x1 - x0, h: bottom - top };
+        return box.h > 0 ? [box] : [];
+      });
+    });
+  }
+
   /** With the baseline of each line, from its top. */
   markBoxes(block: number, from: number, to: number): (PageBox & { baseline: number })[] {
     return this.placed(block).flatMap((placed) =>

@@ -1,4 +1,4 @@
-import { childOf, valueOf } from '../file/names.ts';
+import { childOf, valueOf, W } from '../file/names.ts';
 import { isLocked } from '../text/formFields.ts';
 import { staysAlone } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
@@ -26,7 +26,7 @@ export function splitBlock(
   if (!target || unit === undefined) return false;
   const isEnd = unit === text.length;
   const style = isEnd ? styleAfter(writer, target) : undefined;
-  if (isEnd && !endsSection(writer, target)) return addParagraphs(writer, target, lines, style);
+  if (isEnd && !endsSection(writer, place)) return addParagraphs(writer, target, lines, style);
   if (!cutAt(writer, target, unit, lines.at(-1) ?? '', style)) return false;
   const others = lines.slice(0, -1);
   const first = others.length > 0 ? targetAt(writer, place) : undefined;
@@ -153,7 +153,7 @@ export function mergeBlock(writer: Writer, place: BlockPlace): number {
   const before = targetAt(writer, { ...place, block: place.block - 1 });
   if (!own || !before || now.holderOf(own.id) !== now.holderOf(before.id)) return -1;
   // An empty one just goes, so that a heading under it stays a heading.
-  const goes = isEmpty(before) && !endsSection(writer, before);
+  const goes = isEmpty(before) && !endsSection(writer, { ...place, block: place.block - 1 });
   changes.edit(EDIT, [...own.nodes, ...before.nodes], () =>
     goes ? changes.claim(before.id, EMPTY) : changes.claim(own.id, JOINED),
   );
@@ -165,19 +165,24 @@ export function deleteBlock(writer: Writer, place: BlockPlace): boolean {
   const found = place.blocks[place.block];
   const id = found && now.idOf(found.node);
   if (id === undefined || found?.within.some(isLocked) || !canGo(writer, place)) return false;
-  const shown = now
-    .flows()
-    .get(now.holderOf(id) ?? '')
-    ?.find((one) => one.id === id);
-  const joined = (shown?.parts ?? []).filter(({ gone }) => !gone).map((part) => part.id);
   const target = targetAt(writer, place);
   changes.edit(EDIT, target?.nodes ?? [id], () => {
-    for (const part of new Set([id, ...joined])) {
+    for (const part of partsOf(writer, id)) {
       if (target && isEmpty(target)) changes.claim(part, EMPTY);
       else changes.remove(part);
     }
   });
   return true;
+}
+
+/** The names of a block, and of all whose text has come to it. */
+export function partsOf({ now }: Writer, id: string): ReadonlySet<string> {
+  const shown = now
+    .flows()
+    .get(now.holderOf(id) ?? '')
+    ?.find((one) => one.id === id);
+  const joined = (shown?.parts ?? []).filter(({ gone }) => !gone).map((part) => part.id);
+  return new Set([id, ...joined]);
 }
 
 /** A text ends with a paragraph, two tables have one between them, and a section ends with one. */
@@ -187,11 +192,13 @@ function canGo(writer: Writer, place: BlockPlace): boolean {
   if (!isText(block)) return isText(block - 1) || isText(block + 1);
   const target = targetAt(writer, place);
   if (!target) return false;
-  return isText(block - 1) || (isText(block + 1) && !endsSection(writer, target));
+  return isText(block - 1) || (isText(block + 1) && !endsSection(writer, place));
 }
 
 const isEmpty = ({ paragraph, held }: Target) =>
   paragraph.reading.text === '' && held.segments.every(staysAlone);
 
-const endsSection = ({ opened: { nodes } }: Writer, { paragraph }: Target) =>
-  childOf(nodes.properties(paragraph.node), 'sectPr') !== undefined;
+export function endsSection({ opened: { nodes } }: Writer, { blocks, block }: BlockPlace): boolean {
+  const node = blocks[block]?.node;
+  return node?.is(W, 'p') === true && childOf(nodes.properties(node), 'sectPr') !== undefined;
+}

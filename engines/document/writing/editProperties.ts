@@ -50,17 +50,30 @@ function heldProperty(
 
 const SIDES: Readonly<Record<string, string>> = { left: 'right', right: 'left' };
 
-/** "bullet", "none", or any other kind for numbers. The paragraph joins a list of that kind beside it. */
-export function applyList(writer: Writer, place: BlockPlace, kind: string): boolean {
+/**
+ * "bullet", "none", or any other kind for numbers. The paragraphs up to `last` join a list of that kind beside them, or
+ * begin one together.
+ */
+export function applyList(
+  writer: Writer,
+  place: BlockPlace,
+  kind: string,
+  last = place.block,
+): boolean {
   const { changes, lists } = writer;
-  const target = targetAt(writer, place);
-  if (!target) return false;
-  const beside = [place.block - 1, place.block + 1].map((block) => {
+  const targets = Array.from({ length: last - place.block + 1 }, (_, more) =>
+    targetAt(writer, { ...place, block: place.block + more }),
+  ).filter((target) => target !== undefined);
+  if (targets.length === 0) return false;
+  const beside = [place.block - 1, last + 1].map((block) => {
     const { format, level } = targetAt(writer, { ...place, block })?.paragraph.look ?? {};
     const isAlike = level && (level.kind === 'bullet') === (kind === 'bullet');
     return isAlike && format?.list ? lists.nameOf(format.list) : undefined;
   });
   const list = kind === 'none' ? '0' : (beside.find((name) => name !== undefined) ?? newList(kind));
-  changes.edit(EDIT, target.nodes, () => changes.set(target.id, 'list', list));
+  const nodes = targets.flatMap((target) => target.nodes);
+  changes.edit(EDIT, [...new Set(nodes)], () => {
+    for (const { id } of targets) changes.set(id, 'list', list);
+  });
   return true;
 }

@@ -2,6 +2,7 @@ import { copyElement } from '../../office/copyElement.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
 import { childOf, W } from '../file/names.ts';
 import { placeProperty, putProperty } from './putProperty.ts';
+import { NEW_ID, spanFor } from './revisionFormats.ts';
 
 type Put = (properties: XmlElement, value: string) => void;
 
@@ -46,6 +47,9 @@ export const LIKE = 'like';
 /** The property of one whose end somebody proposed to add or to take out, once that was decided. */
 export const DECIDED = 'decided';
 
+/** That of one whose end somebody proposes to take out since: by whom, and when. */
+export const OUT = 'out';
+
 export interface PropertySources {
   elementOf: (id: string) => XmlElement | undefined;
   /** The number of a list, which people's own lists get in each file. */
@@ -65,7 +69,9 @@ export function paragraphProperties(
   const chosen = Object.entries(set).filter(([name]) => isParagraphFormat(name));
   const first = own ?? childOf(elementOf(String(set[LIKE])), 'pPr');
   const isDecided = set[DECIDED] === true;
-  if (first === own && !chosen.length && !isDecided && childOf(own, 'sectPr') === section) {
+  const out = typeof set[OUT] === 'string' ? set[OUT] : undefined;
+  const isMarked = isDecided || out !== undefined;
+  if (first === own && !chosen.length && !isMarked && childOf(own, 'sectPr') === section) {
     return own;
   }
   const properties = first ? copyElement(first) : new XmlElement(W, 'pPr');
@@ -76,9 +82,24 @@ export function paragraphProperties(
   for (const [name, value] of chosen.toSorted()) {
     FORMATS[name]?.(properties, name === 'list' ? listNumber(String(value)) : String(value));
   }
+  if (out !== undefined) proposeEnd(properties, out);
   leaveOut(properties, 'sectPr');
   if (section) placeProperty(properties, copyElement(section));
   return properties.elements().length > 0 ? properties : undefined;
+}
+
+function proposeEnd(properties: XmlElement, out: string): void {
+  const old = childOf(properties, 'rPr');
+  const mark = old ? copyElement(old) : new XmlElement(W, 'rPr');
+  leaveOut(mark, 'del');
+  const added = childOf(mark, 'ins');
+  const proposed = copyElement(spanFor('del', out));
+  proposed.set('id', NEW_ID, W);
+  mark.insert(
+    proposed,
+    mark.elements().find((one) => one !== added),
+  );
+  placeProperty(properties, mark);
 }
 
 /** How letters look that are written first in a paragraph: as its mark, which can be a tracked change itself. */

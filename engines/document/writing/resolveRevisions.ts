@@ -4,7 +4,7 @@ import type { Story } from '../story.ts';
 import { removable } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
 import type { Segment } from './heldText.ts';
-import { DECIDED } from './paragraphProperties.ts';
+import { DECIDED, OUT } from './paragraphProperties.ts';
 import { anyTargetAt, EDIT, type Target, type Writer } from './writer.ts';
 
 interface Decided {
@@ -65,6 +65,7 @@ function decideEnd(
   isJoined: boolean,
 ): string | undefined {
   changes.set(target.id, DECIDED, true);
+  changes.set(target.id, OUT, undefined);
   if (end === 'stays' || !next) return undefined;
   const isLeft = removable(target.held.segments).some((one) => !removed.has(one));
   const goesOn = isLeft || isJoined;

@@ -4,9 +4,13 @@ import type { Piece } from '../text/pieces.ts';
 import { revisionKind } from '../text/revisions.ts';
 import type { Segment } from './heldText.ts';
 import type { Place } from './places.ts';
+import { NEW } from './sectionNow.ts';
 
 // What somebody proposes to add to a text, or to take out. The changes hold it as formats "ins" and "del" over the
 // letters; an empty one takes away what the file proposes there.
+
+/** Stands in the place of a tracked change's number until the text is whole. */
+export const NEW_ID = `${NEW}id`;
 
 export interface Revision {
   author: string;
@@ -24,7 +28,7 @@ export const asFormat = ({ author, date }: Revision) =>
 const spans = new Map<string, XmlElement>();
 
 /** One for all letters of a revision, so that they stand in it together. */
-function spanFor(kind: Kind, value: string): XmlElement {
+export function spanFor(kind: Kind, value: string): XmlElement {
   const name = kind + value;
   let span = spans.get(name);
   if (!span) {

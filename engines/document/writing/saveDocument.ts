@@ -9,7 +9,8 @@ import { ownPart } from './flow.ts';
 import { newZones } from './newZones.ts';
 import { saveComments } from './saveComments.ts';
 import { notesToSave } from './saveNotes.ts';
-import { NEW_ID, writeParagraph } from './writeParagraph.ts';
+import { NEW_ID } from './revisionFormats.ts';
+import { writeParagraph } from './writeParagraph.ts';
 import { textNow, type WriteParagraph } from './writeText.ts';
 import type { Writer } from './writer.ts';
 

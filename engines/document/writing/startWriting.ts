@@ -8,6 +8,7 @@ import { cursorAt, cursorsIn } from './cursors.ts';
 import { resolveRevisions } from './resolveRevisions.ts';
 import { documentNow } from './documentNow.ts';
 import { deleteBlock, mergeBlock, splitBlock } from './editBlocks.ts';
+import { deleteAcross, markAcross } from './editAcross.ts';
 import { applyList, applyParaProp } from './editProperties.ts';
 import { makeZone, setMargins } from './editSections.ts';
 import { writeDvo } from './dvo.ts';
@@ -88,6 +89,8 @@ export function startWriting(file: OpenDocument, document?: SharedDocument) {
     splitBlock: bound(splitBlock),
     mergeBlock: bound(mergeBlock),
     deleteBlock: bound(deleteBlock),
+    deleteAcross: bound(deleteAcross),
+    markAcross: bound(markAcross),
     applyParaProp: bound(applyParaProp),
     applyList: bound(applyList),
     replaceRange: bound(replaceRange),

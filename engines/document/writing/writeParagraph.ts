@@ -6,12 +6,9 @@ import { PROPERTIES, type Piece } from '../text/pieces.ts';
 import { isDeletion, revisionKind } from '../text/revisions.ts';
 import { emptiedAt, thingOf } from './heldText.ts';
 import type { FormattedSegment, ParagraphNow } from './paragraphNow.ts';
-import { NEW } from './sectionNow.ts';
+import { NEW_ID } from './revisionFormats.ts';
 
 const XML = 'http://www.w3.org/XML/1998/namespace';
-
-/** Stands in the place of a tracked change's number until the text is whole. */
-export const NEW_ID = `${NEW}id`;
 
 /** What the paragraphs of one saving share. */
 export interface Writing {

@@ -11,7 +11,7 @@ import { findQuote, textAnchorOfSpan, type TextAnchor } from './textAnchors.ts';
 
 interface Options {
   controller: CaretController;
-  selection: () => Pick<CaretState, 'page' | 'block' | 'lo' | 'hi' | 'cell'>;
+  selection: () => Pick<CaretState, 'page' | 'span'>;
   words: { whole: string; passage: (quote: string) => string };
 }
 
@@ -38,11 +38,8 @@ export class DocumentAnchors implements AnchorResolver {
   }
 
   fromSelection(): TextAnchor | null {
-    const { block, lo, hi, cell } = this.#selection();
-    if (block < 0 || lo === hi) return null;
-    const [from, to] = [Math.min(lo, hi), Math.max(lo, hi)];
-    const span = { startBlock: block, lo: from, endBlock: block, hi: to, ...(cell && { cell }) };
-    return textAnchorOfSpan(this.#caret.crdt, span);
+    const { span } = this.#selection();
+    return span && textAnchorOfSpan(this.#caret.crdt, span);
   }
 
   resolve(anchor: CommentAnchor): AnchorPlace {
@@ -60,6 +57,7 @@ export class DocumentAnchors implements AnchorResolver {
     const { startBlock, lo, endBlock, hi, cell } = span;
     const end = endBlock === startBlock ? hi : this.#lengthOf(startBlock);
     this.#caret.select(startBlock, lo, end, cell);
+    if (endBlock !== startBlock) this.#caret.extendTo({ block: endBlock, byte: hi });
   }
 
   whereOf(anchor: CommentAnchor): string | undefined {

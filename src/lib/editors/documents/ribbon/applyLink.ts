@@ -7,8 +7,9 @@ export function applyLink(caret: CaretController, address: string): void {
   const href = address.trim();
   caret.run((commands) => {
     commands.inOneStep(() => {
-      const [anchor, focus] = commands.editorSelectionRange();
-      if (anchor === focus) {
+      const [, focus] = commands.editorSelectionRange();
+      const isChosen = commands.editorSelectionSpan() !== null;
+      if (!isChosen) {
         const around = linkAround(caret, focus);
         if (!around) commands.editorInsert(href);
         const end = focus + new CodePoints(href).byteLength;
@@ -16,7 +17,7 @@ export function applyLink(caret: CaretController, address: string): void {
       }
       commands.editorApplyHyperlink(href);
       const end = Math.max(...commands.editorSelectionRange());
-      if (anchor === focus) commands.editorSetSelection(end, end);
+      if (!isChosen) commands.editorSetSelection(end, end);
     });
   }, true);
 }

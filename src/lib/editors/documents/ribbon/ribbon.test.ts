@@ -14,6 +14,8 @@ const CARET: CaretState = {
   block: 0,
   lo: 0,
   hi: 0,
+  span: null,
+  end: { block: 0, byte: 0 },
   bold: true,
   italic: false,
   underline: false,

@@ -23,11 +23,15 @@ export function placeOf(caret: CaretController): WritingPlace {
 }
 
 export function returnTo(caret: CaretController, place: WritingPlace): void {
-  const { block, lo, hi, cell, page } = place.state;
+  const { block, lo, hi, cell, end, page } = place.state;
   caret.engine.editorSetTrack(place.isTracking);
-  const now = blockIn(textsOf(caret.crdt), place.texts, block);
+  const texts = textsOf(caret.crdt);
+  const now = blockIn(texts, place.texts, block);
   const isThere = caret.crdt.blockKind(now) === (cell ? 'table' : 'paragraph');
   if (block >= 0 && isThere) caret.select(now, lo, hi, cell);
+  if (isThere && end.block !== block) {
+    caret.extendTo({ ...end, block: blockIn(texts, place.texts, end.block) });
+  }
   if (place.isElsewhere) caret.showPage(page);
 }
 

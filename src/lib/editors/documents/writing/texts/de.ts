@@ -9,6 +9,8 @@ export default translationOf<typeof french>()({
     refused: {
       readOnly: 'Dieser Teil des Dokuments lässt sich nicht ändern.',
       lineBreak: 'Ein Formularfeld nimmt keine Zeilenumbrüche auf.',
+      sectionEnd:
+        'In der Auswahl endet ein Abschnitt, und sein Ende muss bleiben. Wählen Sie nur aus, was davor oder danach steht.',
       trackedTable:
         'In Tabellen lassen sich Änderungen nicht verfolgen. Schalten Sie «Änderungen verfolgen» aus, um hier zu schreiben.',
     },

@@ -9,6 +9,8 @@ export default translationOf<typeof french>()({
     refused: {
       readOnly: 'This part of the document cannot be changed.',
       lineBreak: 'A form field takes no line breaks.',
+      sectionEnd:
+        'A section ends within your selection and has to stay. Select what stands before its end, or after it.',
       trackedTable: 'Changes in tables cannot be tracked. Turn off “Track changes” to write here.',
     },
     note: 'Note {{number}}',

@@ -9,6 +9,8 @@ export default translationOf<typeof french>()({
     refused: {
       readOnly: 'Esta parte del documento no se puede modificar.',
       lineBreak: 'Un campo de formulario no admite saltos de línea.',
+      sectionEnd:
+        'En la selección termina una sección, y su final debe quedarse. Selecciona solo lo que está antes o después.',
       trackedTable:
         'Los cambios en las tablas no se pueden seguir. Desactiva «Seguir los cambios» para escribir aquí.',
     },

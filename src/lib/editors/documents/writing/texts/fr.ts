@@ -6,6 +6,8 @@ export default {
     refused: {
       readOnly: 'Cette partie du document ne peut pas être modifiée.',
       lineBreak: 'Un champ de formulaire ne prend pas de retour à la ligne.',
+      sectionEnd:
+        'Une section se termine dans la sélection, et sa fin doit rester. Sélectionnez seulement ce qui est avant, ou après.',
       trackedTable:
         'Les modifications dans les tableaux ne peuvent pas être suivies. Désactivez « Suivre les modifications » pour écrire ici.',
     },

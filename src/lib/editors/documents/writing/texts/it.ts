@@ -9,6 +9,8 @@ export default translationOf<typeof french>()({
     refused: {
       readOnly: 'Questa parte del documento non può essere modificata.',
       lineBreak: 'Un campo del modulo non accetta interruzioni di riga.',
+      sectionEnd:
+        'Nella selezione finisce una sezione, e la sua fine deve restare. Seleziona solo ciò che sta prima o dopo.',
       trackedTable:
         'Le modifiche nelle tabelle non possono essere tracciate. Disattiva «Traccia le modifiche» per scrivere qui.',
     },

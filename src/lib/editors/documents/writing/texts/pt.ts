@@ -9,6 +9,8 @@ export default translationOf<typeof french>()({
     refused: {
       readOnly: 'Esta parte do documento não pode ser alterada.',
       lineBreak: 'Um campo de formulário não aceita quebras de linha.',
+      sectionEnd:
+        'Na seleção termina uma secção, e o seu fim tem de ficar. Selecione apenas o que está antes ou depois.',
       trackedTable:
         'As alterações em tabelas não podem ser registadas. Desative «Registar alterações» para escrever aqui.',
     },
