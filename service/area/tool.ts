@@ -99,6 +99,13 @@ export interface Taken {
   how: 'delete' | 'overwrite';
 }
 
+/** A host of the web to which a call goes. */
+export interface Reaching {
+  host: string;
+  /** The names of secrets that may go along. */
+  secrets: readonly string[];
+}
+
 /** An answer of the person, as it was checked against the question. */
 export type PersonsAnswer = Readonly<Record<string, unknown>>;
 
@@ -120,6 +127,8 @@ export interface Tool {
   reach(args: unknown): Reach;
   /** What a call would take from the person: things that its run has not made itself. */
   takes(call: ToolCall, args: unknown): readonly Taken[];
+  /** Where a call goes on the web, for tools whose hosts the person allows one by one. */
+  reaches?(call: ToolCall, args: unknown): readonly Reaching[];
   /** The artefact that a call would change. */
   changedArtifact(args: unknown): string | undefined;
   /** What the person has to answer first, as the record of the question. */
@@ -144,6 +153,8 @@ interface Declaration<Args extends Record<string, unknown>> {
   changes?: Reach | ((args: Args) => Reach);
   /** Whoever deletes something, or writes where something may stand, says so here. */
   takes?(call: ToolCall, args: Args): readonly Taken[];
+  /** Says to which hosts it goes, so that the person is asked about those and not about each call. */
+  reaches?(call: ToolCall, args: Args): readonly Reaching[];
   /** It only reads the artefact that it is called with, though it changes something else. */
   readsArtifact?: true;
   asks?(args: Args): Record<string, unknown>;
@@ -189,6 +200,9 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     },
     reach,
     takes: (call, given) => declared.takes?.(call, argsOf(given)) ?? [],
+    ...(declared.reaches && {
+      reaches: (call: ToolCall, given: unknown) => declared.reaches?.(call, argsOf(given)) ?? [],
+    }),
     changedArtifact(given) {
       const { artifact } = argsOf(given);
       const isChanged = reach(given) !== 'nothing' && !declared.readsArtifact;

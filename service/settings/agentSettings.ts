@@ -33,6 +33,11 @@ export function wantsJudge(service: Service, accountId: string): boolean {
   );
 }
 
+/** Whether commits that agents make for a person name the product. */
+export function signsCommits(service: Service, accountId: string): boolean {
+  return own.read(service, accountId).data.commitAttribution === 'dovrane';
+}
+
 const ADMINISTRATORS = refuse(403, 'Only administrators decide what holds in the workspace.');
 
 export const agentSettingsChannels = {

@@ -13,6 +13,7 @@ import { recordKind, type Stored } from '../common/records.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { part, statement, words, type SqlPart } from '../common/sqlPart.ts';
+import { openSeal } from './seal.ts';
 
 const secretSchema = v.object({
   locked: v.string(),
@@ -185,4 +186,25 @@ function recordOf(service: Service, accountId: string, secret: Stored<Secret>): 
     etag,
     gitHost: data.gitHost,
   };
+}
+
+/** A secret with its value. Only those may have one who cut it out of whatever they pass on. */
+export interface OpenSecret {
+  name: string;
+  value: string;
+  gitHost: GitCredential | null;
+}
+
+export function openSecrets(service: Service, accountId: string): OpenSecret[] {
+  const known = secrets.all(service, accountId);
+  if (known.length === 0) return [];
+  const seal = openSeal(service.folder);
+  return known.flatMap(({ id: name, data: { locked, gitHost } }) => {
+    try {
+      return { name, value: seal.open(locked), gitHost };
+    } catch (error) {
+      console.error(`The secret ${name} cannot be opened:`, error);
+      return [];
+    }
+  });
 }

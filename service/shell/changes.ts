@@ -9,6 +9,7 @@ import { takenByDeletion, takenByWriting } from '../threads/takenFiles.ts';
 import {
   findFile,
   isFilePath,
+  isRepository,
   moveFile,
   placeFile,
   type StoredFile,
@@ -31,6 +32,9 @@ export interface Changes {
   /** What stood there when the command began, by path; undefined where nothing did. */
   before: Map<string, string | undefined>;
 }
+
+/** What was only moved has been looked at before. */
+const NOTHING = new Uint8Array();
 
 export function changesOf(
   service: Service,
@@ -58,6 +62,13 @@ export function changesOf(
       changes.refused.push(`No file can be called “${path}”.`);
       continue;
     }
+    const why = refuseFile?.({ path, bytes: 'from' in one ? NOTHING : one.bytes });
+    if (why !== undefined) {
+      changes.refused.push(`${path} was not stored: ${why}`);
+      // Nobody loses what it was.
+      if ('from' in one) gone.delete(one.from);
+      continue;
+    }
     if ('from' in one) {
       const from = files.get(one.from);
       if (!from) continue;
@@ -67,11 +78,6 @@ export function changesOf(
         changes.before.set(one.from, from.sha256);
         changes.moved.push({ from: one.from, to: path });
       }
-      continue;
-    }
-    const why = refuseFile?.(one);
-    if (why !== undefined) {
-      changes.refused.push(`${path} was not stored: ${why}`);
       continue;
     }
     const sha256 = keepContent(service, one.bytes);
@@ -124,5 +130,6 @@ export function storeChanges(
     deleteFile(service, run, path, index === 0 ? stepId : `${stepId}#${index}`);
   }
   for (const { path, ...content } of written) placeFile(service, run, path, content, writer);
-  return filesPushed(written, ignored);
+  const listed = written.filter(({ path }) => !isRepository(path));
+  return filesPushed(listed, ignored);
 }

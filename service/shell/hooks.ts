@@ -70,6 +70,8 @@ export interface ProgramPlace {
   env: ReadonlyMap<string, string>;
   stdin: Uint8Array;
   files: ShellFiles;
+  /** Why a file may not be stored, for a program that packs what it gets. */
+  refuseFile(file: ChangedFile): Promise<string | undefined>;
   /** Rejects with the reason, as a sentence, when the host is refused or out of reach. */
   request(asked: WebRequest): Promise<WebAnswer>;
 }

@@ -13,6 +13,11 @@ const requestSchema: v.GenericSchema<unknown, WebRequest> = v.object({
 
 const MOST_BYTES = 100 * MEGABYTE;
 
+/** Nothing else on the host gets to know who asks. */
+const isForGit = ({ pathname, search }: URL) =>
+  /\/git-(?:upload|receive)-pack$/.test(pathname) ||
+  (pathname.endsWith('/info/refs') && search.startsWith('?service=git-'));
+
 /** Makes a request that a command wants, where it may go. */
 export async function answerRequest(
   given: unknown,
@@ -26,7 +31,8 @@ export async function answerRequest(
     connection,
     refuses: ({ hostname }) =>
       mayReach ? mayReach(hostname, program) : 'Commands do not reach the web here.',
-    headersFor: ({ hostname }) => headersFor?.(hostname, program) ?? {},
+    headersFor: (url) =>
+      program === 'git' && !isForGit(url) ? {} : (headersFor?.(url.hostname, program) ?? {}),
   });
   if (!reached.ok) throw new Error(reached.why);
   const { url, answer } = reached;

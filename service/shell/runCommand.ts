@@ -11,6 +11,7 @@ import type { CommandHooks, StartingProgram } from './hooks.ts';
 import { hintFor } from './hints.ts';
 import { answerRequest } from './requests.ts';
 import type { CommandDone, CommandTask } from './inside/task.ts';
+import { withScripts } from './scripts.ts';
 
 const MEMORY_MB = 512;
 const shells = openClosedProcesses<CommandTask>(join(import.meta.dirname, 'inside/shellTask.ts'), {
@@ -40,7 +41,7 @@ export async function runCommand(
   { longest, stopped }: Limits,
 ): Promise<CommandOutcome> {
   const files = new Map<string, StoredFile>();
-  for (const file of listFiles(service, workspace)) {
+  for (const file of listFiles(service, workspace, { repositories: true })) {
     if (!isIgnoredWorkspacePath(file.path)) files.set(file.path, file);
   }
   const signal = AbortSignal.any([stopped, service.stopping]);
@@ -48,7 +49,10 @@ export async function runCommand(
   const task: CommandTask = {
     command,
     files: [...files.values()].map(({ path, size, writtenAt }) => ({ path, size, writtenAt })),
-    env: { ...hooks.env, ...valuesFor(service, command, files, hooks) },
+    env: {
+      ...hooks.env,
+      ...hooks.valuesNamedIn?.(withScripts(service, command, files.values())),
+    },
     isHeld: hooks.mayStart !== undefined,
     longest,
   };
@@ -66,16 +70,19 @@ export async function runCommand(
         hasReached = true;
         return answerRequest(given, hooks, signal);
       },
+      refuseFile: (given) => hooks.refuseFile?.(v.parse(fileSchema, given)),
       text: (given) => textIn(service, v.parse(bytes, given), signal),
     },
   });
-  if (!done.ok) return { ok: false, why: whyEnded(done.why, longest) };
+  const clean = (text: string) => hooks.cleanPrinted?.(text) ?? text;
+  if (!done.ok) return { ok: false, why: clean(whyEnded(done.why, longest)) };
   const said: CommandDone = v.parse(doneSchema, done.answer);
+  const changes = changesOf(service, said, files, hooks);
   return {
     ok: true,
     exitCode: said.exitCode,
-    output: outputOf(said, hooks),
-    changes: changesOf(service, said, files, hooks),
+    output: outputOf(said, clean),
+    changes: { ...changes, refused: changes.refused.map(clean) },
     hasReached,
   };
 }
@@ -86,6 +93,7 @@ const startingSchema: v.GenericSchema<unknown, StartingProgram> = v.object({
 });
 
 const bytes = v.instance(Uint8Array);
+const fileSchema = v.object({ path: v.string(), bytes });
 const doneSchema = v.object({
   stdout: v.string(),
   stderr: v.string(),
@@ -99,25 +107,6 @@ const doneSchema = v.object({
   ),
   removed: v.array(v.string()),
 });
-
-/** Scripts that a line names may start, and name further values. */
-const SCRIPT = /(?:^|\/)[^/.]+$|\.(?:sh|bash|py|js|mjs|ts)$/;
-const LONGEST_SCRIPT = 1_000_000;
-
-function valuesFor(
-  service: Service,
-  command: string,
-  files: ReadonlyMap<string, StoredFile>,
-  { valuesNamedIn }: CommandHooks,
-): Readonly<Record<string, string>> {
-  if (!valuesNamedIn) return {};
-  const scripts = [...files.values()].flatMap(({ path, size, sha256 }) => {
-    const name = path.slice(path.lastIndexOf('/') + 1);
-    const isNamed = SCRIPT.test(path) && size <= LONGEST_SCRIPT && command.includes(name);
-    return isNamed ? (readContent(service, sha256)?.toString() ?? []) : [];
-  });
-  return valuesNamedIn([command, ...scripts].join('\n'));
-}
 
 async function textIn(
   service: Service,
@@ -133,8 +122,10 @@ async function textIn(
 const MOST_SHOWN = 30_000;
 const MOST_ERRORS = 5_000;
 
-function outputOf({ stdout, stderr, printed, exitCode }: CommandDone, hooks: CommandHooks): string {
-  const clean = (text: string) => hooks.cleanPrinted?.(text) ?? text;
+function outputOf(
+  { stdout, stderr, printed, exitCode }: CommandDone,
+  clean: (text: string) => string,
+): string {
   const cut = clean(stdout).slice(0, MOST_SHOWN);
   const more = printed > cut.length && printed > MOST_SHOWN;
   const hint = hintFor(exitCode === 0 ? stderr : stderr + stdout.slice(-MOST_ERRORS));

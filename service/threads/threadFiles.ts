@@ -13,6 +13,8 @@ import {
   type Writer,
 } from './files/fileWrites.ts';
 
+export { isRepository } from './files/repository.ts';
+
 export const fileMigrations: Migrations = {
   area: 'files',
   steps: [
@@ -55,12 +57,20 @@ export function isFilePath(path: unknown): path is string {
 export function listFiles(
   { database: { sql } }: Service,
   { accountId, threadId }: Workspace,
-  { after = '', limit = ALL }: { after?: string | undefined; limit?: number } = {},
+  { after = '', limit = ALL, repositories = false }: Listing = {},
 ): StoredFile[] {
   const rows = sql.all`SELECT path, sha256, size, written_at AS writtenAt FROM thread_files
     WHERE account_id = ${accountId} AND thread_id = ${threadId} AND path > ${after}
+      AND (${Number(repositories)} OR '/' || path NOT LIKE '%/.git')
     ORDER BY path LIMIT ${limit}`;
   return v.parse(v.array(fileRow), rows);
+}
+
+interface Listing {
+  after?: string | undefined;
+  limit?: number;
+  /** With what Git repositories know of themselves. */
+  repositories?: boolean;
 }
 
 const ALL = -1;
@@ -70,7 +80,7 @@ export function countFiles(
   { accountId, threadId }: Workspace,
 ): number {
   const row = sql.get`SELECT count(*) AS total FROM thread_files
-    WHERE account_id = ${accountId} AND thread_id = ${threadId}`;
+    WHERE account_id = ${accountId} AND thread_id = ${threadId} AND '/' || path NOT LIKE '%/.git'`;
   return Number(row?.['total']);
 }
 

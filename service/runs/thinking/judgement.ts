@@ -10,18 +10,19 @@ const LONGEST_JUDGEMENT = 10_000;
 
 /**
  * What is said in the person's place to a call that they would be asked about. First it has to be thought about, where
- * somebody can and the person wants that; what they have a rule about, they are asked themselves.
+ * somebody can and the person wants that; what they have a rule about, and about new hosts, they are asked themselves.
  */
 export function judgementOf(
   { run, service }: Work,
-  { attachments: risk, isWanted }: Question,
+  { attachments: risk, isWanted, reaches }: Question,
   call: ModelCall,
   tool: Tool,
   args: Record<string, unknown>,
 ): Judgement | Later {
   if (run.call?.judged) return run.call.judged;
   const judge = service.handedIn.find(({ judgesCall }) => judgesCall)?.judgesCall;
-  if (isWanted || !judge || !service.model || !wantsJudge(service, run.accountId)) return 'ask';
+  if (isWanted || reaches || !judge || !service.model || !wantsJudge(service, run.accountId))
+    return 'ask';
   const asked = { run, toolName: call.function.name, args, reach: tool.reach(args), risk };
   return async ({ stopped }) => {
     const ends = AbortSignal.any([stopped, AbortSignal.timeout(LONGEST_JUDGEMENT)]);

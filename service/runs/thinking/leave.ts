@@ -1,5 +1,6 @@
 import type { RiskOperation } from '#lib/bridge/interrupts/operations.ts';
-import type { Taken, Tool } from '../../area/tool.ts';
+import { NETWORK_ACCESS } from '#lib/bridge/permissions/ruledTools.ts';
+import type { Reaching, Taken, Tool } from '../../area/tool.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import type { ModelCall } from '../../model/messages.ts';
 import { judge } from '../../permissions/permissionRules.ts';
@@ -17,6 +18,8 @@ export interface Question {
   attachments?: RiskOperation;
   /** A rule of the person wants it. */
   isWanted?: boolean;
+  /** It is about a host, and not yet about the call. */
+  reaches?: Reaching;
 }
 
 /**
@@ -32,8 +35,13 @@ export function leaveFor(
 ): 'allow' | 'deny' | Question {
   const { run, service } = work;
   const ruled = judge(service, run, call.function.name, args);
-  if (ruled === 'allow' || ruled === 'deny') return ruled;
-  const reach = tool.reach(args);
+  if (ruled === 'deny') return ruled;
+  const reached = tool.reaches?.({ service, run, stepId: '' }, args);
+  const toHosts = leaveToReach(work, reached ?? []);
+  if (toHosts !== 'allow') return toHosts;
+  if (ruled === 'allow') return ruled;
+  // About its hosts the person has decided then.
+  const reach = reached?.length ? 'files' : tool.reach(args);
   const asksAnyway =
     ruled === 'ask' || reach === 'outside' || (reach === 'files' && permissionMode === 'askEdits');
   const question = run.untrusted
@@ -43,6 +51,25 @@ export function leaveFor(
   if (asksAnyway) return { about: [], ...question, isWanted: ruled === 'ask' };
   return question?.about.some((thing) => run.leave[thing] === undefined) ? question : 'allow';
 }
+
+/** Whoever has said yes to a host is asked again only when other secrets go there. */
+function leaveToReach(
+  { run, service }: Work,
+  reached: readonly Reaching[],
+): 'allow' | 'deny' | Question {
+  for (const one of reached) {
+    const ruled = judge(service, run, NETWORK_ACCESS, { host: one.host });
+    const about = [HOST, one.host, ...one.secrets].join(' ');
+    if (ruled === 'deny' || run.leave[about] === false) return 'deny';
+    if (ruled !== 'allow' && !run.leave[about]) return { about: [about], reaches: one };
+  }
+  return 'allow';
+}
+
+const HOST = 'reach';
+
+/** Whether the person has just been asked about a host only: then the call itself is still to be decided. */
+export const isAboutHost = ({ call }: Run) => call?.about?.[0]?.startsWith(`${HOST} `) ?? false;
 
 /** The same for what only the work itself has shown. */
 export function leaveToTake(

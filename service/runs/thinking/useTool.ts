@@ -1,4 +1,5 @@
 import { RULE_DECISIONS } from '#lib/bridge/interrupts/answers.ts';
+import { NETWORK_ACCESS } from '#lib/bridge/permissions/ruledTools.ts';
 import type { Words } from '../../area/scenario.ts';
 import type { Tool } from '../../area/tool.ts';
 import type { ModelCall } from '../../model/messages.ts';
@@ -13,7 +14,14 @@ import type { Next, Work } from '../work.ts';
 import { beginningOf } from './fitWindow.ts';
 import { giveUp } from './giveUp.ts';
 import { judgementOf } from './judgement.ts';
-import { forgetRefusals, leaveFor, leaveToTake, noteLeave, type Question } from './leave.ts';
+import {
+  forgetRefusals,
+  isAboutHost,
+  leaveFor,
+  leaveToTake,
+  noteLeave,
+  type Question,
+} from './leave.ts';
 import { joinWith, offeredTool, toldTool } from './offeredTools.ts';
 import { readArgs } from './readArgs.ts';
 import { join } from './toolGroups.ts';
@@ -55,6 +63,11 @@ export function useTool(work: Work, thinking: Thinking, call: ModelCall, stepId:
     const { answer } = run.call;
     let leave = answer ? answeredLeave(answer) : leaveFor(work, thinking, call, tool, args);
     if (answer) noteLeave(run, leave === 'allow');
+    if (answer && leave === 'allow' && isAboutHost(run)) {
+      const { answer: _, about: _2, ...asked } = run.call;
+      run.call = asked;
+      leave = leaveFor(work, thinking, call, tool, args);
+    }
     if (typeof leave === 'object') {
       const judgement = judgementOf(work, leave, call, tool, args);
       if (typeof judgement === 'function') return judgement;
@@ -93,9 +106,12 @@ function askOrSkip(
     skipCall(work, thinking, call, stepId, NOBODY_ASKED, { toolArgs, status: 'denied' });
     return 0;
   }
-  const { about, attachments } = leave;
+  const { about, attachments, reaches } = leave;
   run.call.about = about;
-  const payload = { type: 'action_approval', toolName: name, toolParams: toolArgs, attachments };
+  const asked = reaches
+    ? { toolName: NETWORK_ACCESS, toolParams: { ...reaches, command: toolArgs['command'] } }
+    : { toolName: name, toolParams: toolArgs };
+  const payload = { type: 'action_approval', ...asked, attachments };
   openQuestion(work, payload, 'leave', name);
   return undefined;
 }

@@ -1,11 +1,17 @@
 import * as v from 'valibot';
+import { NETWORK_ACCESS } from '#lib/bridge/permissions/ruledTools.ts';
 import { tool, type ActingCall, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import { iso } from '../../common/clock.ts';
-import { programRules } from '../../permissions/permissionRules.ts';
+import type { Service } from '../../common/service.ts';
+import { judge, programRules } from '../../permissions/permissionRules.ts';
 import { isOvertaken, storeChanges, takenBy } from '../../shell/changes.ts';
 import type { CommandHooks } from '../../shell/hooks.ts';
-import { hostsIn, reachOf } from '../../shell/line.ts';
+import { reachOf } from '../../shell/line.ts';
+import { reachedBy } from '../../shell/reaching.ts';
 import { runCommand } from '../../shell/runCommand.ts';
+import { secretsAtWork } from '../../shell/secretsAtWork.ts';
+import { signsCommits } from '../../settings/agentSettings.ts';
+import { nameOf } from '../../settings/profile.ts';
 import { keptUntil } from '../../threads/deletedFiles.ts';
 import { takenByDeletion } from '../../threads/takenFiles.ts';
 import { countTasks, LONGEST_TASK_MS, type Tasks } from '../tasks.ts';
@@ -15,9 +21,10 @@ const LONGEST_MS = 60_000;
 /** A shell over the files of the conversation. Nothing of this computer is in it. */
 export function shellTool(tasks: Tasks) {
   return tool({
-    does: 'Runs a bash line over the files of the conversation: pipes, loops, grep, sed, awk, jq, sqlite3, python3, node, pdftotext, curl. Take it for many files, large ones and sums. It begins in their folder each time, and keeps only what is written there. A line may take 60 s; with & at its end it goes on beside your work for ten minutes: have it print into a file.',
+    does: 'Runs a bash line over the files of the conversation: pipes, loops, grep, sed, awk, jq, sqlite3, python3, node, pdftotext, curl, git. Take it for many files, large ones and sums. It begins in their folder each time, and keeps only what is written there. A line may take 60 s; with & at its end it goes on beside your work for ten minutes: have it print into a file.',
     args: v.object({ command: v.pipe(v.string(), v.minLength(1)) }),
     changes: ({ command }) => reachOf(command),
+    reaches: ({ service, run }, { command }) => reachedBy(service, run, command),
     act: (call, { command }) =>
       BACKGROUND.test(command) ? begin(call, command, tasks) : run(call, command),
   });
@@ -28,13 +35,27 @@ const BACKGROUND = /(?<!&)&\s*$/;
 
 /** What holds for a command of a run. */
 function hooksFor({ service, run }: ToolCall, command: string): CommandHooks {
-  const hosts = new Set(hostsIn(command));
+  const hosts = new Set(reachedBy(service, run, command).map(({ host }) => host));
   return {
+    ...secretsAtWork(service, run.accountId),
     mayStart: programRules(service, run, 'bash', command),
-    mayReach: (host) =>
-      hosts.has(host)
+    mayReach(host) {
+      const ruled = judge(service, run, NETWORK_ACCESS, { host });
+      if (ruled === 'deny') return `The person does not allow ${host}.`;
+      return hosts.has(host) || ruled === 'allow'
         ? undefined
-        : `The line does not name ${host}. Name the address in it, so that the person can be asked.`,
+        : `The line does not name ${host}. Write https://${host} in it, so that the person can be asked.`;
+    },
+    env: committerOf(service, run.accountId),
+  };
+}
+
+/** Commits are the person's. */
+function committerOf(service: Service, accountId: string): Record<string, string> {
+  return {
+    GIT_AUTHOR_NAME: nameOf(service, accountId)?.name ?? '',
+    GIT_AUTHOR_EMAIL: service.accounts.find(accountId)?.email ?? '',
+    ...(signsCommits(service, accountId) && { GIT_ATTRIBUTION: 'Assisted-by: Dovrane' }),
   };
 }
 

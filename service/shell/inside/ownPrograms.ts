@@ -3,8 +3,11 @@ import type { OwnProgram } from '../hooks.ts';
 
 /** Programs that the shell does not have, or has under another name. */
 export function ownPrograms(ask: AskService): Record<string, OwnProgram> {
-  return { pdftotext: pdfToText(ask) };
+  return { pdftotext: pdfToText(ask), git };
 }
+
+/** Few commands need what it brings. */
+const git: OwnProgram = async (args, place) => (await import('./git/git.ts')).git(args, place);
 
 /** Reads whatever the library reads, not only PDF files. */
 const pdfToText =

@@ -1,6 +1,13 @@
 import { Bash, defineCommand, latin1FromBytes, type Command, type ExecResult } from 'just-bash';
 import type { AskService } from '../../common/takeClosedTask.ts';
-import type { OwnProgram, Printed, WebAnswer, WebRequest } from '../hooks.ts';
+import type {
+  ChangedFile,
+  OwnProgram,
+  Printed,
+  ProgramPlace,
+  WebAnswer,
+  WebRequest,
+} from '../hooks.ts';
 import { ConversationFiles, HOME, type ReadFiles } from './conversationFiles.ts';
 import { ownPrograms } from './ownPrograms.ts';
 import type { CommandDone, CommandTask } from './task.ts';
@@ -17,7 +24,10 @@ export async function runShell(task: CommandTask, ask: AskService): Promise<Comm
     task.files,
     (paths) => ask('read', paths) as ReturnType<ReadFiles>,
   );
-  const request = async (asked: WebRequest) => (await ask('request', asked)) as WebAnswer;
+  const service = {
+    request: async (asked: WebRequest) => (await ask('request', asked)) as WebAnswer,
+    refuseFile: async (file: ChangedFile) => (await ask('refuseFile', file)) as string | undefined,
+  };
   const shell = new Bash({
     fs: files,
     cwd: HOME,
@@ -25,12 +35,18 @@ export async function runShell(task: CommandTask, ask: AskService): Promise<Comm
     python: true,
     javascript: true,
     customCommands: Object.entries(ownPrograms(ask)).map(([name, act]) =>
-      commandOf(name, act, request),
+      commandOf(name, act, service),
     ),
     async fetch(url, { method = 'GET', headers = {}, body } = {}) {
       const sent = typeof body === 'string' ? new TextEncoder().encode(body) : body;
       const given = Object.fromEntries(new Headers(headers));
-      const answer = await request({ program: 'curl', url, method, headers: given, body: sent });
+      const answer = await service.request({
+        program: 'curl',
+        url,
+        method,
+        headers: given,
+        body: sent,
+      });
       return { ...answer, headers: { ...answer.headers } };
     },
     executionLimits: {
@@ -92,7 +108,7 @@ function holdPrograms(programs: Map<string, Command>, ask: AskService): void {
 function commandOf(
   name: string,
   act: OwnProgram,
-  request: (asked: WebRequest) => Promise<WebAnswer>,
+  service: Pick<ProgramPlace, 'request' | 'refuseFile'>,
 ) {
   return defineCommand(name, async (args, { cwd, env, stdin, fs: files }) => {
     const given = {
@@ -100,7 +116,7 @@ function commandOf(
       env,
       stdin: Buffer.from(latin1FromBytes(stdin), 'latin1'),
       files,
-      request,
+      ...service,
     };
     return resultOf(await act(args, given));
   });

@@ -16,7 +16,7 @@ import { matchesGlob } from './matchesGlob.ts';
 import { readFile } from './readFile.ts';
 import { searchFiles } from './searchFiles.ts';
 import { takenByDeletion, takenByWriting } from '../takenFiles.ts';
-import { unifiedDiff } from './unifiedDiff.ts';
+import { unifiedDiff } from '../../common/unifiedDiff.ts';
 
 const path = filePath;
 const folder = v.pipe(v.string(), v.description('A folder; "/" for all files'));

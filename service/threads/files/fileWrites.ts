@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Migrations } from '../../common/database.ts';
 import type { Service } from '../../common/service.ts';
+import { isRepository } from './repository.ts';
 
 /** What every write has made of a file, so that people can look back, and compare. */
 export const fileWriteMigrations: Migrations = {
@@ -71,7 +72,9 @@ export function keepWrite(
   const { sql } = service.database;
   const last = listWrites(service, place, 1)[0];
   if (last?.sha256 === sha256) return;
-  if (isPerson && last?.byPerson && writtenAt - last.beganAt < ONE_SITTING) {
+  const isOneSitting = isPerson && last?.byPerson && writtenAt - last.beganAt < ONE_SITTING;
+  // A repository has its earlier states within.
+  if (last && (isOneSitting || isRepository(place.path))) {
     sql.run`UPDATE file_writes
       SET sha256 = ${sha256}, size = ${size}, label = ${label ?? null}, written_at = ${writtenAt}
       WHERE id = ${last.id}`;

@@ -39,6 +39,8 @@ export interface ToolOutput {
   label?: string | undefined;
   tone?: 'neutral' | 'error' | undefined;
   maxLines?: number | undefined;
+  /** Draws a text that has more than letters in it. */
+  draw?: Snippet<[string]> | undefined;
 }
 
 export interface ToolAct {

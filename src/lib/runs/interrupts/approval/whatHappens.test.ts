@@ -174,6 +174,12 @@ describe('a call without known consequences', () => {
     expect(whatHappens(approval(members), reader).lines).toEqual([expect.stringContaining(line)]);
   });
 
+  it('says which secrets may go to a host', () => {
+    const toolParams = { host: 'a.example', secrets: ['TIDE_KEY', 'PORT'] };
+    const { lines } = whatHappens(approval({ toolName: 'network_access', toolParams }), reader);
+    expect(lines.at(-1)).toContain('TIDE_KEY, PORT');
+  });
+
   it.each<[object | undefined, string[]]>([
     [undefined, ['The agent couldn’t read this draft.']],
     [{ missing: true }, ['This draft no longer exists.']],

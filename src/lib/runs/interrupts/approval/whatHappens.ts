@@ -33,7 +33,11 @@ export function whatHappens(payload: Approval, reader: Reader): WhatHappens {
   const title = headline(toolName, toolParams, t);
   const { host, files } = toolParams;
   if (toolName === NETWORK_ACCESS && typeof host === 'string') {
-    return { title, lines: [t('interrupt.networkAccess', { host })], facts: [], emphasis: [] };
+    const { secrets } = toolParams;
+    const names = Array.isArray(secrets) ? secrets.filter((name) => typeof name === 'string') : [];
+    const along = names.length > 0 && t('interrupt.secretsAlong', { names: names.join(', ') });
+    const lines = [t('interrupt.networkAccess', { host }), along || []].flat();
+    return { title, lines, facts: [], emphasis: [] };
   }
   if (toolName === BROWSER_UPLOAD && typeof host === 'string' && Array.isArray(files)) {
     const names = files.map(nameOf).join(', ');

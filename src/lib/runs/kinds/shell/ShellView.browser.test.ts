@@ -61,3 +61,23 @@ test('files that a command has deleted can be brought back from its line', async
   await expect.element(button).not.toBeInTheDocument();
   await expect.element(page.getByText('Brought back')).toBeVisible();
 });
+
+test('a secret that a command has printed is a mark, which nobody takes for its words', async () => {
+  const row: RowOf<'shellop'> = {
+    kind: 'shellop',
+    id: 'c',
+    runId: 'r',
+    timestamp: 0,
+    status: 'result',
+    action: 'exec',
+    session: 'default',
+    command: 'env',
+    output: 'KEY=[key redacted]\nLANG=[C]\n',
+  };
+  const entries = [{ key: 'c', msg: row, draw: 'row' as const, extras: {} }];
+  await render(FeedView, { host, entries });
+  await page.getByText('env', { exact: true }).click();
+  const output = page.getByRole('figure', { name: 'Output' }).getByRole('code');
+  await expect.element(output).toHaveTextContent('KEY=hidden secret LANG=[C]');
+  await expect.element(output.getByRole('mark')).toBeVisible();
+});

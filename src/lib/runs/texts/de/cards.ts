@@ -20,6 +20,7 @@ export default translationOf<typeof french>()({
     shellKillFail: 'Nicht gestoppt:',
     shellDefaultSession: 'Terminal',
     output: 'Ausgabe',
+    hiddenValue: 'verborgene Zugangsdaten',
     stdin: 'Eingabe',
     command: 'Befehl',
     copy: 'Kopieren',

@@ -31,6 +31,7 @@ export default translationOf<typeof french>()({
     invalidUrl: 'Schreiben Sie eine vollständige Adresse, die mit «https://» beginnt.',
     invalidJson: 'Dieser Text ist kein gültiges JSON.',
     networkAccess: 'Der Agent kann während dieser Arbeit Daten mit {{host}} austauschen.',
+    secretsAlong: 'Diese Zugangsdaten können dorthin gelangen: {{names}}.',
     browserUpload: '{{host}} erhält diese Dateien: {{files}}.',
     draftTo: 'An',
     draftCc: 'Kopie an',

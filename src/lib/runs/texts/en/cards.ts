@@ -20,6 +20,7 @@ export default translationOf<typeof french>()({
     shellKillFail: 'Couldn’t stop',
     shellDefaultSession: 'terminal',
     output: 'Output',
+    hiddenValue: 'hidden secret',
     stdin: 'Input',
     command: 'Command',
     copy: 'Copy',

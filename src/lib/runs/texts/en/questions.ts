@@ -30,6 +30,7 @@ export default translationOf<typeof french>()({
     invalidUrl: 'Write a full address that begins with “https://”.',
     invalidJson: 'This text isn’t valid JSON.',
     networkAccess: 'The agent will be able to exchange data with {{host}} during this work.',
+    secretsAlong: 'These secrets may be sent there: {{names}}.',
     browserUpload: '{{host}} will receive these files: {{files}}.',
     draftTo: 'To',
     draftCc: 'Copy to',

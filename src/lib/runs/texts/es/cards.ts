@@ -20,6 +20,7 @@ export default translationOf<typeof french>()({
     shellKillFail: 'No ha podido detener',
     shellDefaultSession: 'terminal',
     output: 'Salida',
+    hiddenValue: 'credenciales ocultas',
     stdin: 'Entrada',
     command: 'Comando',
     copy: 'Copiar',

@@ -30,6 +30,7 @@ export default translationOf<typeof french>()({
     invalidUrl: 'Escribe una dirección completa que empiece por «https://».',
     invalidJson: 'Este texto no es JSON válido.',
     networkAccess: 'El agente podrá intercambiar datos con {{host}} durante este trabajo.',
+    secretsAlong: 'Estas credenciales pueden enviarse allí: {{names}}.',
     browserUpload: '{{host}} recibirá estos archivos: {{files}}.',
     draftTo: 'Para',
     draftCc: 'Copia a',

@@ -18,6 +18,7 @@ export default {
     shellKillFail: 'N’a pas pu arrêter',
     shellDefaultSession: 'terminal',
     output: 'Sortie',
+    hiddenValue: 'identifiants masqués',
     stdin: 'Saisie',
     command: 'Commande',
     copy: 'Copier',

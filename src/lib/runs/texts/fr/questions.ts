@@ -29,6 +29,7 @@ export default {
     invalidUrl: 'Écrivez une adresse complète, qui commence par « https:// ».',
     invalidJson: 'Ce texte n’est pas du JSON valide.',
     networkAccess: 'L’agent pourra échanger des données avec {{host}} pendant ce travail.',
+    secretsAlong: 'Ces identifiants peuvent y être envoyés : {{names}}.',
     browserUpload: '{{host}} recevra ces fichiers : {{files}}.',
     draftTo: 'À',
     draftCc: 'Copie à',

@@ -20,6 +20,7 @@ export default translationOf<typeof french>()({
     shellKillFail: 'Non ha potuto fermare',
     shellDefaultSession: 'terminale',
     output: 'Output',
+    hiddenValue: 'credenziali nascoste',
     stdin: 'Input',
     command: 'Comando',
     copy: 'Copia',

@@ -31,6 +31,7 @@ export default translationOf<typeof french>()({
     invalidUrl: 'Scrivi un indirizzo completo, che inizi con «https://».',
     invalidJson: 'Questo testo non è JSON valido.',
     networkAccess: 'L’agente potrà scambiare dati con {{host}} durante questo lavoro.',
+    secretsAlong: 'Queste credenziali possono essere inviate lì: {{names}}.',
     browserUpload: '{{host}} riceverà questi file: {{files}}.',
     draftTo: 'A',
     draftCc: 'Copia a',

@@ -20,6 +20,7 @@ export default translationOf<typeof french>()({
     shellKillFail: 'Não conseguiu parar',
     shellDefaultSession: 'terminal',
     output: 'Saída',
+    hiddenValue: 'credenciais ocultas',
     stdin: 'Entrada',
     command: 'Comando',
     copy: 'Copiar',

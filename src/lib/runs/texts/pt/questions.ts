@@ -30,6 +30,7 @@ export default translationOf<typeof french>()({
     invalidUrl: 'Escreva um endereço completo que comece por «https://».',
     invalidJson: 'Este texto não é JSON válido.',
     networkAccess: 'O agente poderá trocar dados com {{host}} durante este trabalho.',
+    secretsAlong: 'Estas credenciais podem ser enviadas para lá: {{names}}.',
     browserUpload: '{{host}} receberá estes ficheiros: {{files}}.',
     draftTo: 'Para',
     draftCc: 'Cópia para',
