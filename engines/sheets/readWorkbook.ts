@@ -98,7 +98,7 @@ export function listedSheets(file: OfficePackage): { name: string; part: string 
 const child = (element: XmlElement, name: string) =>
   element.elements().find(({ local }) => local === name);
 
-const DATA = /<(?:[^\s<>/:]+:)?sheetData(?:\s[^>]*)?(\/?)>/;
+const DATA = /<(?:[^\s<>/:]+:)?sheetData(?:\s[^>]*?)?(\/?)>/;
 
 /** Only what stands around the rows becomes a tree. */
 function readSheet(

@@ -178,3 +178,28 @@ test('what is typed becomes what files hold', () => {
     '_xlfn.TEXTJOIN("SORT(",1,_xlfn._xlws.SORT(A1:A3))',
   );
 });
+
+/** A workbook with other words in the source of a sheet. */
+function withSheet(bytes: Uint8Array, sheet: number, change: (source: string) => string) {
+  const file = new OfficePackage(bytes);
+  const part = `xl/worksheets/sheet${sheet + 1}.xml`;
+  file.put(part, new TextEncoder().encode(change(new TextDecoder().decode(file.bytes(part)))));
+  return file.save();
+}
+
+test.each(['<sheetData/>', '<sheetData />', '<sheetData></sheetData>'])(
+  'an empty sheet that is written as %s takes cells, and so does the full one beside it',
+  (empty) => {
+    const book = withSheet(BUDGET, 1, (source) =>
+      source.replace(/<sheetData>.*<\/sheetData>/, empty),
+    );
+    expect(cellsOf(book, 1)).toEqual({});
+    const text = { kind: 'text', text: 'x' } as const;
+    const now = applyEdits(book, [
+      { sheet: 1, ref: 'C3', value: text },
+      { sheet: 0, ref: 'A1', value: text },
+    ]);
+    expect(cellsOf(now, 1)).toEqual({ C3: 'x' });
+    expect(cellsOf(now)).toEqual({ ...cellsOf(BUDGET), A1: 'x' });
+  },
+);

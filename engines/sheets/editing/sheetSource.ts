@@ -30,7 +30,7 @@ export interface SheetSource {
   rowsTo: number;
 }
 
-const DATA = /<((?:[^\s<>/:]+:)?)sheetData(?:\s[^>]*)?>/;
+const DATA = /<((?:[^\s<>/:]+:)?)sheetData(?:\s[^>]*?)?\/?>/;
 
 export function sheetSource(text: string): SheetSource | undefined {
   const found = DATA.exec(text);
