@@ -18,6 +18,7 @@ import { tablesOf } from './tableHeadings.ts';
 /**
  * The file with other cells, everything else in it as it was. `opened` is the file as somebody opened it, from which
  * what they take back comes. Unless `isCalculated`, the file says that its formulas may give something else by now.
+ * Throws `UnreadableFile` where a cell cannot be written: none is left out without a word.
  */
 export function applyEdits(
   bytes: Uint8Array,
@@ -32,7 +33,9 @@ export function applyEdits(
   const formatted = numberFormats(file);
   for (const [index, ofSheet] of Map.groupBy(edits, ({ sheet }) => sheet)) {
     const { part, name } = sheets[index] ?? {};
-    if (part === undefined || name === undefined) continue;
+    if (part === undefined || name === undefined) {
+      throw new UnreadableFile('incomplete', `sheet ${index + 1}`);
+    }
     const encoded = decodeXml(file.bytes(part) ?? new Uint8Array());
     const read = sheetSource(encoded.text);
     if (!read) throw new UnreadableFile('incomplete', part);
@@ -41,7 +44,7 @@ export function applyEdits(
     const tables = tablesOf(file, part);
     for (const { ref, value, numFmt } of ofSheet) {
       const place = placeOfRef(firstOfMerge(source, ref));
-      if (!place) continue;
+      if (!place) throw new UnreadableFile('incomplete', `${name} ${ref}`);
       const headed = tables.heading(place, value, () => wasThere.text(name, ref));
       changes.add(place, (cell, at) =>
         headed.kind === 'opened'

@@ -98,6 +98,23 @@ it('gives up what will never be accepted, until it is something else', async () 
   expect([statuses.at(-1), hasUnsavedWork()]).toEqual(['saved', false]);
 });
 
+it('says at once that a file cannot be made, and stores the next one that can', async () => {
+  let isBroken = true;
+  const { type, sent, statuses } = editor([], {
+    getBytes: async () => {
+      if (isBroken) throw new Error('no such sheet');
+      return new Uint8Array();
+    },
+  });
+  type('a');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([statuses.at(-1), hasUnsavedWork(), sent]).toEqual(['refused', true, []]);
+  isBroken = false;
+  type('b');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([statuses.at(-1), hasUnsavedWork(), sent.length]).toEqual(['saved', false, 1]);
+});
+
 it('writes over nobody else’s words, unless it is told to', async () => {
   const conflict: AssetWriteOutcome = { kind: 'conflict', etag: 'theirs' };
   const onConflict = vi.fn();

@@ -9,9 +9,11 @@ import { isRetryableWriteStatus, type AssetWriteOutcome } from './assetWrite.ts'
 export type WriterStatus = 'saved' | 'unsaved' | 'saving' | 'retrying' | 'error' | 'refused';
 
 type Conflict = Extract<AssetWriteOutcome, { kind: 'conflict' }>;
+/** There is nothing to send: the file could not be made. */
+type Outcome = AssetWriteOutcome | { kind: 'unmade' };
 
 export interface PendingWriterOptions {
-  /** What is to be stored; null when there is nothing. */
+  /** What is to be stored; null when there is nothing. Where it rejects, trying again would not help. */
   getBytes(): Promise<Uint8Array | null>;
   /**
    * Writes over what has the ETag, or over one of the earlier saves that got no answer, whose ETags come with it. A
@@ -124,7 +126,7 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
     if (isOffline()) return fail({ kind: 'error', status: 0 });
     const asked = { round, changes };
     tell('saving');
-    const outcome = await send().catch((error: unknown): AssetWriteOutcome => {
+    const outcome = await send().catch((error: unknown): Outcome => {
       console.warn('[saving] a write got no answer:', error);
       return { kind: 'error', status: 0 };
     });
@@ -133,8 +135,12 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
     if (isClosing && (held || !isDirty())) stopGuarding();
   };
 
-  const send = async (): Promise<AssetWriteOutcome> => {
-    const bytes = await getBytes();
+  const send = async (): Promise<Outcome> => {
+    const bytes = await getBytes().catch((error: unknown) => {
+      console.warn('[saving] the file could not be made:', error);
+      return 'unmade' as const;
+    });
+    if (bytes === 'unmade') return { kind: bytes };
     const hash = bytes && (await hashBytes?.(bytes));
     if (!bytes || (hash !== undefined && hash === known())) {
       return { kind: 'ok', etag: known(), changed: false };
@@ -158,7 +164,7 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
     return { ...outcome, etag: outcome.etag ?? hash ?? null };
   };
 
-  const take = (outcome: AssetWriteOutcome, upTo: number) => {
+  const take = (outcome: Outcome, upTo: number) => {
     switch (outcome.kind) {
       case 'ok':
         base(outcome.etag);
@@ -182,6 +188,11 @@ export function createPendingWriter(options: PendingWriterOptions): PendingWrite
         held = 'moved';
         tell('unsaved');
         options.onMoved?.();
+        break;
+      case 'unmade':
+        failures += 1;
+        held = 'refused';
+        tell('refused');
         break;
       case 'error':
         fail(outcome);

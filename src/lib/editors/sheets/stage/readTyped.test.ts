@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { editText } from '../grid/editText.ts';
 import { formulaFormat } from './formulaFormat.ts';
+import { readFormula } from './readFormula.ts';
 import { readTyped } from './readTyped.ts';
 
 /** What a file holds of typed words, what the cell shows, and what somebody gets who writes in it again. */
@@ -37,6 +38,38 @@ it.each<[words: string, locale: string, value: string, shown: string]>([
   ['38h15', 'fr', '1.59375', '38:15'],
 ])('%j in %s is a number, and stands there as it was written', (words, locale, value, shown) => {
   expect(typed(words, locale)).toEqual([value, shown]);
+});
+
+it.each<[typed: string, locale: string, written: string]>([
+  ['=SUMME(A1:A3;B2', 'de', '=SUM(A1:A3,B2)'],
+  ['=RUNDEN(A1*1,5;2)', 'de', '=ROUND(A1*1.5,2)'],
+  ['=SI(A1>2;"a;b";VRAI)', 'fr', '=IF(A1>2,"a;b",TRUE)'],
+  ['=A1*1,5', 'fr', '=A1*1.5'],
+  ['=media(A1:A2', 'pt', '=AVERAGE(A1:A2)'],
+  ['=AÑO(HOY())', 'es', '=YEAR(TODAY())'],
+  ['=CERCA.VERT(A1;Prezzi!$A:$C;3;FALSO)', 'it', '=VLOOKUP(A1,Prezzi!$A:$C,3,FALSE)'],
+  ["=sum(b2:b3)+'My trip'!C4%", 'en', "=sum(b2:b3)+'My trip'!C4%"],
+  [
+    '=IF([@Paid]="",Trip[[#This Row],[Sum]],{1;2})',
+    'en',
+    '=IF([@Paid]="",Trip[[#This Row],[Sum]],{1;2})',
+  ],
+  ['=LAMBDA(x,x+1)(-A1#)', 'en', '=LAMBDA(x,x+1)(-A1#)'],
+])('%j in %s goes into the file as %s', (typed, locale, written) => {
+  expect(readFormula(typed, locale)).toEqual({ formula: written });
+});
+
+it.each([
+  ['=SUM(A1:A3))', ')'],
+  ['=A1+', 'A1+'],
+  ['=IF(A1)', ')'],
+  ['=2 apples', 'apples'],
+  ['="open', '"open'],
+  ['=A1,B1', ',B1'],
+])('%j is no formula, and pasted it stays a text', (typed, slip) => {
+  expect(readFormula(typed, 'en')).toEqual({ slip });
+  const read = readTyped(typed, 'General', { locale: 'en', date1904: false });
+  expect(read).toEqual({ value: typed, isText: true });
 });
 
 it.each([

@@ -2,6 +2,7 @@ import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import { typedCell } from '@dovrane/engines/sheets/typedCell.ts';
 import { decimalSign, groupSign, wordFor } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { lettersAround, numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
+import { readFormula } from './readFormula.ts';
 import { momentOf, type TypedNumber, type TypedOptions } from './readMoment.ts';
 
 /**
@@ -9,7 +10,11 @@ import { momentOf, type TypedNumber, type TypedOptions } from './readMoment.ts';
  * number is written; `numFmt` is what it has. In a cell for texts, and where digits would be lost, a number stays a text.
  */
 export function readTyped(typed: string, numFmt: string, options: TypedOptions): Written {
-  if (typed.startsWith('=')) return { value: typed };
+  if (typed.startsWith('=') && typed.length > 1) {
+    const read = readFormula(typed, options.locale);
+    // Where nobody can be asked about it, as in what is pasted.
+    return 'slip' in read ? { value: typed, isText: true } : { value: read.formula };
+  }
   if (numFmt === '@') return { value: typed, isText: true };
   const text = typed.trim();
   if (/^(?:0\d+|\d{16,})$/.test(text)) return { value: text, isText: true };

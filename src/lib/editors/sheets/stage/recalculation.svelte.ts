@@ -1,10 +1,10 @@
 import { writtenEdit, type SheetEdit } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import type { Workbook } from '@dovrane/engines/sheets/records.ts';
 import { within } from '#lib/core/within.ts';
-import { applyCellEdits } from '../engine/workbookEngine.ts';
 import type { SheetResults } from '../formulas/newResults.ts';
 import { createSheetEvaluator, LONGEST_MS } from '../formulas/sheetEvaluator.ts';
 import { forgetResult, hasFormulas, Trust, type Judged } from './calculation.ts';
+import { writeFitting } from './fittingEdits.ts';
 
 /** A file, and what was typed over it since. */
 export interface Typed {
@@ -114,7 +114,8 @@ export class Recalculation {
     const { bytes, edits } = now;
     const asked = this.#untouched(now);
     const first = await asked;
-    const written = first && (await applyCellEdits(bytes, edits.map(writtenEdit), this.#opened));
+    const typed = first && (await writeFitting(bytes, edits.map(writtenEdit), this.#opened));
+    const written = typed?.bytes;
     // Without edits, that was all.
     const evaluated = first?.of === written ? first?.evaluated : await this.#evaluate(written);
     if (asked !== this.#first) return;

@@ -14,6 +14,7 @@ import {
 } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import type { Workbook, WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { quoteEtag } from '#lib/bridge/api/etag.ts';
+import { guardUnsaved } from '#lib/bridge/device/unsavedWork.ts';
 import { placeOfRef, rangeOf } from '@dovrane/engines/sheets/references.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
@@ -25,9 +26,10 @@ import {
 import { within } from '#lib/core/within.ts';
 import type { StageHost } from '#lib/artifacts/stage.ts';
 import { formulaBarText } from '../cellPlaces.ts';
-import { applyCellEdits, readWorkbook } from '../engine/workbookEngine.ts';
+import { readWorkbook } from '../engine/workbookEngine.ts';
 import { lacksResults, resultEdits, withResults } from './calculation.ts';
 import { roomFor, withRoom } from './columnRoom.ts';
+import { writeFitting } from './fittingEdits.ts';
 import { KeptEdits, keysOf } from './keptEdits.ts';
 import { Recalculation } from './recalculation.svelte.ts';
 import { UndoSteps } from './undoSteps.svelte.ts';
@@ -61,11 +63,14 @@ export class SheetSession {
   #base = $state.raw<Base | undefined>();
   #pending = $state.raw<ReadonlyMap<string, SheetEdit>>(new Map());
   conflicts = $state.raw<readonly SheetConflict[]>([]);
-  status = $state<WriterStatus>('saved');
+  #writing = $state<WriterStatus>('saved');
+  /** What the last save had to leave out. */
+  #left = $state.raw<readonly SheetEdit[]>([]);
   readonly steps = new UndoSteps();
   readonly formulas: Recalculation;
   readonly #writer: PendingWriter;
   readonly #kept: KeptEdits;
+  readonly #stopGuarding: () => void;
   /** What is on its way to the service, and the version that it was made from. */
   #sent: { base: Base; edits: ReadonlySet<SheetEdit>; isLate: boolean } | undefined;
   #adopting: Promise<void> = Promise.resolve();
@@ -85,13 +90,24 @@ export class SheetSession {
       getBytes: () => this.#bytes(),
       hashBytes: (bytes) => sha256Hex(new Uint8Array(bytes)),
       put: (bytes) => this.#put(bytes),
-      onStatus: (status) => (this.status = status),
+      onStatus: (status) => (this.#writing = status),
       onConflict: () => void this.adoptNewerWorkbook(),
     });
+    this.#stopGuarding = guardUnsaved(() => this.unwritten.length > 0);
     if (base && lacksResults(base.book)) this.formulas.begin();
     this.#kept = new KeptEdits({ thing: host.artifactId, file });
     if (host.canWrite) void this.#bringBack();
   }
+
+  get status(): WriterStatus {
+    const isLeft = this.#writing === 'saved' && this.unwritten.length > 0;
+    return isLeft ? 'refused' : this.#writing;
+  }
+
+  /** What the file cannot take: it stays here and on the device, and all else is stored. */
+  readonly unwritten = $derived(
+    this.#left.filter((edit) => this.#pending.get(editKey(edit)) === edit),
+  );
 
   readonly #edited = $derived(
     overlaySheetEdits(this.#base?.book ?? NO_SHEETS, [...this.#pending.values()]),
@@ -187,6 +203,7 @@ export class SheetSession {
 
   async close(): Promise<void> {
     await this.#writer.dispose();
+    this.#stopGuarding();
     this.formulas.dispose();
     await this.#kept.leave();
   }
@@ -255,13 +272,22 @@ export class SheetSession {
     const { judged, failed, isRunning: isLate } = this.formulas;
     const edits = [...this.#pending.values()];
     const results = judged && !isLate ? resultEdits(this.#edited, judged) : [];
-    this.#sent = { base, edits: new Set(edits), isLate };
     const room = this.#room;
     const all = [...edits.map(writtenEdit), ...results].map((edit) => {
       const letters = room.get(edit.sheet)?.get(placeOfRef(edit.ref)?.column ?? 0);
       return letters === undefined ? edit : { ...edit, letters };
     });
-    return applyCellEdits(base.bytes, all, this.opened?.bytes, !isLate && !failed);
+    const isCalculated = !isLate && !failed;
+    const file = await writeFitting(base.bytes, all, this.opened?.bytes, isCalculated);
+    const left = keysOf(file.left);
+    this.#left = edits.filter((edit) => {
+      const before = base.book.sheets[edit.sheet]?.cells.get(edit.ref);
+      // Taken back, there is nothing to write.
+      return left.has(editKey(edit)) && !sameWriting(before, inputToCell(edit, before));
+    });
+    const stored = new Set(edits).difference(new Set(this.#left));
+    this.#sent = { base, edits: stored, isLate };
+    return file.bytes;
   }
 
   /** Over the version that the bytes were made from, whatever has come since. */

@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto';
 import { applyEdits } from '@dovrane/engines/sheets/editing/applyEdits.ts';
 import type { CellEdit } from '@dovrane/engines/sheets/editing/edits.ts';
+import { OfficePackage } from '@dovrane/engines/office/officePackage.ts';
 import { newWorkbook } from '@dovrane/engines/sheets/newWorkbook.ts';
 import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.ts';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
+import { forgetUnsavedWork, hasUnsavedWork } from '#lib/bridge/device/unsavedWork.ts';
 import { openSheets } from './openSheets.ts';
 import type { SheetHost } from './sheetSession.svelte.ts';
 
@@ -37,7 +39,10 @@ vi.mock('../formulas/sheetEvaluator.ts', () => ({
 }));
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  forgetUnsavedWork();
+  vi.useRealTimers();
+});
 
 const rows = [
   ['What', 'Cost'],
@@ -182,4 +187,22 @@ it('marks what it calculates otherwise than the program before it, and gives it 
   session.undo();
   await pass(3000);
   expect([stored('B3'), session.isStale(0, 'B3')]).toEqual(['999', false]);
+});
+
+it('stores what the file can take, and keeps and names what it cannot', async () => {
+  const sheets = ['Trip', 'Torn'].map((name) => ({ name, rows: [[{ value: 1 }]] }));
+  const torn = new OfficePackage(newWorkbook(sheets));
+  torn.drop('xl/worksheets/sheet2.xml');
+  const { session, stored } = await openFile(torn.save());
+  session.type(edit('A1', '2'));
+  session.type({ ...edit('C3', 'lost?'), sheet: 1 });
+  session.type(edit('B1', '3'));
+  await pass(2000);
+  expect([stored('A1'), stored('B1')]).toEqual(['2', '3']);
+  expect(session.unwritten).toMatchObject([{ sheet: 1, ref: 'C3', value: 'lost?' }]);
+  expect([session.status, hasUnsavedWork()]).toEqual(['refused', true]);
+  session.undo();
+  session.undo();
+  await pass(2000);
+  expect([session.status, hasUnsavedWork(), stored('B1')]).toEqual(['saved', false, undefined]);
 });

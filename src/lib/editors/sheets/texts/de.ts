@@ -25,6 +25,9 @@ export default translationOf<typeof french>()({
     calculating: 'Wird berechnet …',
     notCalculated: 'Nicht berechnet',
     filled: 'Eine Formel füllt {{range}}. Diese Zellen lassen sich nicht einzeln ändern.',
+    slip: 'Diese Formel lässt sich ab «{{from}}» nicht lesen.',
+    unwritten:
+      '{{cells}} {{count:lässt|lassen}} sich nicht in der Datei speichern und {{count:bleibt|bleiben}} auf diesem Gerät. Alles andere ist gespeichert.',
     unreadable:
       'Diese Arbeitsmappe kann hier nicht gelesen werden. Ihre Datei lässt sich herunterladen.',
     printedInPart: 'Gedruckt bis Zeile {{row}}. Die Tabelle geht weiter.',

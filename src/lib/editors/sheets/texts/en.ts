@@ -25,6 +25,9 @@ export default translationOf<typeof french>()({
     calculating: 'Calculating…',
     notCalculated: 'Not calculated',
     filled: 'One formula fills {{range}}. Its cells can’t be changed one by one.',
+    slip: 'This formula can’t be read from “{{from}}” on.',
+    unwritten:
+      '{{cells}} can’t be stored in the file, and {{count:stays|stay}} on this device. All else is stored.',
     unreadable: 'This workbook can’t be read here. Its file can be downloaded.',
     printedInPart: 'Printed up to row {{row}}. The sheet goes on.',
     conflict: '{{cell}} was changed twice: “{{mine}}” here, “{{theirs}}” elsewhere.',

@@ -25,6 +25,9 @@ export default translationOf<typeof french>()({
     calculating: 'Calculando…',
     notCalculated: 'Sin calcular',
     filled: 'Una sola fórmula ocupa {{range}}. Sus celdas no se pueden cambiar por separado.',
+    slip: 'Esta fórmula no se puede leer a partir de «{{from}}».',
+    unwritten:
+      '{{cells}} no se {{count:puede|pueden}} guardar en el archivo y {{count:queda|quedan}} en este dispositivo. Todo lo demás está guardado.',
     unreadable: 'Este libro no se puede leer aquí. Su archivo se puede descargar.',
     printedInPart: 'Impreso hasta la fila {{row}}. La hoja continúa.',
     conflict: '{{cell}} se cambió dos veces: «{{mine}}» aquí, «{{theirs}}» en otro lugar.',

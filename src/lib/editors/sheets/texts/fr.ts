@@ -22,6 +22,9 @@ export default {
     calculating: 'Calcul en cours…',
     notCalculated: 'Non calculé',
     filled: 'Une seule formule remplit {{range}}. Ses cellules ne se modifient pas une à une.',
+    slip: 'Cette formule ne peut pas être lue à partir de « {{from}} ».',
+    unwritten:
+      '{{cells}} ne {{count:peut|peuvent}} pas être {{count:enregistrée|enregistrées}} dans le fichier, et {{count:reste|restent}} sur cet appareil. Tout le reste est enregistré.',
     unreadable: 'Ce classeur ne peut pas être lu ici. Son fichier peut être téléchargé.',
     printedInPart: 'Imprimé jusqu’à la ligne {{row}}. La feuille continue.',
     conflict: '{{cell}} a été modifiée deux fois : « {{mine}} » ici, « {{theirs}} » ailleurs.',

@@ -25,6 +25,9 @@ export default translationOf<typeof french>()({
     calculating: 'Calcolo in corso…',
     notCalculated: 'Non calcolato',
     filled: 'Un’unica formula riempie {{range}}. Le sue celle non si modificano una per una.',
+    slip: 'Questa formula non si può leggere da «{{from}}» in poi.',
+    unwritten:
+      '{{cells}} non si {{count:può|possono}} salvare nel file e {{count:resta|restano}} su questo dispositivo. Tutto il resto è salvato.',
     unreadable: 'Questa cartella non si può leggere qui. Il suo file si può scaricare.',
     printedInPart: 'Stampato fino alla riga {{row}}. Il foglio continua.',
     conflict: '{{cell}} è stata cambiata due volte: «{{mine}}» qui, «{{theirs}}» altrove.',

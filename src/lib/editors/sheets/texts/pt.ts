@@ -25,6 +25,9 @@ export default translationOf<typeof french>()({
     calculating: 'A calcular…',
     notCalculated: 'Não calculado',
     filled: 'Uma única fórmula preenche {{range}}. As suas células não se alteram uma a uma.',
+    slip: 'Esta fórmula não pode ser lida a partir de «{{from}}».',
+    unwritten:
+      '{{cells}} não {{count:pode ser guardada|podem ser guardadas}} no ficheiro e {{count:fica|ficam}} neste dispositivo. Tudo o resto está guardado.',
     unreadable: 'Este livro não pode ser lido aqui. O ficheiro pode ser transferido.',
     printedInPart: 'Impresso até à linha {{row}}. A folha continua.',
     conflict: '{{cell}} foi alterada duas vezes: «{{mine}}» aqui, «{{theirs}}» noutro lado.',
