@@ -2,6 +2,7 @@ import { OfficePackage } from '../engines/office/officePackage.ts';
 import { sameResult } from '../engines/sheets/calculatedCells.ts';
 import { applyEdits } from '../engines/sheets/editing/applyEdits.ts';
 import { evaluateWorkbook } from '../engines/sheets/formulas/evaluate.ts';
+import { newWorkbook } from '../engines/sheets/newWorkbook.ts';
 import { readWorkbookAndProperties } from '../engines/sheets/readWorkbook.ts';
 import type { Workbook } from '../engines/sheets/records.ts';
 import { refOf } from '../engines/sheets/references.ts';
@@ -34,9 +35,28 @@ const workbooks: Topic = async () => {
     },
     { name: 'other cells that differ after one changed cell', value: cells, unit: '', goal: 0 },
     { name: 'other parts that differ after one changed cell', value: parts, unit: '', goal: 0 },
+    {
+      name: `${LOOKUPS} prices looked up in as many rows`,
+      value: await lookupTime(),
+      unit: 'ms',
+      goal: 15_000,
+    },
   ];
 };
 export default workbooks;
+
+const LOOKUPS = 7_000;
+
+async function lookupTime(): Promise<number> {
+  const rows = Array.from({ length: LOOKUPS }, (_, row) => {
+    const formula = `=VLOOKUP(${row}.25,$A$1:$B$${LOOKUPS},2,FALSE)`;
+    return [((row * 7919) % LOOKUPS) + 0.25, row, formula].map((value) => ({ value }));
+  });
+  const bytes = newWorkbook([{ name: 'Prices', rows }]);
+  const begun = performance.now();
+  await evaluateWorkbook(bytes);
+  return Math.round(performance.now() - begun);
+}
 
 /** Some files are broken on purpose, or locked. */
 function open(bytes: Uint8Array): Workbook | undefined {

@@ -28,6 +28,7 @@ import { readWorkbookAndProperties } from '../readWorkbook.ts';
 import type { Workbook } from '../records.ts';
 import { refOf } from '../references.ts';
 import { cellsToEngineInputs, usedRange } from './engineInputs.ts';
+import { exactLookup, LOOKUPS } from './exactLookups.ts';
 import { readDefinedNames, readTables, type DefinedName, type NamedTable } from './readNames.ts';
 import { isFromOutside, readyFormula } from './readyFormula.ts';
 
@@ -146,9 +147,12 @@ function guardFunctions(functions: IFunctionService): void {
   for (const [name, one] of functions.getExecutors()) {
     const calculate = one.calculate.bind(one);
     const isCounting = COUNTING.has(String(name));
+    const isLookup = LOOKUPS.has(String(name));
     one.calculate = (...args) => {
       try {
-        return calculate(...(isCounting ? args.map(counted) : args));
+        const given = isCounting ? args.map(counted) : args;
+        const found = isLookup && exactLookup(String(name), calculate, given);
+        return found || calculate(...given);
       } catch {
         return ErrorValueObject.create(ErrorType.VALUE);
       }
