@@ -94,7 +94,7 @@ it('copies into a project, and into the files of a conversation', async () => {
   const attachments = [attached.attachment];
   addMessage(service, bob.accountId, threadId, { role: 'user', content: 'Read', attachments });
   const workspace = { accountId: bob.accountId, threadId };
-  expect(findFile(service, workspace, attached.attachment.relPath)?.size).toBe(8);
+  expect(findFile(service, workspace, 'Shared plan.md')?.size).toBe(8);
 });
 
 it('shows decks by the picture that their editor stores', async () => {

@@ -49,8 +49,9 @@ test('every text that npm has installed comes back as it was, also when a word w
   for (const file of files) {
     const text = decoder.decode(readFileSync(file));
     const same = edit(text, ({ tr, doc }) => {
-      const place = endOf('', doc);
-      return tr.insertText('word ', place).delete(place, place + 5);
+      // Some hold a picture and no words.
+      const place = doc.textContent && endOf('', doc);
+      return place ? tr.insertText('word ', place).delete(place, place + 5) : tr;
     });
     expect(same === text, file).toBe(true);
   }
