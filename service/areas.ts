@@ -2,6 +2,7 @@ import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
+import { connectorsArea } from './connectors/area.ts';
 import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
@@ -39,6 +40,7 @@ export const areas: readonly Area[] = [
   uploadsArea,
 
   settingsArea,
+  connectorsArea,
   projectsArea,
   threadsArea,
   permissionsArea,

@@ -19,7 +19,7 @@ import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
 import type { Skill } from './skill.ts';
 import type { Tool } from './tool.ts';
-import type { ToolGroup } from './toolGroup.ts';
+import type { OwnToolGroup, ToolGroup } from './toolGroup.ts';
 
 /** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
 export interface Area extends HandedIn {
@@ -46,6 +46,8 @@ export interface HandedIn {
   tools?: Readonly<Record<string, Tool>>;
   /** How a model finds these tools, but for the few that it is always told of. */
   toolGroup?: ToolGroup;
+  /** The tools of others that a person has connected; what these say of themselves is no word of the person's. */
+  ownTools?(accountId: string): readonly OwnToolGroup[];
   /** What agents know how to go about, and a person can switch off. */
   skills?: readonly Skill[];
   /** How agents go about requests. The first one that suits a request is played. */

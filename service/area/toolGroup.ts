@@ -2,6 +2,7 @@ import type { MessageAttachment } from '#lib/bridge/channels/messageAttachment.t
 import type { Artifact } from '../artifacts/artifacts.ts';
 import type { Service } from '../common/service.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
+import type { Tool } from './tool.ts';
 
 /**
  * Tools that join a conversation together. A model is told of few tools at first and of these groups in a line each,
@@ -17,6 +18,11 @@ export interface ToolGroup {
    * the area hands in beside them does so anyway.
    */
   joinsFor?(service: Service, lying: Lying): boolean;
+}
+
+/** Tools of others, which one person has connected and nobody else has. */
+export interface OwnToolGroup extends ToolGroup {
+  tools: Readonly<Record<string, Tool>>;
 }
 
 /** What lies there when somebody says something to an agent. */

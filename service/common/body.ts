@@ -10,7 +10,7 @@ export async function readText(request: Request, limit = MEGABYTE): Promise<stri
 }
 
 export async function readBytes(
-  { headers, body }: Request,
+  { headers, body }: Pick<Request, 'headers' | 'body'>,
   limit: number,
 ): Promise<Buffer<ArrayBuffer> | undefined> {
   if (Number(headers.get('Content-Length')) > limit) return undefined;

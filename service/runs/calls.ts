@@ -71,10 +71,12 @@ function goOn(work: Work, step: Use, result: ToolResult): Next {
   return PACE.between;
 }
 
-/** The tool that an area hands in by this name. */
-export function toolNamed({ handedIn }: Service, name: string): Tool | undefined {
+/** The tool that an area hands in by this name, or one that the person has connected. */
+export function toolNamed({ handedIn }: Service, name: string, accountId?: string) {
   const found = handedIn.find(({ tools }) => tools && Object.hasOwn(tools, name));
-  return found?.tools?.[name];
+  if (found || accountId === undefined) return found?.tools?.[name];
+  const own = handedIn.flatMap(({ ownTools }) => ownTools?.(accountId) ?? []);
+  return own.find(({ tools }) => Object.hasOwn(tools, name))?.tools[name];
 }
 
 /** Tells that the call under way begins; `about` is left out when its step was told of before. */
@@ -120,7 +122,9 @@ export function carryOut(
   const { service, run } = work;
   const { args = {}, answer } = run.call ?? {};
   const path = typeof args['path'] === 'string' ? args['path'] : '';
-  run.untrusted ||= !tool.ownWords && !isOwnFile({ service, run }, path);
+  // Elsewhere, the same path is another file.
+  const readsOwn = tool.reach(args) !== 'outside' && isOwnFile({ service, run }, path);
+  run.untrusted ||= !tool.ownWords && !readsOwn;
   const stop = new AbortController();
   let change: Hands['change'] | undefined;
   const call = {

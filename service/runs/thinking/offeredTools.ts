@@ -1,12 +1,11 @@
 import type { Tool } from '../../area/tool.ts';
-import type { ToolGroup } from '../../area/toolGroup.ts';
 import type { ToolName } from '../../areas.ts';
 import type { Service } from '../../common/service.ts';
 import { whereMemoryIsOff } from '../../memory/whereMemoryIsOff.ts';
 import type { OfferedTool } from '../../model/messages.ts';
 import { toolNamed } from '../calls.ts';
 import type { Run, Thinking } from '../runs.ts';
-import { groupNamed, groupsOf, join } from './toolGroups.ts';
+import { groupNamed, groupsOf, join, type Group } from './toolGroups.ts';
 
 /** They go along with every question, in this order. All others join in groups. */
 const ALWAYS: ReadonlySet<string> = new Set<ToolName>([
@@ -41,14 +40,14 @@ export function offeredTools(service: Service, run: Run): OfferedTool[] {
   const remembers = !whereMemoryIsOff(service, run);
   const isOffered = (name: string) =>
     offeredTool(service, run, name) !== undefined && (remembers || !name.startsWith('memory_'));
-  const groups = groupsOf(service).filter(({ tools }) =>
+  const groups = groupsOf(service, run.accountId).filter(({ tools }) =>
     Object.keys(tools).some((name) => isOffered(name) && !ALWAYS.has(name)),
   );
   const joined = (run.thinking?.joined ?? []).flatMap((joining) =>
     Object.keys(groups.find(({ name }) => name === joining)?.tools ?? {}),
   );
   return [...new Set([...ALWAYS, ...joined])].filter(isOffered).flatMap((name) => {
-    const tool = toolNamed(service, name);
+    const tool = toolNamed(service, name, run.accountId);
     if (!tool) return [];
     const told = toldTool(name, tool);
     if (name === 'tools') told.function.description += `\n${listed(groups)}`;
@@ -59,7 +58,7 @@ export function offeredTools(service: Service, run: Run): OfferedTool[] {
 /** Has a tool join with its group that was called although the model was not told of it; false for any other. */
 export function joinWith(service: Service, run: Run, thinking: Thinking, name: string): boolean {
   const isTold = offeredTools(service, run).some((one) => one.function.name === name);
-  const group = isTold ? undefined : groupNamed(service, name);
+  const group = isTold ? undefined : groupNamed(service, run.accountId, name);
   return group !== undefined && join(thinking, [group.name]);
 }
 
@@ -72,11 +71,15 @@ export function toldTool(name: string, { does, schema }: Tool): OfferedTool {
 const LONGEST_LIST = 540;
 
 /** A line for each group, as long as there is room; of the others, the names. */
-function listed(groups: readonly ToolGroup[]): string {
+function listed(groups: readonly Group[]): string {
   const lines: string[] = [];
   const names: string[] = [];
   let room = LONGEST_LIST;
-  for (const { name, does } of groups) {
+  // The names of ours say more than those of what a person has connected.
+  const inOrder = groups.toSorted(
+    (one, other) => Number(other.isConnected ?? false) - Number(one.isConnected ?? false),
+  );
+  for (const { name, does } of inOrder) {
     room -= name.length + does.length;
     if (room >= 0) lines.push(`- ${name}: ${does}`);
     else names.push(name);
@@ -85,8 +88,12 @@ function listed(groups: readonly ToolGroup[]): string {
 }
 
 /** Any tool that a model may use, whether it has joined or not. */
-export function offeredTool(service: Service, { helper }: Run, name: string): Tool | undefined {
+export function offeredTool(
+  service: Service,
+  { helper, accountId }: Run,
+  name: string,
+): Tool | undefined {
   if (helper && NOT_FOR_HELPERS.has(name)) return undefined;
-  const tool = toolNamed(service, name);
+  const tool = toolNamed(service, name, accountId);
   return tool?.played === false ? tool : undefined;
 }

@@ -12,7 +12,7 @@ import { withBrought } from './material.ts';
 import { forgetRefusals } from './leave.ts';
 import { picturesAmong } from './pictures.ts';
 import { callStepId } from './teller.ts';
-import { groupsFor, join } from './toolGroups.ts';
+import { groupsFor, hasForeign, join } from './toolGroups.ts';
 import { addTurn, goesInCircles, openCall, turnsOf } from './turns.ts';
 import { useTool } from './useTool.ts';
 
@@ -39,6 +39,7 @@ export function thinkOn(work: Work, thinking: Thinking): Next {
   } else resume(work, thinking);
   if (thinking.asked >= MOST_ANSWERS) return giveUp(work, 'steps_spent');
   thinking.asked += 1;
+  run.untrusted ||= hasForeign(service, run.accountId, thinking);
   return askModel(service.model, thinking);
 }
 

@@ -6,21 +6,34 @@ import { kindOf } from '../../artifacts/kinds.ts';
 import type { Service } from '../../common/service.ts';
 import type { Thinking } from '../runs.ts';
 
-interface Group extends ToolGroup, Pick<HandedIn, 'kinds'> {
+export interface Group extends ToolGroup, Pick<HandedIn, 'kinds'> {
   tools: Readonly<Record<string, Tool>>;
+  /** The person has connected it. */
+  isConnected?: true;
 }
 
-/** Every group that there is, in an order that stays. */
-export function groupsOf({ handedIn }: Pick<Service, 'handedIn'>): Group[] {
-  return handedIn.flatMap(({ toolGroup, tools = {}, kinds }) =>
+/** Every group that a person's agents have, in an order that stays: their own tools come last. */
+export function groupsOf({ handedIn }: Pick<Service, 'handedIn'>, accountId: string): Group[] {
+  const ofAreas = handedIn.flatMap(({ toolGroup, tools = {}, kinds }) =>
     toolGroup ? { ...toolGroup, tools, kinds } : [],
   );
+  return [...ofAreas, ...connectedGroups({ handedIn }, accountId)];
+}
+
+const connectedGroups = ({ handedIn }: Pick<Service, 'handedIn'>, accountId: string): Group[] =>
+  handedIn
+    .flatMap(({ ownTools }) => ownTools?.(accountId) ?? [])
+    .map((group) => ({ ...group, isConnected: true }));
+
+/** Whether tools have joined that others describe: an order may stand there. */
+export function hasForeign(service: Service, accountId: string, { joined }: Thinking): boolean {
+  return connectedGroups(service, accountId).some(({ name }) => joined.includes(name));
 }
 
 /** The group of that name, or with a tool of that name; models write either, and in their own way. */
-export function groupNamed(service: Service, wanted: string): Group | undefined {
+export function groupNamed(service: Service, accountId: string, wanted: string): Group | undefined {
   const [name = ''] = wanted.toLowerCase().split(':');
-  const groups = groupsOf(service);
+  const groups = groupsOf(service, accountId);
   return (
     groups.find((group) => group.name.toLowerCase() === name.trim()) ??
     groups.find(({ tools }) => Object.hasOwn(tools, wanted.trim()))
@@ -43,7 +56,7 @@ export function groupsFor(service: Service, lying: Lying): string[] {
     // For a text, the tools suffice that are always there.
     mimeType.startsWith('text/') ? [] : endingOf(name),
   );
-  return groupsOf(service)
+  return groupsOf(service, lying.place.accountId)
     .filter(
       ({ joinsFor, kinds = [] }) =>
         joinsFor?.(service, lying) ||

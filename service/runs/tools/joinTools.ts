@@ -7,10 +7,10 @@ export const joinTools = tool({
   does: 'Brings more of your tools. Look here before you say that you cannot do something:',
   args: v.object({ group: v.pipe(v.string(), v.description('Its name')) }),
   ownWords: true,
-  act({ service }, { group }) {
-    const found = groupNamed(service, group);
+  act({ service, run: { accountId } }, { group }) {
+    const found = groupNamed(service, accountId, group);
     if (!found) {
-      const names = groupsOf(service).map(({ name }) => name);
+      const names = groupsOf(service, accountId).map(({ name }) => name);
       return { ok: false, output: `There is no such group. There are: ${names.join(', ')}.` };
     }
     return { ok: true, output: `You have the tools for ${found.name} now.`, joins: found.name };

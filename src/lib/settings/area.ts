@@ -2,20 +2,23 @@ import type { Area } from '#lib/area/area.ts';
 import type { profileRoutes } from '#lib/bridge/channels/profile.ts';
 import type { profileHandlers } from '#lib/bridge/settings/profilePush.ts';
 import type {
+  connectorRoutes,
   DesktopSettings,
   permissionRoutes,
   secretRoutes,
   settingsRoutes,
 } from './channels.ts';
+import type { ConnectorTexts } from './connectorTexts.ts';
 import { settingsEvents } from './events.ts';
 import type { RuleTexts } from './ruleTexts.ts';
 import type { SecretTexts } from './secretTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Settings {
-  texts: typeof french | SecretTexts | RuleTexts;
+  texts: typeof french | SecretTexts | RuleTexts | ConnectorTexts;
   channels: typeof settingsRoutes &
     typeof secretRoutes &
+    typeof connectorRoutes &
     typeof permissionRoutes &
     typeof profileRoutes &
     typeof profileHandlers &
@@ -38,6 +41,9 @@ export const settings: Area<Settings> = {
       'agent:commandEnvelope': 'desktop-only',
       'agentSettings:get': 'api',
       'agentSettings:save': 'api',
+      'connector:connect': 'api',
+      'connector:disconnect': 'api',
+      'connector:list': 'api',
       'memory:saveSettings': 'api',
       'memory:settings': 'api',
       'permissionRules:create': 'api',
@@ -58,8 +64,9 @@ export const settings: Area<Settings> = {
       'workspaceAgentSettings:save': 'api',
     },
     async rows() {
-      const { permissionRoutes, secretRoutes, settingsRoutes } = await import('./channels.ts');
-      return { ...settingsRoutes, ...secretRoutes, ...permissionRoutes };
+      const { connectorRoutes, permissionRoutes, secretRoutes, settingsRoutes } =
+        await import('./channels.ts');
+      return { ...settingsRoutes, ...secretRoutes, ...connectorRoutes, ...permissionRoutes };
     },
     sharedRows: async () => (await import('#lib/bridge/channels/profile.ts')).profileRoutes,
     handlers: async () => (await import('#lib/bridge/settings/profilePush.ts')).profileHandlers,

@@ -3,6 +3,7 @@ import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import { textOrNull, trueOnly } from '#lib/bridge/channels/members.ts';
 import { route, type ChannelTypes } from '#lib/bridge/channels/route.ts';
 import type { RuleBehavior } from '#lib/bridge/permissions/rules.ts';
+import { connectorRecordSchema, type ConnectorRecord } from '#lib/bridge/wire/connectors.ts';
 import {
   permissionRulePageSchema,
   permissionRuleSchema,
@@ -131,6 +132,30 @@ export const secretRoutes = {
   'secret:remove': route<{ name: string }, { removed: true }>()({
     method: 'DELETE',
     address: '/v1/secrets/:name',
+  }),
+};
+
+/** To connect a server of tools takes as long as that needs to answer. */
+const CONNECT_TIMEOUT_MS = 45_000;
+
+/** Servers of tools that the person has connected. No answer holds a key. */
+export const connectorRoutes = {
+  'connector:list': route<object, { items: ConnectorRecord[] }>()({
+    method: 'GET',
+    address: '/v1/connectors',
+    transform: ({ items }) => ({ items: v.parse(v.array(connectorRecordSchema), items) }),
+  }),
+  /** For one that is connected already, the key takes the place of the other. */
+  'connector:connect': route<{ address: string; key?: string | undefined }, ConnectorRecord>()({
+    method: 'POST',
+    address: '/v1/connectors',
+    body: ({ address, key }) => ({ address, key }),
+    timeoutMs: CONNECT_TIMEOUT_MS,
+    transform: (record) => v.parse(connectorRecordSchema, record),
+  }),
+  'connector:disconnect': route<{ id: string }, { removed: true }>()({
+    method: 'DELETE',
+    address: '/v1/connectors/:id',
   }),
 };
 

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { liveEvent } from '#lib/bridge/live/areaEvents.ts';
 import {
   DEP_AGENT_SETTINGS,
+  DEP_CONNECTIONS,
   DEP_MEMORY_SETTINGS,
   DEP_NOTIFICATION_PREFS,
   DEP_PERMISSION_RULES,
@@ -20,6 +21,7 @@ const groupSchema = v.picklist([
   'push',
   'secrets',
   'rules',
+  'connectors',
 ]);
 export type SettingsGroup = v.InferOutput<typeof groupSchema>;
 
@@ -32,6 +34,7 @@ const KEYS: Record<SettingsGroup, LoadKey> = {
   push: DEP_PUSH_DEVICES,
   secrets: DEP_SECRETS,
   rules: DEP_PERMISSION_RULES,
+  connectors: DEP_CONNECTIONS,
 };
 
 export const settingsEvents = {

@@ -2,6 +2,7 @@ import { icons } from '@dovrane/ui/icons/index.ts';
 import type { Connectable } from '#lib/area/connectable.ts';
 import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import type { SettingsSection } from '#lib/area/settingsSection.ts';
+import { connectorTexts } from './connectorTexts.ts';
 import { generalSection } from './general/section.ts';
 import { memorySection } from './memory/section.ts';
 import { notificationsSection } from './notifications/section.ts';
@@ -72,7 +73,13 @@ const connectorsSection = (offers: readonly Connectable[]): SettingsSection => (
   labelKey: 'settings.section.connectors',
   icon: icons.connector,
   holds: offers.map(({ labelKey }) => labelKey),
-  content: async () => (await import('./connectors/section.ts')).connectorsContent(offers),
+  async content() {
+    const { connectorsContent } = await fetchFrom(
+      { texts: connectorTexts },
+      () => import('./connectors/section.ts'),
+    );
+    return connectorsContent(offers);
+  },
 });
 
 export async function ownSections(): Promise<SettingsSection[]> {

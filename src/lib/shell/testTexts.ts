@@ -4,6 +4,7 @@ import { stageTexts } from '#lib/editors/documents/stageTexts.ts';
 import { writingTexts } from '#lib/editors/documents/writingTexts.ts';
 import { connectionTexts } from '#lib/m365/connectionTexts.ts';
 import { filesTexts } from '#lib/m365/filesTexts.ts';
+import { connectorTexts } from '#lib/settings/connectorTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
@@ -22,6 +23,7 @@ export async function speak(locale: Locale): Promise<void> {
     writingTexts,
     filesTexts,
     connectionTexts,
+    connectorTexts,
     ...areas.map(({ texts }) => texts),
   );
 }

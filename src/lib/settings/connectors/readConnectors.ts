@@ -1,13 +1,14 @@
-import type { ConnectableContent } from '#lib/area/connectable.ts';
+import type { Connectable, ConnectableContent } from '#lib/area/connectable.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
+import type { ConnectorRecord } from '#lib/bridge/wire/connectors.ts';
+import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
 
 /** A service where accounts can be connected. */
-export interface Offer extends ConnectableContent {
-  provider: string;
-}
+export type Offer = Pick<Connectable, 'provider' | 'labelKey'> & ConnectableContent;
 
 export interface ConnectorsData {
   accounts: { offer: Offer; data: unknown }[];
+  servers: SettledLoad<ConnectorRecord[]>;
 }
 
 export async function readConnectors(
@@ -16,5 +17,7 @@ export async function readConnectors(
   url: URL,
 ): Promise<ConnectorsData> {
   const reads = offers.map(async (offer) => ({ offer, data: await offer.read(bridge, url) }));
-  return { accounts: await Promise.all(reads) };
+  const list = bridge.invoke('connector:list').then(({ items }) => items);
+  const [servers, ...accounts] = await Promise.all([settleLoad(list), ...reads]);
+  return { accounts, servers };
 }
