@@ -1,5 +1,6 @@
 import type { WorkbookCell } from './records.ts';
-import { decimalsOf, lettersAround, numFmtClass, withoutLetters } from './numberFormats.ts';
+import { dateText } from './dateTexts.ts';
+import { digitsOf, lettersAround, sectionFor, withoutLetters } from './numberFormats.ts';
 
 interface DisplayOptions {
   date1904?: boolean;
@@ -17,15 +18,13 @@ export function cellDisplayText(
   if (type === 'b') return wordFor(value === '1', language);
   const number = type === 'n' ? Number(value) : Number.NaN;
   if (!Number.isFinite(number)) return value;
-  const format = numFmt || 'General';
-  switch (numFmtClass(format)) {
+  const { format, kind, hasSign } = sectionFor(numFmt || 'General', number);
+  // Its own part of the format says what stands in place of a minus.
+  const shown = hasSign ? Math.abs(number) : number;
+  switch (kind) {
     case 'percent':
-      return written(number, language, decimalsOf(format), true, 'percent');
-    case 'number': {
-      const isGrouped = withoutLetters(format).includes(',');
-      const digits = written(Math.abs(number), language, decimalsOf(format), isGrouped);
-      return (number < 0 ? '-' : '') + lettersAround(format).join(digits);
-    }
+    case 'number':
+      return numberText(shown, format, language, kind === 'percent');
     case 'date':
       return dateText(number, format, date1904, language);
     case 'time':
@@ -33,10 +32,33 @@ export function cellDisplayText(
     case 'elapsed':
       return elapsed(number, format);
     case 'general':
-    case 'unread':
+    case 'unread': {
       // What programs calculate has up to fifteen digits that mean something.
-      return locale === undefined ? value : plain(number, language);
+      const text = locale === undefined ? String(hasSign ? shown : value) : plain(shown, language);
+      return format.includes('General') ? lettersAround(format).join(text) : text;
+    }
   }
+}
+
+/** With the letters of its format, such as a currency. */
+function numberText(number: number, format: string, locale: string, isPercent: boolean): string {
+  const signs = withoutLetters(format);
+  // Nobody reads shares such as 1 1/4 here.
+  if (/[0#?]\s*\/\s*[0-9#?]/.test(signs)) return plain(number, locale);
+  const around = lettersAround(format);
+  if (!/[0#?]/.test(signs)) return around.join('').trim();
+  const { decimals, whole, isGrouped, per } = digitsOf(format);
+  const size = Math.abs(number) / per;
+  let digits = written(size, locale, {
+    decimals,
+    whole,
+    isGrouped: isGrouped || isPercent,
+    isPercent,
+  });
+  // Where no digit has to stand, nothing is none at all.
+  if (whole === 0 && Number(size.toFixed(Math.min(decimals[1], 20))) === 0)
+    digits = decimals[0] > 0 ? digits : '';
+  return ((number < 0 ? '-' : '') + around.join(digits)).trim();
 }
 
 /** Seconds. */
@@ -57,21 +79,24 @@ export const wordFor = (isTrue: boolean, locale: string): string =>
 
 const formats = new Map<string, Intl.NumberFormat>();
 
-function written(
-  number: number,
-  locale: string,
-  decimals: number,
-  isGrouped: boolean,
-  style: 'percent' | 'decimal' = 'decimal',
-): string {
-  const digits = Math.min(decimals, 20);
-  const key = [locale, digits, isGrouped, style].join();
+interface Shape {
+  decimals?: readonly [least: number, most: number];
+  whole?: number;
+  isGrouped?: boolean;
+  isPercent?: boolean;
+}
+
+function written(number: number, locale: string, shape: Shape): string {
+  const { decimals = [0, 0], whole = 1, isGrouped = false, isPercent = false } = shape;
+  const [least, most] = decimals.map((count) => Math.min(count, 20));
+  const key = [locale, least, most, whole, isGrouped, isPercent].join();
   let format = formats.get(key);
   if (!format) {
     format = new Intl.NumberFormat(locale, {
-      style,
-      minimumFractionDigits: digits,
-      maximumFractionDigits: digits,
+      style: isPercent ? 'percent' : 'decimal',
+      minimumIntegerDigits: Math.min(Math.max(whole, 1), 21),
+      ...(least !== undefined && { minimumFractionDigits: least }),
+      ...(most !== undefined && { maximumFractionDigits: most }),
       useGrouping: isGrouped ? 'always' : false,
     });
     formats.set(key, format);
@@ -87,38 +112,14 @@ function plain(number: number, locale: string): string {
 const signs = new Map<string, string>();
 
 export function decimalSign(locale: string): string {
-  const known = signs.get(locale) ?? written(0.5, locale, 1, false).charAt(1);
+  const known = signs.get(locale) ?? written(0.5, locale, { decimals: [1, 1] }).charAt(1);
   signs.set(locale, known);
   return known;
 }
 
 /** What stands between thousands. */
-export const groupSign = (locale: string): string => written(1e5, locale, 0, true).charAt(3);
-
-/** Days are counted from the last of December 1899; the file format has a 29 February 1900, which never was. */
-export function dateOfSerial(serial: number, date1904: boolean): Date {
-  const days = date1904 ? serial + 1462 : serial < 60 ? serial + 1 : serial;
-  return new Date(Date.UTC(1899, 11, 30) + Math.round(days * DAY) * 1000);
-}
-
-const dates = new Map<string, Intl.DateTimeFormat>();
-
-function dateText(serial: number, format: string, date1904: boolean, locale: string): string {
-  const date = dateOfSerial(serial, date1904);
-  if (Number.isNaN(date.getTime())) return String(serial);
-  const numeric = '2-digit';
-  const writer =
-    dates.get(locale) ??
-    new Intl.DateTimeFormat(locale, {
-      day: numeric,
-      month: numeric,
-      year: 'numeric',
-      timeZone: 'UTC',
-    });
-  dates.set(locale, writer);
-  const time = /[hs]/i.test(withoutLetters(format)) ? ` ${date.toISOString().slice(11, 16)}` : '';
-  return writer.format(date) + time;
-}
+export const groupSign = (locale: string): string =>
+  written(1e5, locale, { isGrouped: true }).charAt(3);
 
 function elapsed(days: number, format: string): string {
   const [bracket = ''] = /\[[hms]+\]/i.exec(format) ?? [];

@@ -6,7 +6,7 @@ import type { XmlElement } from '../office/xmlNodes.ts';
 import { readSheetLayout } from './layout.ts';
 import { readLooks } from './looks.ts';
 import { PackedCells, type CellColumns } from './packedCells.ts';
-import type { CellStyle, SheetLayout, Workbook } from './records.ts';
+import type { CellStyle, SheetLayout, UnseenParts, Workbook } from './records.ts';
 import { scanSheet, type SharedTexts } from './scanSheet.ts';
 import { readCellStyles } from './styles.ts';
 import { readText } from './writtenText.ts';
@@ -19,13 +19,15 @@ export interface PackedWorkbook {
   texts: string;
   date1904: boolean;
   isOutdated: boolean;
+  unseen: UnseenParts;
 }
 
 export function openPacked(packed: PackedWorkbook): Workbook {
-  const { sheets, styles, texts, date1904, isOutdated } = packed;
+  const { sheets, styles, texts, date1904, isOutdated, unseen } = packed;
   return {
     date1904,
     isOutdated,
+    unseen,
     sheets: sheets.map(({ name, cells, layout }) => ({
       name,
       layout,
@@ -44,18 +46,21 @@ export function packWorkbook(bytes: Uint8Array): PackedWorkbook {
   const { part, root } = workbookPart(file);
   const texts = sharedTexts(file, part);
   const properties = child(root, 'workbookPr');
+  const sheets = listedSheets(file).map(({ name, part: sheet }) => ({
+    name,
+    part: sheet,
+    ...readSheet(
+      file.has(sheet) ? decodeXml(file.bytes(sheet) ?? new Uint8Array()).text : '',
+      texts,
+    ),
+  }));
   return {
-    sheets: listedSheets(file).map(({ name, part: sheet }) => ({
-      name,
-      ...readSheet(
-        file.has(sheet) ? decodeXml(file.bytes(sheet) ?? new Uint8Array()).text : '',
-        texts,
-      ),
-    })),
+    sheets: sheets.map(({ name, cells, layout }) => ({ name, cells, layout })),
     styles: stylesOf(file, part),
     texts: texts.text,
     date1904: ['1', 'true'].includes(properties?.get('date1904') ?? ''),
-    isOutdated: ['0', 'false'].includes(child(root, 'calcPr')?.get('calcCompleted') ?? ''),
+    isOutdated: isOutdated(child(root, 'calcPr')),
+    unseen: unseenIn(file, sheets),
   };
 }
 
@@ -98,13 +103,34 @@ export function listedSheets(file: OfficePackage): { name: string; part: string 
 const child = (element: XmlElement, name: string) =>
   element.elements().find(({ local }) => local === name);
 
+/** Programs that do not calculate ask for it on opening; whoever has done so says that it is completed. */
+function isOutdated(properties: XmlElement | undefined): boolean {
+  const completed = properties?.get('calcCompleted');
+  if (completed !== undefined) return ['0', 'false'].includes(completed);
+  return ['1', 'true'].includes(properties?.get('fullCalcOnLoad') ?? '');
+}
+
+function unseenIn(file: OfficePackage, sheets: readonly { part: string; conditions: number }[]) {
+  const unseen = { charts: 0, pictures: 0, conditions: 0 };
+  for (const { part, conditions } of sheets) {
+    unseen.conditions += conditions;
+    for (const { type, target } of file.relationships(part)) {
+      if (type !== 'drawing') continue;
+      const drawn = file.relationships(target).map((one) => one.type);
+      unseen.charts += drawn.filter((one) => one === 'chart' || one === 'chartEx').length;
+      unseen.pictures += drawn.filter((one) => one === 'image').length;
+    }
+  }
+  return unseen;
+}
+
 const DATA = /<(?:[^\s<>/:]+:)?sheetData(?:\s[^>]*?)?(\/?)>/;
 
 /** Only what stands around the rows becomes a tree. */
 function readSheet(
   source: string,
   texts: SharedTexts,
-): { cells: CellColumns; layout: SheetLayout } {
+): { cells: CellColumns; layout: SheetLayout; conditions: number } {
   const data = DATA.exec(source);
   const from = data ? data.index + data[0].length : source.length;
   const name = data?.[0].slice(1).match(/^[^\s/>]+/)?.[0] ?? '';
@@ -112,7 +138,9 @@ function readSheet(
   const to = end < from ? source.length : end;
   const { cells, rows } = scanSheet(source.slice(from, to), texts);
   const around = source === '' ? '<worksheet/>' : source.slice(0, from) + source.slice(to);
-  return { cells, layout: readSheetLayout(parseXml(around).root, rows) };
+  const { root } = parseXml(around);
+  const conditions = root.elements().filter(({ local }) => local === 'conditionalFormatting');
+  return { cells, layout: readSheetLayout(root, rows), conditions: conditions.length };
 }
 
 function sharedTexts(file: OfficePackage, workbook: string): SharedTexts {

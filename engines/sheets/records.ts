@@ -7,6 +7,15 @@ export interface Workbook {
   date1904: boolean;
   /** Cells were changed after its formulas were calculated. */
   isOutdated?: boolean;
+  unseen?: UnseenParts;
+}
+
+/** How much there is of what stays in the file, and nobody shows here. */
+export interface UnseenParts {
+  charts: number;
+  pictures: number;
+  /** Ranges whose looks depend on their values. */
+  conditions: number;
 }
 
 export interface WorkbookSheet {

@@ -7,6 +7,7 @@ import { applyEdits } from './editing/applyEdits.ts';
 import type { CellValue } from './editing/edits.ts';
 import { rebaseSheetEdits } from './editing/rebaseEdits.ts';
 import { overlaySheetEdits, storedFormula, writtenEdit } from './editing/typedEdits.ts';
+import { withTableName } from './formulas/readyFormula.ts';
 import { newWorkbook, type NewCell } from './newWorkbook.ts';
 import { readWorkbookAndProperties } from './readWorkbook.ts';
 import { shiftFormula } from './shiftFormula.ts';
@@ -203,3 +204,19 @@ test.each(['<sheetData/>', '<sheetData />', '<sheetData></sheetData>'])(
     expect(cellsOf(now)).toEqual({ ...cellsOf(BUDGET), A1: 'x' });
   },
 );
+
+test('a workbook of a program that does not calculate is calculated on opening, and once', () => {
+  const isOutdated = (bytes: Uint8Array) => readWorkbookAndProperties(bytes).isOutdated;
+  const result = { kind: 'result', result: { type: 'n', value: 165.5 } } as const;
+  const calculated = edit(BUDGET, { B4: result });
+  const changed = edit(calculated, { B2: { kind: 'number', text: '1' } });
+  expect([BUDGET, calculated, changed].map(isOutdated)).toEqual([true, false, true]);
+});
+
+test.each([
+  ['SUM([Sum],Other[Sum])', 'SUM(Trip[Sum],Other[Sum])'],
+  ['[@Sum]&"[x]"', 'Trip[[#This Row],[Sum]]&"[x]"'],
+  ["[1]May!A1+'[2]June'!B2", "[1]May!A1+'[2]June'!B2"],
+])('within its table, %s means %s', (formula, named) => {
+  expect(withTableName(formula, 'Trip')).toBe(named);
+});

@@ -118,5 +118,5 @@ function calculateOnOpening(file: OfficePackage, isCalculated: boolean): void {
     );
   }
   properties.set('fullCalcOnLoad', '1');
-  properties.set('calcCompleted', isCalculated ? undefined : '0');
+  properties.set('calcCompleted', isCalculated ? '1' : '0');
 }

@@ -1,7 +1,7 @@
 import type { SheetCells, WorkbookCell } from '../records.ts';
 import { rangeOf, type CellRange } from '../references.ts';
 import { clampWholeRefs, type UsedRange } from './clampWholeRefs.ts';
-import { readyFormula } from './readyFormula.ts';
+import { readyFormula, withTableName } from './readyFormula.ts';
 import { withSingleValues } from './singleValues.ts';
 
 /** What a formula engine gets of one cell. Rows and columns count from 1. */
@@ -21,6 +21,8 @@ interface InputOptions {
   clampUnbounded?: boolean;
   /** How far the sheets are used that formulas name. */
   usedBy?: (sheet: string) => UsedRange | undefined;
+  /** The table in which a cell stands. */
+  tableAt?: (row: number, column: number) => string | undefined;
 }
 
 export const usedRange = ({ lastRow, lastColumn }: SheetCells): UsedRange => ({
@@ -31,14 +33,16 @@ export const usedRange = ({ lastRow, lastColumn }: SheetCells): UsedRange => ({
 /** The cells of a sheet, those that fill a whole range first. */
 export function cellsToEngineInputs(
   cells: SheetCells,
-  { clampUnbounded = true, usedBy }: InputOptions = {},
+  { clampUnbounded = true, usedBy, tableAt }: InputOptions = {},
 ): EngineInput[] {
   const { rows, columns } = usedRange(cells);
   const arrays: CellRange[] = [];
   const [filling, inputs]: [EngineInput[], EngineInput[]] = [[], []];
   const spilled = (ref: string) => cells.get(ref)?.arrayRef;
-  const ready = (formula: string, fills = false) => {
-    const plain = readyFormula(formula, spilled);
+  const ready = (formula: string, row: number, column: number, fills = false) => {
+    const table = formula.includes('[') ? tableAt?.(row, column) : undefined;
+    const own = table === undefined ? formula : withTableName(formula, table);
+    const plain = readyFormula(own, spilled);
     const written = fills ? plain : withSingleValues(plain);
     return `=${clampUnbounded ? clampWholeRefs(written, rows, columns, usedBy) : written}`;
   };
@@ -54,7 +58,7 @@ export function cellsToEngineInputs(
       col: range.left,
       width,
       height,
-      formula: ready(formula, true),
+      formula: ready(formula, row, column, true),
     });
   }
   const isFilled = (row: number, column: number) =>
@@ -66,7 +70,7 @@ export function cellsToEngineInputs(
     if (arrays.length > 0 && isFilled(row, column)) continue;
     const cell = cells.at(row, column);
     const isFormula = Boolean(cell?.formula);
-    const input = cell?.formula ? ready(cell.formula) : cell && valueOf(cell);
+    const input = cell?.formula ? ready(cell.formula, row, column) : cell && valueOf(cell);
     if (input !== undefined) inputs.push({ kind: 'input', row, col: column, input, isFormula });
   }
   return [...filling, ...inputs];

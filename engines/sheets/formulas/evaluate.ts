@@ -73,7 +73,7 @@ export async function evaluate({ book, names, tables }: Calculable): Promise<Eva
   try {
     univer.registerPlugin(UniverFormulaEnginePlugin);
     const services = univer.__getInjector();
-    univer.createUnit(UniverInstanceType.UNIVER_SHEET, workbookData(book));
+    univer.createUnit(UniverInstanceType.UNIVER_SHEET, workbookData(book, tables));
     guardFunctions(services.get(IFunctionService));
     const defined = services.get(IDefinedNamesService);
     for (const [index, { name, formula, sheet }] of names.entries()) {
@@ -168,7 +168,7 @@ function counted(value: BaseValueObject): BaseValueObject {
     : value;
 }
 
-function workbookData(book: Workbook): Partial<IWorkbookData> {
+function workbookData(book: Workbook, tables: readonly NamedTable[]): Partial<IWorkbookData> {
   const used = new Map(
     book.sheets.map(({ name, cells }) => [name.toLowerCase(), usedRange(cells)]),
   );
@@ -182,7 +182,12 @@ function workbookData(book: Workbook): Partial<IWorkbookData> {
           (cellData[row - 1] ??= {})[column - 1] = cell;
         };
         const usedBy = (other: string) => used.get(other.toLowerCase());
-        for (const one of cellsToEngineInputs(cells, { usedBy })) {
+        const own = tables.filter((table) => table.sheet === sheet);
+        const tableAt = (row: number, column: number) =>
+          own.find(({ range: { top, left, bottom, right } }) => {
+            return row >= top && row <= bottom && column >= left && column <= right;
+          })?.name;
+        for (const one of cellsToEngineInputs(cells, { usedBy, tableAt })) {
           if (one.kind === 'input')
             put(one.row, one.col, one.isFormula ? { f: String(one.input) } : cellOf(one.input));
           else put(one.row, one.col, { f: arrayOver(one.height, one.width, one.formula) });

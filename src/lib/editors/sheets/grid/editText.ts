@@ -1,7 +1,7 @@
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { formulaBarText } from '../cellPlaces.ts';
 import { cellDisplayText, decimalSign } from '@dovrane/engines/sheets/cellDisplayText.ts';
-import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
+import { kindOf } from '@dovrane/engines/sheets/numberFormats.ts';
 
 /** What somebody would type to get the cell: all digits of a number, in their language and as it is shown. */
 export function editText(
@@ -17,7 +17,7 @@ export function editText(
   const shownAs = (numFmt: string) => cellDisplayText({ ...cell, numFmt }, options);
   /** Whole minutes are written without seconds. */
   const seconds = Math.round(number * 86_400) % 60 === 0 ? '' : ':ss';
-  switch (numFmtClass(cell.numFmt)) {
+  switch (kindOf(cell.numFmt, number)) {
     case 'percent':
       return `${digits(Number((number * 100).toPrecision(15)))}%`;
     case 'date':

@@ -21,8 +21,8 @@ test.each<[WorkbookCell, string, string]>([
   [cell('12.5', '0.00E+00'), '12.5', '12.5'],
   [cell('0.30000000000000004'), '0.30000000000000004', '0.3'],
   [cell('0', '', 'b'), 'FAUX', 'FALSE'],
-  [cell('45000', 'dd/mm/yyyy'), '15/03/2023', '03/15/2023'],
-  [cell('45000.75', 'dd/mm/yyyy hh:mm'), '15/03/2023 18:00', '03/15/2023 18:00'],
+  [cell('45000', 'dd/mm/yyyy'), '15/03/2023', '15/03/2023'],
+  [cell('45000.75', 'dd/mm/yyyy hh:mm'), '15/03/2023 18:00', '15/03/2023 18:00'],
   [cell('0.5', 'h "Uhr" mm'), '12:00', '12:00'],
   [cell('#DIV/0!', 'General', 'e'), '#DIV/0!', '#DIV/0!'],
 ])('%o is read in the language of the page', (given, french, english) => {

@@ -30,6 +30,8 @@ export interface GridModel {
 /** What texts are measured with. */
 export interface Measurer {
   text(cell: WorkbookCell): string;
+  /** The same in less room, the longest first. */
+  shorter?(cell: WorkbookCell): readonly string[];
   /** In pixels, as the cell has it. */
   width(text: string, cell?: WorkbookCell): number;
   /** What a cell needs beside its text. */

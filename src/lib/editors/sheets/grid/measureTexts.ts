@@ -1,4 +1,5 @@
 import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
+import { shorterDates } from '@dovrane/engines/sheets/dateTexts.ts';
 import { fontOf } from './cellLooks.ts';
 import type { Measurer } from './gridModel.ts';
 import { FONT_SIZE } from './paintGrid.ts';
@@ -17,6 +18,7 @@ export function measureTexts(options: { date1904: boolean; locale: string }): Me
   const widths = new Map<string, number>();
   return {
     text: (cell) => cellDisplayText(cell, options).slice(0, LONGEST),
+    shorter: (cell) => shorterDates(cell, options),
     width(text, cell) {
       const own = fontOf(cell?.look, font);
       const key = own === font ? text : `${own} ${text}`;

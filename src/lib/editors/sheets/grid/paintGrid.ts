@@ -67,8 +67,6 @@ export interface Painted {
   colours: GridColours;
   font: string;
   chosen: { row: number; column: number };
-  /** Whose formula nobody could calculate anew. */
-  isStale(row: number, column: number): boolean;
 }
 
 /** Paints what is in sight; a grid of elements would take several frames for each step of the scroll bar. */
@@ -188,7 +186,7 @@ const RIGHT_TO_LEFT = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
 
 function paintText(
   context: CanvasRenderingContext2D,
-  { colours, font, isStale }: Painted,
+  { colours, font }: Painted,
   laid: LaidCell | LaidMerge,
   top: number,
   height: number,
@@ -199,8 +197,7 @@ function paintText(
   context.beginPath();
   context.rect(left, top, width, height);
   context.clip();
-  const isWrong = cell?.type === 'e' || ('row' in laid && isStale(laid.row, laid.column));
-  context.fillStyle = isWrong ? colours.wrong : letterColour(cell?.look, colours);
+  context.fillStyle = cell?.type === 'e' ? colours.wrong : letterColour(cell?.look, colours);
   context.font = fontOf(cell?.look, font);
   context.textAlign = align;
   const x =

@@ -1,6 +1,6 @@
 import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import type { CellRange } from '@dovrane/engines/sheets/references.ts';
-import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
+import { kindOf } from '@dovrane/engines/sheets/numberFormats.ts';
 import { BUCKET, isShown, type Axis, type GridModel, type Measurer } from './gridModel.ts';
 
 export interface Viewport {
@@ -120,7 +120,10 @@ function layMerges(
 function fitted(cell: WorkbookCell, text: string, width: number, measurer: Measurer): string {
   const { padding, isNumber } = measurer;
   if (!isNumber(cell) || measurer.width(text, cell) + padding <= width) return text;
-  const shorter = withFewerDecimals(cell, text, width - padding, measurer);
+  const room = width - padding;
+  const shorter =
+    withFewerDecimals(cell, text, room, measurer) ??
+    measurer.shorter?.(cell).find((one) => measurer.width(one, cell) <= room);
   if (shorter !== undefined) return shorter;
   return '#'.repeat(Math.max(1, Math.floor((width - padding) / measurer.width('#'))));
 }
@@ -133,7 +136,7 @@ function withFewerDecimals(
   { width }: Measurer,
 ): string | undefined {
   const point = /^-?\d+([.,])\d+$/.exec(text)?.[1];
-  if (!point || numFmtClass(cell.numFmt) !== 'general') return undefined;
+  if (!point || kindOf(cell.numFmt) !== 'general') return undefined;
   const most = Math.floor(room / width('0')) - text.indexOf(point);
   for (let decimals = Math.min(most, 15); decimals >= 0; decimals -= 1) {
     const shorter = String(Number(Number(cell.value).toFixed(decimals))).replace('.', point);

@@ -1,7 +1,9 @@
 import { CalculatedCells, sameResult } from '@dovrane/engines/sheets/calculatedCells.ts';
 import type { CellEdit, CellResult } from '@dovrane/engines/sheets/editing/edits.ts';
 import type { Workbook, WorkbookCell } from '@dovrane/engines/sheets/records.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import type { SheetResults } from '../formulas/newResults.ts';
+import { cellsReader } from './readCells.ts';
 
 /** What changes by itself says nothing about who calculates. */
 const FICKLE = /\b(?:TODAY|NOW|RAND|RANDBETWEEN|RANDARRAY|CELL|INFO|OFFSET|INDIRECT)\s*\(/i;
@@ -10,8 +12,8 @@ const FICKLE = /\b(?:TODAY|NOW|RAND|RANDBETWEEN|RANDARRAY|CELL|INFO|OFFSET|INDIR
 export interface Judged {
   /** What formulas give, where the file holds something else. */
   results: readonly Map<string, CellResult>[];
-  /** The cells that nobody could calculate anew, with what they gave before: it is shown, and stored no more. */
-  stale: readonly Map<string, CellResult>[];
+  /** The cells that nobody can calculate anew: they say so, and the file holds no result of them. */
+  stale: readonly Set<string>[];
 }
 
 /** Somebody has written something else into the cell. */
@@ -25,11 +27,13 @@ interface Doubted {
   cell: WorkbookCell;
   /** What our engine says. */
   answer: CellResult | null;
+  /** What the cells held that its formula names, where our engine cannot calculate that. */
+  read?: number;
 }
 
 /**
- * What our engine makes of a file as others have calculated it. Where the two differ, ours is not trusted: a result is
- * shown as long as nothing that it depends on has changed, and marked from then on.
+ * What our engine makes of a file as others have calculated it. Where the two differ, the file is right for as long as
+ * nothing has changed that the result depends on.
  */
 export class Trust {
   /** By sheet and cell: what our engine gets wrong. */
@@ -41,12 +45,15 @@ export class Trust {
       this.#doubted = before ? before.#doubted : [];
       return;
     }
+    const reads = cellsReader(book);
     this.#doubted = book.sheets.map(({ cells }, sheet) => {
       const doubted = new Map<string, Doubted>();
       for (const [ref, answer] of evaluated[sheet]?.values ?? []) {
         const cell = cells.get(ref);
         if (cell?.value === undefined || FICKLE.test(cell.formula ?? '')) continue;
-        doubted.set(ref, { cell, answer });
+        const isFailure = cell.type !== 'e' && (answer?.type ?? 'e') === 'e';
+        const read = isFailure && { read: reads(cell.formula ?? '', sheet) };
+        doubted.set(ref, { cell, answer, ...read });
       }
       return doubted;
     });
@@ -54,21 +61,34 @@ export class Trust {
 
   /** Of the workbook as it is now. */
   judge(book: Workbook, evaluated: readonly SheetResults[]): Judged {
-    const stale = book.sheets.map(() => new Map<string, CellResult>());
+    const stale = book.sheets.map(() => new Set<string>());
+    const unsure: { sheet: number; ref: string; cell: WorkbookCell; read: number }[] = [];
     const results = book.sheets.map(({ cells }, sheet) => {
       const answers = evaluated[sheet]?.values;
       const now = new Map<string, CellResult>();
       for (const [ref, answer] of answers ?? []) if (answer) now.set(ref, answer);
-      for (const [ref, { cell, answer }] of this.#doubted[sheet] ?? []) {
+      for (const [ref, { cell, answer, read }] of this.#doubted[sheet] ?? []) {
         const current = cells.get(ref);
         // Somebody may have written something else there.
         if (current?.formula !== cell.formula) continue;
+        const ours = answers?.get(ref);
+        const isSame = answer?.value === ours?.value;
+        const isFailure = read !== undefined && (ours === null || ours?.type === 'e');
+        if (isFailure) unsure.push({ sheet, ref, cell, read });
+        else if (!isSame) continue;
         now.delete(ref);
-        if (answer?.value !== answers?.get(ref)?.value) stale[sheet]?.set(ref, resultIn(cell));
-        else if (current?.value === undefined) now.set(ref, resultIn(cell));
+        if (current?.value !== cell.value) now.set(ref, resultIn(cell));
       }
       return now;
     });
+    if (unsure.length > 0) {
+      const reads = cellsReader(withResults(book, { results, stale }));
+      for (const { sheet, ref, cell, read } of unsure) {
+        if (reads(cell.formula ?? '', sheet) === read) continue;
+        results[sheet]?.delete(ref);
+        stale[sheet]?.add(ref);
+      }
+    }
     return { results, stale };
   }
 }
@@ -84,12 +104,11 @@ export function withResults(book: Workbook, { results, stale }: Judged): Workboo
   return {
     ...book,
     sheets: book.sheets.map((sheet, index) => {
-      const shown = [results[index], stale[index]].filter((one) => one && one.size > 0);
-      const cells = shown.reduce(
-        (below, over) => (over ? new CalculatedCells(below, over) : below),
-        sheet.cells,
-      );
-      return cells === sheet.cells ? sheet : { ...sheet, cells };
+      const shown = new Map(results[index]);
+      for (const ref of stale[index] ?? []) {
+        shown.set(ref, { type: 'str', value: t('sheets.notCalculated') });
+      }
+      return shown.size > 0 ? { ...sheet, cells: new CalculatedCells(sheet.cells, shown) } : sheet;
     }),
   };
 }
@@ -104,7 +123,7 @@ export function resultEdits(book: Workbook, { results, stale }: Judged): CellEdi
       if (cell?.formula === undefined || isKnown) continue;
       edits.push({ sheet, ref, value: { kind: 'result', result } });
     }
-    for (const ref of stale[sheet]?.keys() ?? []) {
+    for (const ref of stale[sheet] ?? []) {
       if (cells.get(ref)?.value === undefined) continue;
       edits.push({ sheet, ref, value: { kind: 'result', result: null } });
     }

@@ -4,7 +4,7 @@ import type { SheetLayout, Workbook, WorkbookCell } from '@dovrane/engines/sheet
 import { placeOfRef } from '@dovrane/engines/sheets/references.ts';
 import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { columnWidth } from '../grid/gridModel.ts';
-import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
+import { kindOf } from '@dovrane/engines/sheets/numberFormats.ts';
 
 type Place = Pick<CellEdit, 'sheet' | 'ref'>;
 
@@ -33,7 +33,7 @@ export function roomFor(book: Workbook, places: Iterable<Place>): Map<number, Ma
 /** Digits behind the point of a number without a format are shown as far as there is room. */
 function lengthOf(cell: WorkbookCell, { date1904 }: Workbook): number {
   const { length } = cellDisplayText(cell, { date1904, locale: 'fr' });
-  if (numFmtClass(cell.numFmt) !== 'general') return length;
+  if (kindOf(cell.numFmt, Number(cell.value)) !== 'general') return length;
   const whole = String(Math.trunc(Number(cell.value))).length;
   return cell.formula === undefined ? Math.max(whole, Math.min(length, 11)) : whole;
 }

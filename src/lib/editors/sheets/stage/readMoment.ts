@@ -1,4 +1,4 @@
-import { dateOfSerial } from '@dovrane/engines/sheets/cellDisplayText.ts';
+import { dateOfSerial } from '@dovrane/engines/sheets/dateTexts.ts';
 
 /** A number, and the format in which it was written; none for digits alone. */
 export interface TypedNumber {
@@ -35,16 +35,12 @@ function timeOf(text: string): TypedNumber | undefined {
   return { number, numFmt: half ? `${shape} AM/PM` : shape };
 }
 
-/** As the language writes it, or as "2027-01-31". With points, the day comes first everywhere. */
-function dayOf(text: string, { locale, date1904 }: TypedOptions): number | undefined {
+/** With the day first, as all pages write it, or as "2027-01-31". */
+function dayOf(text: string, { date1904 }: TypedOptions): number | undefined {
   const iso = /^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(text);
-  const [, first, sign, second, third] =
+  const [, first, , second, third] =
     /^(\d{1,2})([./-])\s?(\d{1,2})\2\s?(\d{4}|\d{2})$/.exec(text) ?? [];
-  const isMonthFirst =
-    sign !== '.' && new Intl.DateTimeFormat(locale).formatToParts()[0]?.type === 'month';
-  const [year = 0, month = 0, day = 0] = (
-    iso ? iso.slice(1) : isMonthFirst ? [third, first, second] : [third, second, first]
-  ).map(Number);
+  const [year = 0, month = 0, day = 0] = (iso?.slice(1) ?? [third, second, first]).map(Number);
   // Of two digits, those of the years to come are few.
   const full = third?.length === 2 ? year + (year < 30 ? 2000 : 1900) : year;
   const at = new Date(Date.UTC(full, month - 1, day));

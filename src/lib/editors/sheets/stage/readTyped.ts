@@ -1,7 +1,7 @@
 import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
 import { typedCell } from '@dovrane/engines/sheets/typedCell.ts';
 import { decimalSign, groupSign, wordFor } from '@dovrane/engines/sheets/cellDisplayText.ts';
-import { lettersAround, numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
+import { kindOf, lettersAround, sectionFor } from '@dovrane/engines/sheets/numberFormats.ts';
 import { readFormula } from './readFormula.ts';
 import { momentOf, type TypedNumber, type TypedOptions } from './readMoment.ts';
 
@@ -25,7 +25,7 @@ export function readTyped(typed: string, numFmt: string, options: TypedOptions):
       return { value: String(number), ...(isNews(written, numFmt) && { numFmt: written }) };
     }
     // Whoever writes 15 among percentages means 15 %.
-    const isPercent = numFmtClass(numFmt) === 'percent' && Math.abs(number) >= 1;
+    const isPercent = kindOf(numFmt) === 'percent' && Math.abs(number) >= 1;
     return { value: String(isPercent ? hundredth(number) : number) };
   }
   for (const isTrue of [true, false]) {
@@ -38,13 +38,14 @@ export function readTyped(typed: string, numFmt: string, options: TypedOptions):
 
 /** A cell that shows such numbers already goes on as it did. */
 function isNews(written: string, now: string): boolean {
-  const kindOf = (format: string) => {
-    const kind = numFmtClass(format);
+  const roughly = (format: string) => {
+    const kind = kindOf(format);
     return kind === 'elapsed' ? 'time' : kind;
   };
-  const [kind, before] = [kindOf(written), kindOf(now)];
+  const [kind, before] = [roughly(written), roughly(now)];
   if (before === 'general' || kind !== 'number') return kind !== before;
-  const isNamed = (format: string) => lettersAround(format).some((letters) => letters !== '');
+  const isNamed = (format: string) =>
+    lettersAround(sectionFor(format).format).some((letters) => letters.trim() !== '');
   return before === kind && isNamed(written) && !isNamed(now);
 }
 

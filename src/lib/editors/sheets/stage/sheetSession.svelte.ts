@@ -134,10 +134,6 @@ export class SheetSession {
   /** As it is shown: the file, what was typed since, and what formulas make of both. */
   readonly book = $derived(this.#base ? withRoom(this.#calculated, this.#room) : null);
 
-  /** Whether a cell shows what its formula gave before something changed. */
-  isStale = (sheet: number, ref: string): boolean =>
-    this.formulas.judged?.stale[sheet]?.has(ref) ?? false;
-
   cellAt({ sheet, ref }: Pick<SheetEdit, 'sheet' | 'ref'>): WorkbookCell | undefined {
     return this.book?.sheets[sheet]?.cells.get(ref);
   }

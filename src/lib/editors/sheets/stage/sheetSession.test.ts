@@ -7,11 +7,14 @@ import { readWorkbookAndProperties } from '@dovrane/engines/sheets/readWorkbook.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { forgetUnsavedWork, hasUnsavedWork } from '#lib/bridge/device/unsavedWork.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import { openSheets } from './openSheets.ts';
 import type { SheetHost } from './sheetSession.svelte.ts';
 
 /** How long formulas take. */
 let calculates = 0;
+/** Whether the engine knows what they ask for. */
+let fails = false;
 
 // Digests take no time of their own: only the clock of the test says what comes first.
 vi.mock('#lib/bridge/api/hex.ts', () => ({
@@ -31,6 +34,7 @@ vi.mock('../formulas/sheetEvaluator.ts', () => ({
       await new Promise((resolve) => setTimeout(resolve, calculates));
       const cells = readWorkbookAndProperties(bytes).sheets[0]?.cells;
       const value = 2 * Number(cells?.get('B2')?.value);
+      if (fails) return [{ name: 'Trip', values: new Map([['B3', null]]) }];
       const isKnown = cells?.get('B3')?.value === String(value);
       return [{ name: 'Trip', values: new Map(isKnown ? [] : [['B3', { type: 'n', value }]]) }];
     },
@@ -58,7 +62,7 @@ const tripWith = (double: number) =>
 
 /** A file that several people write, each with what it was for them before. */
 async function openFile(bytes = tripWith(240)) {
-  calculates = 0;
+  [calculates, fails] = [0, false];
   const file = { bytes, etag: await sha256Hex(new Uint8Array(bytes)), writes: 0 };
   const transport: SheetHost['transport'] = {
     mediaUrl: () => '',
@@ -174,19 +178,34 @@ it('writes over nobody: what two people changed is joined, and both values are k
   expect(session.conflicts).toMatchObject([{ mine: '6', theirs: { value: '5' } }]);
 });
 
-it('marks what it calculates otherwise than the program before it, and gives it back', async () => {
+it('keeps the result of another program until something changes that it depends on', async () => {
   const { session, stored } = await openFile(tripWith(999));
   session.prepare();
   session.type(edit('C1', 'beside'));
   await pass(3000);
-  expect([stored('B3'), session.isStale(0, 'B3')]).toEqual(['999', false]);
+  expect(stored('B3')).toBe('999');
   session.type(edit('B2', '1'));
   await pass(3000);
-  expect([stored('B3'), session.isStale(0, 'B3')]).toEqual([undefined, true]);
-  expect(session.cellAt(edit('B3', ''))?.value).toBe('999');
+  expect(stored('B3')).toBe('2');
   session.undo();
   await pass(3000);
-  expect([stored('B3'), session.isStale(0, 'B3')]).toEqual(['999', false]);
+  expect(stored('B3')).toBe('999');
+});
+
+it('says of a formula that nobody here can calculate when its result is old', async () => {
+  const { session, stored } = await openFile(tripWith(999));
+  fails = true;
+  session.prepare();
+  session.type(edit('C1', 'beside'));
+  await pass(3000);
+  expect([stored('B3'), session.cellAt(edit('B3', ''))?.value]).toEqual(['999', '999']);
+  session.type(edit('B2', '1'));
+  await pass(3000);
+  const { type, value } = session.cellAt(edit('B3', '')) ?? {};
+  expect([stored('B3'), type, value]).toEqual([undefined, 'str', t('sheets.notCalculated')]);
+  session.undo();
+  await pass(3000);
+  expect(stored('B3')).toBe('999');
 });
 
 it('stores what the file can take, and keeps and names what it cannot', async () => {

@@ -28,6 +28,10 @@ export default translationOf<typeof french>()({
     slip: 'Diese Formel lässt sich ab «{{from}}» nicht lesen.',
     unwritten:
       '{{cells}} {{count:lässt|lassen}} sich nicht in der Datei speichern und {{count:bleibt|bleiben}} auf diesem Gerät. Alles andere ist gespeichert.',
+    charts: '{{count}} {{count:Diagramm|Diagramme}}',
+    pictures: '{{count}} {{count:Bild|Bilder}}',
+    conditions: '{{count}} bedingte {{count:Formatierung|Formatierungen}}',
+    inFile: '{{things}} {{count:ist|sind}} in der Datei',
     unreadable:
       'Diese Arbeitsmappe kann hier nicht gelesen werden. Ihre Datei lässt sich herunterladen.',
     printedInPart: 'Gedruckt bis Zeile {{row}}. Die Tabelle geht weiter.',

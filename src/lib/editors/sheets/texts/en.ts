@@ -28,6 +28,10 @@ export default translationOf<typeof french>()({
     slip: 'This formula can’t be read from “{{from}}” on.',
     unwritten:
       '{{cells}} can’t be stored in the file, and {{count:stays|stay}} on this device. All else is stored.',
+    charts: '{{count}} {{count:chart|charts}}',
+    pictures: '{{count}} {{count:picture|pictures}}',
+    conditions: '{{count}} conditional {{count:format|formats}}',
+    inFile: '{{things}} {{count:is|are}} in the file',
     unreadable: 'This workbook can’t be read here. Its file can be downloaded.',
     printedInPart: 'Printed up to row {{row}}. The sheet goes on.',
     conflict: '{{cell}} was changed twice: “{{mine}}” here, “{{theirs}}” elsewhere.',

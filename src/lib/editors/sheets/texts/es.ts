@@ -28,6 +28,10 @@ export default translationOf<typeof french>()({
     slip: 'Esta fórmula no se puede leer a partir de «{{from}}».',
     unwritten:
       '{{cells}} no se {{count:puede|pueden}} guardar en el archivo y {{count:queda|quedan}} en este dispositivo. Todo lo demás está guardado.',
+    charts: '{{count}} {{count:gráfico|gráficos}}',
+    pictures: '{{count}} {{count:imagen|imágenes}}',
+    conditions: '{{count}} {{count:formato condicional|formatos condicionales}}',
+    inFile: '{{things}} {{count:está|están}} en el archivo',
     unreadable: 'Este libro no se puede leer aquí. Su archivo se puede descargar.',
     printedInPart: 'Impreso hasta la fila {{row}}. La hoja continúa.',
     conflict: '{{cell}} se cambió dos veces: «{{mine}}» aquí, «{{theirs}}» en otro lugar.',

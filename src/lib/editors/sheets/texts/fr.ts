@@ -25,6 +25,10 @@ export default {
     slip: 'Cette formule ne peut pas être lue à partir de « {{from}} ».',
     unwritten:
       '{{cells}} ne {{count:peut|peuvent}} pas être {{count:enregistrée|enregistrées}} dans le fichier, et {{count:reste|restent}} sur cet appareil. Tout le reste est enregistré.',
+    charts: '{{count}} {{count:graphique|graphiques}}',
+    pictures: '{{count}} {{count:image|images}}',
+    conditions: '{{count}} {{count:mise|mises}} en forme {{count:conditionnelle|conditionnelles}}',
+    inFile: '{{things}} {{count:est|sont}} dans le fichier',
     unreadable: 'Ce classeur ne peut pas être lu ici. Son fichier peut être téléchargé.',
     printedInPart: 'Imprimé jusqu’à la ligne {{row}}. La feuille continue.',
     conflict: '{{cell}} a été modifiée deux fois : « {{mine}} » ici, « {{theirs}} » ailleurs.',

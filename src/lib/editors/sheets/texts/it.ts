@@ -28,6 +28,10 @@ export default translationOf<typeof french>()({
     slip: 'Questa formula non si può leggere da «{{from}}» in poi.',
     unwritten:
       '{{cells}} non si {{count:può|possono}} salvare nel file e {{count:resta|restano}} su questo dispositivo. Tutto il resto è salvato.',
+    charts: '{{count}} {{count:grafico|grafici}}',
+    pictures: '{{count}} {{count:immagine|immagini}}',
+    conditions: '{{count}} {{count:formattazione condizionale|formattazioni condizionali}}',
+    inFile: '{{things}} {{count:è|sono}} nel file',
     unreadable: 'Questa cartella non si può leggere qui. Il suo file si può scaricare.',
     printedInPart: 'Stampato fino alla riga {{row}}. Il foglio continua.',
     conflict: '{{cell}} è stata cambiata due volte: «{{mine}}» qui, «{{theirs}}» altrove.',

@@ -28,6 +28,10 @@ export default translationOf<typeof french>()({
     slip: 'Esta fórmula não pode ser lida a partir de «{{from}}».',
     unwritten:
       '{{cells}} não {{count:pode ser guardada|podem ser guardadas}} no ficheiro e {{count:fica|ficam}} neste dispositivo. Tudo o resto está guardado.',
+    charts: '{{count}} {{count:gráfico|gráficos}}',
+    pictures: '{{count}} {{count:imagem|imagens}}',
+    conditions: '{{count}} {{count:formatação condicional|formatações condicionais}}',
+    inFile: '{{things}} {{count:está|estão}} no ficheiro',
     unreadable: 'Este livro não pode ser lido aqui. O ficheiro pode ser transferido.',
     printedInPart: 'Impresso até à linha {{row}}. A folha continua.',
     conflict: '{{cell}} foi alterada duas vezes: «{{mine}}» aqui, «{{theirs}}» noutro lado.',
