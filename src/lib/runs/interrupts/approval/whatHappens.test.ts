@@ -203,6 +203,10 @@ test.each<[object, string]>([
   expect(headline('bash', { ...params }, t)).toBe(text);
 });
 
+test('a tool of a connected server is named with it', () => {
+  expect(headline('harbour__high_water', { path: 'a.md' }, t)).toBe('High water (Harbour) · a.md');
+});
+
 test('documents of unknown size travel too, and a message may be too heavy to be sent', () => {
   const documents = {
     artifacts: [{ sizeBytes: null }, { sizeBytes: 5 }],

@@ -9,6 +9,7 @@ import {
 import { formatBytes } from '#lib/core/numberTexts.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { filledLines } from '../../sentences/filledLines.ts';
+import { readableName } from '../../sentences/readableName.ts';
 import { toolLabel } from '../../sentences/toolWords.ts';
 import { consequenceOf } from '../consequences/consequence.ts';
 import type { Fact } from '../consequences/m365File.ts';
@@ -71,9 +72,10 @@ export function whatHappens(payload: Approval, reader: Reader): WhatHappens {
   return { title, lines, facts, emphasis: [] };
 }
 
-/** "Run command · npm test" */
+/** "Run command · npm test", "High water (Harbour)": whoever is asked reads who gets to know something. */
 export function headline(toolName: string, params: Params, t: Translate): string {
-  const label = toolLabel(toolName, t);
+  const owner = toolName.split('__').at(-2);
+  const label = toolLabel(toolName, t) + (owner ? ` (${readableName(owner)})` : '');
   const { path, command, url, src, to } = params;
   const target = path ?? command ?? url ?? src ?? recipientsText(to);
   if (typeof target !== 'string' || target === '') return label;
