@@ -153,8 +153,10 @@ export class ChosenText extends Selection {
 
   /** Undefined when nothing is chosen. */
   editorCopy(): Copied | undefined {
-    const [from, to] = this.range();
-    return this.text && from !== to ? copied(this.text.runs, from, to) : undefined;
+    const span = this.editorSelectionSpan();
+    const pieces = this.pieces();
+    const isEnded = span !== null && pieces.at(-1)?.at.block !== span.endBlock;
+    return span ? copied(pieces, isEnded) : undefined;
   }
 
   protected readonly now = () => this.options.now?.() ?? new Date().toISOString();

@@ -1,4 +1,5 @@
 import { CodePoints } from '../../text/codePoints.ts';
+import type { Alignment } from '../records.ts';
 import { isAllowedLinkHref } from './links.ts';
 import { TextCommands } from './textCommands.ts';
 
@@ -7,9 +8,10 @@ export interface StyledLine {
   runs: readonly StyledRun[];
   /** As pages name it: "Heading1". */
   style?: string;
-  list?: 'bullet' | 'number';
+  list?: 'bullet' | 'number' | 'none';
   /** Of its list, from 0. */
   level?: number;
+  align?: Alignment;
   /** A row of a table by its number; `runs` hold the same with tabs between the cells, for where no table can stand. */
   row?: { table: number; cells: readonly (readonly StyledRun[])[] };
 }
@@ -18,6 +20,8 @@ export interface StyledRun {
   text: string;
   marks: readonly TextMark[];
   href?: string;
+  /** Further formats by their names, such as "fill" and "fontSize". */
+  look?: Readonly<Record<string, string>>;
 }
 
 export type TextMark = 'bold' | 'italic' | 'underline' | 'strike' | 'superscript' | 'subscript';
@@ -43,15 +47,29 @@ export class StyledCommands extends TextCommands {
       ...given,
       ...(isBehind && given.at(-1)?.row ? [{ runs: [] }] : []),
     ];
-    const isNew = (index: number) =>
-      index > 0 ? index < lines.length - 1 || !isBehind : active.points.count === 0;
+    const isNew = (index: number) => {
+      const isLast = index === lines.length - 1;
+      return index > 0 || from === 0 ? !isLast || !isBehind : false;
+    };
     this.inOneStep(() => {
       this.editorInsertLines(lines.map(textOfLine));
       if (this.refused) return;
-      for (const [index, line] of lines.entries()) {
-        this.#lookLike(line.runs, block + index, index === 0 ? from : 0);
-        if (isNew(index)) this.#standLike(line, block + index);
-      }
+      const places = lines.map((_, index) => ({ block: block + index, cell: null }));
+      // Letters look as their paragraphs do, so these come first.
+      this.document.changeTogether(places, () => {
+        for (const [index, line] of lines.entries()) {
+          if (isNew(index)) this.#standLike(line, block + index);
+        }
+        this.#list(
+          lines.map((line, index) => (isNew(index) ? line.list : undefined)),
+          block,
+        );
+      });
+      this.document.changeTogether(places, () => {
+        for (const [index, { runs }] of lines.entries()) {
+          this.#lookLike(runs, block + index, index === 0 ? from : 0);
+        }
+      });
       this.reread();
       this.#layTables(lines, block);
     });
@@ -82,10 +100,10 @@ export class StyledCommands extends TextCommands {
       for (const [column, runs] of cells.entries()) {
         document.cellInsert(table, row, column, 0, textOfLine({ runs }));
         let from = 0;
-        for (const { text, marks } of runs) {
-          const to = from + new CodePoints(text).count;
-          for (const mark of marks) {
-            document.cellApplyFormat(table, row, column, from, to, mark, 'true');
+        for (const run of runs) {
+          const to = from + new CodePoints(run.text).count;
+          for (const format of formatsOf(run)) {
+            document.cellApplyFormat(table, row, column, from, to, ...format);
           }
           from = to;
         }
@@ -100,11 +118,12 @@ export class StyledCommands extends TextCommands {
 
   #lookLike(runs: readonly StyledRun[], block: number, start: number): void {
     let from = start;
-    for (const { text, marks, href } of runs) {
+    for (const run of runs) {
+      const { text, href } = run;
       const to = from + new CodePoints(text).count;
       const format = (key: string, value: string) =>
         this.document.applyFormat(block, from, to, key, value);
-      for (const mark of marks) format(mark, 'true');
+      for (const one of formatsOf(run)) format(...one);
       if (href && isAllowedLinkHref(href) && this.document.setLink(block, from, to, href)) {
         format('fill', LINK_COLOUR);
         format('underline', 'true');
@@ -113,11 +132,27 @@ export class StyledCommands extends TextCommands {
     }
   }
 
-  #standLike({ style, list, level = 0 }: StyledLine, block: number): void {
+  #standLike({ style, list, level = 0, align }: StyledLine, block: number): void {
     if (style) this.document.applyParaProp(block, 'style', style);
-    if (list) this.document.applyList(block, list);
+    if (align) this.document.applyParaProp(block, 'align', align);
     if (list && level > 0) this.document.applyParaProp(block, 'listLevel', String(level));
   }
+
+  /** Entries that follow each other make one list. */
+  #list(kinds: readonly StyledLine['list'][], first: number): void {
+    for (const [index, kind] of kinds.entries()) {
+      if (!kind || (index > 0 && kinds[index - 1] === kind)) continue;
+      const next = kinds.findIndex((other, at) => at > index && other !== kind);
+      const last = first + (next < 0 ? kinds.length : next) - 1;
+      const isListed = this.document.paragraphListJson(first + index) !== '';
+      if (kind !== 'none' || isListed) this.document.applyList(first + index, kind, last);
+    }
+  }
 }
+
+const formatsOf = ({ marks, look = {} }: StyledRun) => [
+  ...Object.entries(look),
+  ...marks.map((mark): [string, string] => [mark, 'true']),
+];
 
 export const LINK_COLOUR = '0563c1';

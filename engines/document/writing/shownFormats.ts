@@ -15,7 +15,7 @@ export function isShown(format: TextFormat, name: string, value: string): boolea
     case 'fontSize':
       return format.size === Math.round(Number(value) * 1.5);
     case 'fill':
-      return format.colour === value.toLowerCase();
+      return (format.colour ?? '000000') === value.toLowerCase();
     case 'highlight':
       return (format.highlight || (format.shade ? `#${format.shade}` : '')) === value;
     case 'fontFamily':

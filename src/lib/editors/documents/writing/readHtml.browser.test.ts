@@ -44,3 +44,14 @@ it('reads the cells of tables, also where some are wider or higher than others',
     ['', 'Bo', 'Tea\tCake'],
   ]);
 });
+
+it('takes colours, sizes and alignments along, but no light grey of dark pages', () => {
+  const [first, second] = readHtml(`<p style="text-align: center">
+    <span style="color: rgb(200, 0, 10); font-size: 12pt; font-family: Papyrus">red</span></p>
+    <p align="right"><font color="#dddddd">pale</font></p>`);
+  expect(first).toEqual({
+    align: 'center',
+    runs: [{ text: 'red', marks: [], look: { fill: 'c8000a', fontSize: '16' } }],
+  });
+  expect(second).toEqual({ align: 'right', runs: [{ text: 'pale', marks: [], look: {} }] });
+});

@@ -1,3 +1,4 @@
+import { OWN } from '@dovrane/engines/document/commands/copied.ts';
 import type {
   StyledLine,
   StyledRun,
@@ -12,7 +13,12 @@ interface Around {
   /** The innermost list, and how many there are around it. */
   list?: 'bullet' | 'number';
   level: number;
+  align?: StyledLine['align'];
+  /** Further formats of letters. */
+  look?: NonNullable<StyledRun['look']>;
   keepsSpaces?: boolean;
+  /** It was copied here, and is meant as it is written. */
+  isOwn?: boolean;
 }
 
 const STYLES: Readonly<Record<string, string>> = {
@@ -51,29 +57,35 @@ function linesIn(root: Node, outside: Around): StyledLine[] {
   let look: Omit<StyledLine, 'runs'> = {};
   /** A list entry that has no line yet. */
   let entry: Pick<StyledLine, 'list' | 'level'> = {};
+  /** Spaces at the ends of a line are part of it. */
+  let isExact = false;
 
   const endsWithSpace = () => /(?:^|[\s])$/.test(runs.at(-1)?.text ?? '');
 
   function endLine() {
     const last = runs.at(-1);
-    if (last) runs[runs.length - 1] = { ...last, text: last.text.trimEnd() };
+    if (last && !isExact) runs[runs.length - 1] = { ...last, text: last.text.trimEnd() };
     const filled = runs.filter(({ text }) => text !== '');
-    if (filled.some(({ text }) => text.trim() !== '')) lines.push({ runs: filled, ...look });
+    if (filled.some(({ text }) => isExact || text.trim() !== ''))
+      lines.push({ runs: filled, ...look });
     runs = [];
   }
 
+  function begin({ style, align, isOwn = false }: Around) {
+    isExact = isOwn;
+    look = { ...(style && { style }), ...(align && { align }), ...entry };
+    entry = {};
+  }
+
   function write(said: string, around: Around) {
-    const { marks, href, style, keepsSpaces } = around;
+    const { marks, href, look: own, keepsSpaces } = around;
     const parts = keepsSpaces ? said.split('\n') : [said.replaceAll(/[ \t\r\n]+/g, ' ')];
     for (const [index, part] of parts.entries()) {
       if (index > 0) endLine();
       const text = !keepsSpaces && endsWithSpace() ? part.trimStart() : part;
       if (text === '') continue;
-      if (runs.length === 0) {
-        look = { ...(style && { style }), ...entry };
-        entry = {};
-      }
-      runs.push({ text, marks: [...marks], ...(href && { href }) });
+      if (runs.length === 0) begin(around);
+      runs.push({ text, marks: [...marks], ...(href && { href }), ...(own && { look: own }) });
     }
   }
 
@@ -81,19 +93,28 @@ function linesIn(root: Node, outside: Around): StyledLine[] {
     if (node instanceof Text) return write(node.data, around);
     if (!(node instanceof HTMLElement) || UNREAD.test(node.tagName)) return;
     const { tagName } = node;
-    if (tagName === 'BR') return endLine();
+    if (tagName === 'BR') {
+      if (!around.isOwn) return endLine();
+      if (runs.length === 0) begin(around);
+      return void runs.push({ text: '\n', marks: [] });
+    }
     const isLine = LINES.test(tagName);
     if (isLine) endLine();
     const within = lookWithin(node, around);
     const rows = node instanceof HTMLTableElement ? cellsOf(node, within) : [];
     // Mails and old pages put all of their text into one cell.
-    if ((rows[0]?.length ?? 0) > 1) {
+    if ((rows[0]?.length ?? 0) > (around.isOwn ? 0 : 1)) {
       const table = lines.length;
       lines.push(...rows.map((cells) => ({ runs: joined(cells, '\t'), row: { table, cells } })));
       return;
     }
     if (tagName === 'LI')
       entry = { list: within.list ?? 'bullet', level: Math.max(0, within.level) };
+    else if (isLine && within.isOwn) entry = { list: 'none' };
+    if (isLine && within.isOwn && node.childNodes.length === 0) {
+      begin(within);
+      lines.push({ runs: [], ...look });
+    }
     for (const child of node.childNodes) read(child, within);
     if (isLine) endLine();
   }
@@ -142,13 +163,52 @@ function lookWithin(element: HTMLElement, around: Around): Around {
   // Headings are bold by themselves.
   if (style?.startsWith('Heading')) marks.delete('bold');
   const isList = tagName === 'UL' || tagName === 'OL';
+  const isHeading = /^H[1-6]$/.test(tagName);
+  const isOwn = around.isOwn === true || element.hasAttribute(OWN);
+  const named = (isOwn && element.dataset['style']) || style;
+  // So are their letters as their style says.
+  const look = { ...(!isHeading && { ...around.look, ...lookOf(element, isOwn) }) };
+  const align = ALIGNMENTS.get(css.textAlign || (element.getAttribute('align') ?? ''));
   const href = tagName === 'A' ? element.getAttribute('href') : around.href;
   return {
     ...around,
     marks,
-    ...(style && { style }),
+    look,
+    isOwn,
+    ...(named && { style: named }),
+    ...(align && { align }),
     ...(href && { href }),
     ...(isList && { list: tagName === 'OL' ? 'number' : 'bullet', level: around.level + 1 }),
-    ...((tagName === 'PRE' || css.whiteSpace.startsWith('pre')) && { keepsSpaces: true }),
+    ...((tagName === 'PRE' || css.whiteSpace.startsWith('pre') || isOwn) && { keepsSpaces: true }),
   };
+}
+
+const ALIGNMENTS = new Map(
+  (['left', 'center', 'right', 'justify'] as const).map((align) => [String(align), align]),
+);
+
+/** Colour and size; fonts and markers only of what was copied here, which has them for a reason. */
+function lookOf(element: HTMLElement, isOwn: boolean): Record<string, string> {
+  const { style: css, dataset } = element;
+  const fill = colourOf(css.color || (element.getAttribute('color') ?? ''));
+  const [, size, unit] = /^([\d.]+)(px|pt)$/.exec(css.fontSize) ?? [];
+  const family = css.fontFamily.replaceAll(/["']/g, '');
+  return {
+    ...(fill && { fill }),
+    ...(size && { fontSize: String(Number(size) * (unit === 'pt' ? 4 / 3 : 1)) }),
+    ...(isOwn && family && { fontFamily: family }),
+    ...(isOwn && dataset['highlight'] && { highlight: dataset['highlight'] }),
+  };
+}
+
+/** Six digits. Nothing for the light grey of dark pages, which nobody could read on paper. */
+function colourOf(css: string): string | undefined {
+  const context = css && document.createElement('canvas').getContext('2d');
+  if (!context) return undefined;
+  // What is no colour leaves the one before.
+  context.fillStyle = '#ffffff';
+  context.fillStyle = css;
+  const digits = /^#([\da-f]{6})$/.exec(context.fillStyle)?.[1];
+  const parts = digits?.match(/../g)?.map((part) => Number.parseInt(part, 16)) ?? [];
+  return Math.min(...parts) > 170 ? undefined : digits;
 }

@@ -112,6 +112,51 @@ test('Tab goes through a table and makes it longer', async () => {
   expect(caret.crdt.cellText(1, 1, 0)).toBe('new');
 });
 
+test('what is cut from a page is as it was when it is pasted', async () => {
+  const look = '<w:rPr><w:b/><w:color w:val="C00000"/><w:sz w:val="40"/></w:rPr>';
+  const { caret, field, texts } = await open(
+    `${p('First')}<w:p><w:pPr><w:jc w:val="center"/></w:pPr><w:r>${look}<w:t xml:space="preserve">Big  red </w:t></w:r></w:p>` +
+      `${p('')}${p('Bread')}${p('Cheese')}<w:tbl><w:tr>${cell('a')}${cell('b')}</w:tr></w:tbl>${p('Last')}`,
+  );
+  await expect.poll(() => caret.crdt.changes).toBeDefined();
+  caret.select(3, 0, 0);
+  caret.extendTo({ block: 4, byte: 6 });
+  caret.run((commands) => commands.editorApplyList('number'), true);
+  const shown = () =>
+    texts().map((text, block) => {
+      const { crdt } = caret;
+      const runs = JSON.parse(crdt.paragraphRunsJson(block));
+      const glyph = JSON.parse(crdt.paragraphListJson(block) || '{}').glyph;
+      const cells = [crdt.cellText(block, 0, 0), crdt.cellText(block, 0, 1)];
+      return [text, crdt.paragraphAlign(block), runs, glyph, cells];
+    });
+  const before = shown();
+  for (const [from, to] of [
+    [
+      { block: 0, byte: 2 },
+      { block: 6, byte: 2 },
+    ],
+    [
+      { block: 1, byte: 0 },
+      { block: 5, byte: 0 },
+    ],
+    [
+      { block: 1, byte: 0 },
+      { block: 3, byte: 0 },
+    ],
+  ] as const) {
+    caret.select(from.block, from.byte, from.byte);
+    caret.extendTo(to);
+    const clipboardData = new DataTransfer();
+    const send = (type: string) =>
+      field.dispatchEvent(new ClipboardEvent(type, { clipboardData, cancelable: true }));
+    send('cut');
+    expect(texts().length).toBeLessThan(before.length);
+    send('paste');
+    expect(shown()).toEqual(before);
+  }
+});
+
 test('a tap sets the caret, and a finger that is held chooses a word', async () => {
   const { caret } = await open(p('Some words to touch'));
   caret.select(0, 0, 0);
