@@ -126,7 +126,8 @@ test('a passage is commented on, and recorded changes are decided', async ({ sig
   await expect(page.locator('[data-sheet="0"]')).toContainText('letter');
   await page.keyboard.press('Control+Shift+ArrowLeft');
   await page.getByRole('button', { name: 'Comment on the selection' }).press('Enter');
-  await page.getByRole('textbox', { name: /comment/i }).fill('Which one?');
+  await expect(page.getByRole('textbox', { name: /comment/i })).toBeFocused();
+  await page.keyboard.type('Which one?');
   await page.keyboard.press('Control+Enter');
   const pin = page.locator('[data-comment-pins] button');
   await expect(pin).toHaveCount(1);

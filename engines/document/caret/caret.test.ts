@@ -216,6 +216,23 @@ it('opens a first note at once, and goes on in plain letters behind its number',
   expect(JSON.parse(document.paragraphRunsJson(0))).toMatchObject([{ t: 'Soon.' }]);
 });
 
+it('ends a page, and goes on from there without ending more', () => {
+  const { caret, document } = open(p('One two'));
+  caret.select(0, 4, 4);
+  caret.endPage();
+  caret.enter();
+  caret.type('x');
+  expect([0, 1].map((page) => caret.view.textOnPage(page))).toEqual([['One'], ['xtwo']]);
+  const saved = CrdtEditor.fromDocx(document.toDocx(''));
+  const pages = PageRenderer.fromDocument(saved, engine, new Paginator(Infinity));
+  pages.relayout();
+  expect(pages.pageCount()).toBe(2);
+  caret.undo();
+  caret.undo();
+  caret.undo();
+  expect([caret.view.pageCount(), document.blockCount()]).toEqual([1, 1]);
+});
+
 it('leaves a list at its empty entry', () => {
   const { caret, document } = open(p('Bread'));
   caret.select(0, 5, 5);

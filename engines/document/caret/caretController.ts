@@ -39,6 +39,18 @@ export class CaretController extends CaretFinding {
     else if (!this.#endList()) this.run((commands) => commands.editorInsert('\n'), true);
   }
 
+  /** What follows the caret begins a page. In a table it stays on its own. */
+  endPage(): void {
+    if (this.state.readOnly) return this.refuse('readOnly');
+    if (this.state.field || this.at?.cell) return this.enter();
+    this.run((commands) => {
+      commands.inOneStep(() => {
+        commands.editorInsert('\n');
+        if (!commands.refused) commands.editorApplyParaProp('newPage', 'true');
+      });
+    }, true);
+  }
+
   /** An empty entry leads out of its list, level by level. */
   #endList(): boolean {
     const { list } = this.state;

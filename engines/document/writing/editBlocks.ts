@@ -4,7 +4,7 @@ import { staysAlone } from './cuts.ts';
 import { EMPTY, JOINED } from './flow.ts';
 import { BEGUN } from './heldDocument.ts';
 import { breakSign, lettersOnly, lookSign, withinOnly } from './heldText.ts';
-import { isParagraphFormat, LIKE } from './paragraphProperties.ts';
+import { isParagraphFormat, LIKE, NEW_PAGE } from './paragraphProperties.ts';
 import { placeAt, unitAt } from './places.ts';
 import { placeThere, spotBehind } from './spotBehind.ts';
 import { isTextFormat } from './textProperties.ts';
@@ -133,7 +133,7 @@ function placeForBreak({ paragraph, held }: Target, unit: number) {
 /** What makes a new paragraph like another one. */
 export const likeAnother = ({ changes }: Writer, id: string): Record<string, string> => {
   const own = Object.entries(changes.get(id)).filter(
-    ([name]) => isParagraphFormat(name) || name === LIKE,
+    ([name]) => (isParagraphFormat(name) && name !== NEW_PAGE) || name === LIKE,
   );
   return { [LIKE]: id, ...Object.fromEntries(own.map(([name, value]) => [name, String(value)])) };
 };

@@ -1,11 +1,12 @@
 import { newList } from './ownLists.ts';
+import { NEW_PAGE } from './paragraphProperties.ts';
 import { EDIT, targetAt, type BlockPlace, type Writer } from './writer.ts';
 
 // Commands on how a paragraph stands.
 
 /**
  * "style" takes the names of `paragraphPropsJson`, "align" those of `paragraphAlign`; "indentLeft", "indentRight" and
- * "firstLine" take twips, "listLevel" a number from 0.
+ * "firstLine" take twips, "listLevel" a number from 0, "newPage" is "true" or "false".
  */
 export function applyParaProp(
   writer: Writer,
@@ -41,6 +42,8 @@ function heldProperty(
       return [mirrored('right'), value];
     case 'firstLine':
       return ['first', value];
+    case 'newPage':
+      return [NEW_PAGE, value];
     case 'listLevel':
       return ['level', value];
     default:

@@ -12,6 +12,9 @@ const indent = (side: string, other: string): Put => {
   return (properties, value) => putProperty(properties, 'ind', { ...gone, [side]: value });
 };
 
+/** That a paragraph begins a page. Those that go on under it do not. */
+export const NEW_PAGE = 'newPage';
+
 /** What people choose for a paragraph, as the changes hold it. Lengths are twips. */
 const FORMATS: Readonly<Record<string, Put>> = {
   style: (properties, val) => putProperty(properties, 'pStyle', { val }),
@@ -25,6 +28,8 @@ const FORMATS: Readonly<Record<string, Put>> = {
   after: (properties, after) =>
     putProperty(properties, 'spacing', { after, afterAutospacing: undefined }),
   list: (properties, value) => putNumbering(properties, 'numId', value),
+  [NEW_PAGE]: (properties, value) =>
+    putProperty(properties, 'pageBreakBefore', { val: value === 'true' ? undefined : '0' }),
   level: (properties, value) => putNumbering(properties, 'ilvl', value),
 };
 
@@ -75,7 +80,7 @@ export function paragraphProperties(
     return own;
   }
   const properties = first ? copyElement(first) : new XmlElement(W, 'pPr');
-  if (first !== own) leaveOut(properties, 'pPrChange');
+  if (first !== own) leaveOut(properties, 'pPrChange', 'pageBreakBefore');
   if (first !== own) leaveOut(childOf(properties, 'rPr'), ...TRACKED);
   else if (isDecided) leaveOut(childOf(properties, 'rPr'), 'ins', 'del');
   if (set['style'] !== undefined) know(String(set['style']));

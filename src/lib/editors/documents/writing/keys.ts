@@ -42,7 +42,7 @@ export function actOfKey(
     case 'Tab':
       return surface.leaves ? undefined : tab(shift, event.ctrlKey || event.metaKey);
     case 'Enter':
-      return (caret) => caret.enter();
+      return (caret) => (isShortcut ? caret.endPage() : caret.enter());
     case 'Backspace':
       return (caret) => (byWord ? caret.eraseWord('left') : caret.backspace());
     case 'Delete':
