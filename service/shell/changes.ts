@@ -1,7 +1,7 @@
 import { decodeText } from '#lib/core/files/decodeText.ts';
 import { isIgnoredWorkspacePath } from '#lib/bridge/wire/workspaceFiles.ts';
 import type { Taken, ToldEvent, ToolCall } from '../area/tool.ts';
-import { keepContent, readContent } from '../common/contents.ts';
+import { keepContent, readContent, releaseContents } from '../common/contents.ts';
 import type { Service } from '../common/service.ts';
 import { deleteFile } from '../threads/deletedFiles.ts';
 import { filesPushed } from '../threads/keptFile.ts';
@@ -117,7 +117,7 @@ export function takenBy(call: ToolCall, { written, removed }: Changes): Taken[] 
 export function storeChanges(
   service: Service,
   run: Workspace & { id: string },
-  { written, moved, removed, ignored }: Changes,
+  { written, moved, removed, ignored, before }: Changes,
   stepId: string,
 ): ToldEvent[] {
   const writer = { isPerson: false, runId: run.id };
@@ -130,6 +130,13 @@ export function storeChanges(
     deleteFile(service, run, path, index === 0 ? stepId : `${stepId}#${index}`);
   }
   for (const { path, ...content } of written) placeFile(service, run, path, content, writer);
+  // A repository has its earlier states within, and may be large.
+  const replaced = written.flatMap(({ path }) =>
+    isRepository(path) ? (before.get(path) ?? []) : [],
+  );
+  if (replaced.length > 0) {
+    service.database.afterCommit(() => releaseContents(service, replaced));
+  }
   const listed = written.filter(({ path }) => !isRepository(path));
   return filesPushed(listed, ignored);
 }

@@ -1,6 +1,6 @@
 import { execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, type Server } from 'node:https';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -124,7 +124,11 @@ it('clones a repository behind a password, changes it and pushes the change', as
   );
   const push = 'cd harbour && git commit -am "Mend a word" && git push';
   expect(reachedBy(running.service, place, push)).toEqual([{ host: '127.0.0.1', secrets: [] }]);
+  const contents = () => readdirSync(join(running.data, 'files')).length;
+  const before = contents();
   expect(await run(push)).toContain('Pushed');
+  // The new state of the file stays beside the old one; the repository has both within.
+  expect(contents()).toBe(before);
   const shown = gitHere(join(folder, 'harbour.git'), 'show', '--format=%an %ae %s', '--raw');
   expect(shown).toMatch(/^Ada ada@example.org Mend a word\n\n:100644 100644 .*tides.md\n$/);
 });
