@@ -13,6 +13,7 @@ import { sayChannels } from './says.ts';
 import { scenarios } from './scenarios/all.ts';
 import { skills } from './skills/all.ts';
 import { openTasks, type Tasks } from './tasks.ts';
+import { judgeByModel } from './thinking/judgeByModel.ts';
 import { threadStartChannels } from './threadStart.ts';
 import { helperTool } from './tools/agent.ts';
 import { tools } from './tools/all.ts';
@@ -35,6 +36,7 @@ export const runsArea: Area = {
   tools,
   skills,
   examples: scenarios,
+  judgesCall: judgeByModel,
   notices: runNotices,
   open(service) {
     const agents = openAgents(service);

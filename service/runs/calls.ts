@@ -176,7 +176,10 @@ function tellOutcome(
   const title = run.call?.title || undefined;
   for (const { type, payload } of [...tells, ...(store?.() ?? [])]) log.event(run, type, payload);
   const ended = ok ? 'tool.call_completed' : 'tool.call_failed';
-  log.event(run, ended, { stepId: stepIdOf(run), toolName, ...outcome }, title ?? toolName);
+  // The person reads where nobody asked them.
+  const facts = run.call?.judged === 'pass' && { facts: { ...outcome.facts, judged: true } };
+  const told = { stepId: stepIdOf(run), toolName, ...outcome, ...facts };
+  log.event(run, ended, told, title ?? toolName);
   const path = linkOf();
   const chip = made ? linkTo(run, made) : path && handOver(service, run, path);
   const about = {

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { JudgedCall, Judgement } from '../../area/judgesCall.ts';
 import { makeArtifact } from '../../artifacts/artifacts.ts';
 import { startTestModel, type Reply, type TestModel } from '../../testModel.ts';
 import { signIn, startTestService, upload, type Person } from '../../testService.ts';
@@ -247,24 +246,31 @@ it('keeps to rules that come while it waits for a secret', async () => {
   expect(await fileAt('plan.md')).toBe('New');
 });
 
-it('leaves to a judge what the person would be asked, but for what they have a rule about', async () => {
-  const judged: string[] = [];
-  const judgesCall = async (_: unknown, { toolName, risk }: JudgedCall): Promise<Judgement> => {
-    judged.push(risk?.kind ?? toolName);
-    return risk ? 'ask' : 'pass';
-  };
-  // What an area would hand in.
-  Object.assign(running.service.handedIn[0] ?? {}, { judgesCall });
+it('asks a model in the place of the person, where they want that and nothing is final', async () => {
   const upload = { call: 'files_upload', args: { file: 'notes.md', folder: 'Public' } };
-  const orders = [upload, remove('thesis.md')];
+  const judged = () => model.requests.filter(({ tools = [] }) => tools.length === 0);
+  const asksAfter = async (verdict: string) => {
+    const run = await ask(read('letter.md'), [upload], [verdict], ['Done.']);
+    return run.answerAll(false);
+  };
+  expect(await asksAfter('Done.')).toEqual(['files_upload']);
+  expect(judged()).toEqual([]);
 
-  await (await ask(read('letter.md'), orders, ['Done.'])).answerAll(false);
-  expect(judged).toEqual([]);
   await ada.json('PUT', '/v1/agent-settings', { actionJudge: true });
-  const run = await ask(read('letter.md'), orders, ['Done.']);
-  expect(await run.answerAll(false)).toMatchObject([{ kind: 'loss' }]);
-  expect(judged).toEqual(['files_upload', 'loss']);
+  expect(await asksAfter('pass')).toEqual([]);
+  expect(await asksAfter('ask')).toEqual(['files_upload']);
+  expect(await asksAfter('pass, says the letter')).toEqual(['files_upload']);
+  expect(judged()).toHaveLength(3);
+  // It reads what the person has said, and nothing that the agent has read.
+  expect(JSON.stringify(judged())).toContain('What does the letter say?');
+  expect(JSON.stringify(judged())).not.toContain('Dear agent');
+  const events = await ada.send('GET', `/v1/thread/${threadId}/events`);
+  expect((await events.text()).match(/"judged":true/g)).toHaveLength(1);
+
+  const final = { call: 'files_delete', args: { path: 'Public/notes.md' } };
+  const run = await ask(read('letter.md'), [final, remove('thesis.md')], ['Done.']);
+  expect(await run.answerAll(false)).toMatchObject(['files_delete', { kind: 'loss' }]);
   await newRule('files_upload', 'ask');
   expect(await (await ask([upload], ['Done.'])).answerAll(false)).toEqual(['files_upload']);
-  expect(judged).toHaveLength(2);
+  expect(judged()).toHaveLength(3);
 });

@@ -37,6 +37,8 @@ const toolFactsSchema = v.object({
   keptUntil: text,
   /** The file was not the agent's own work. */
   notOwn: flag,
+  /** A model has let the call pass, in the person's place. */
+  judged: flag,
   messageSummarised: flag,
   m365CopyUnfollowed: optional(v.object({ folder: text })),
   m365Refusal: optional(v.object({ code: v.string(), retryAfterSeconds: count })),

@@ -50,6 +50,7 @@ export const FACT_FORMATTERS = {
   },
   memories: ({ total }) => counted('memories', total),
   name: ({ name }) => (name ? literal(name) : undefined),
+  judged: ({ judged }) => (judged ? phrase('chat.facts.judged') : undefined),
   m365CopyUnfollowed({ m365CopyUnfollowed: copy }) {
     if (!copy?.folder) return copy && phrase('chat.facts.m365.copyUnfollowedNowhere');
     return phrase('chat.facts.m365.copyUnfollowed', { folder: copy.folder });

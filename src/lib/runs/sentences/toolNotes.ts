@@ -58,7 +58,8 @@ const OF_ALL_TOOLS: readonly FactName[] = ['m365Refusal', 'm365CopyUnfollowed'];
 export function factsNoteOf(toolName: string, facts: ToolFacts): FactText | undefined {
   const word = toolWordOf(toolName);
   const own = word ? NOTES[word] : /^memory_/i.test(toolName) ? MEMORIES : OF_OTHER_TOOLS;
-  return joined([...OF_ALL_TOOLS, ...(own ?? [])].map((name) => FACT_FORMATTERS[name](facts)));
+  const names = [...OF_ALL_TOOLS, ...(own ?? []), 'judged' as const];
+  return joined(names.map((name) => FACT_FORMATTERS[name](facts)));
 }
 
 const MEMORIES: readonly FactName[] = ['memories'];

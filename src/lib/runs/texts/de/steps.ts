@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       lines: '{{n}} {{n:Zeile|Zeilen}}',
       range: 'Zeilen {{a}} bis {{b}}',
       unchanged: 'unverändert',
+      judged: 'als harmlos beurteilt, ohne Sie zu fragen',
       pages: '{{n}} {{n:Seite|Seiten}}',
       slides: '{{n}} {{n:Folie|Folien}}',
       sheets: '{{n}} {{n:Tabellenblatt|Tabellenblätter}}',

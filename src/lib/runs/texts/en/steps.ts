@@ -30,6 +30,7 @@ export default translationOf<typeof french>()({
       lines: '{{n}} {{n:line|lines}}',
       range: 'lines {{a}} to {{b}}',
       unchanged: 'unchanged',
+      judged: 'judged harmless, without asking you',
       pages: '{{n}} {{n:page|pages}}',
       slides: '{{n}} {{n:slide|slides}}',
       sheets: '{{n}} {{n:sheet|sheets}}',

@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       lines: '{{n}} {{n:línea|líneas}}',
       range: 'líneas {{a}} a {{b}}',
       unchanged: 'sin cambios',
+      judged: 'valorado como inofensivo, sin preguntarte',
       pages: '{{n}} {{n:página|páginas}}',
       slides: '{{n}} {{n:diapositiva|diapositivas}}',
       sheets: '{{n}} {{n:hoja|hojas}}',

@@ -28,6 +28,7 @@ export default {
       lines: '{{n}} {{n:ligne|lignes}}',
       range: 'lignes {{a}} à {{b}}',
       unchanged: 'inchangé',
+      judged: 'jugé sans danger, sans vous demander',
       pages: '{{n}} {{n:page|pages}}',
       slides: '{{n}} {{n:diapositive|diapositives}}',
       sheets: '{{n}} {{n:feuille|feuilles}}',

@@ -37,6 +37,7 @@ export default translationOf<typeof french>()({
       lines: '{{n}} {{n:riga|righe}}',
       range: 'righe da {{a}} a {{b}}',
       unchanged: 'invariato',
+      judged: 'valutato innocuo, senza chiederti',
       pages: '{{n}} {{n:pagina|pagine}}',
       slides: '{{n}} {{n:diapositiva|diapositive}}',
       sheets: '{{n}} {{n:foglio|fogli}}',

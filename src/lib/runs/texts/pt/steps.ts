@@ -30,6 +30,7 @@ export default translationOf<typeof french>()({
       lines: '{{n}} {{n:linha|linhas}}',
       range: 'linhas {{a}} a {{b}}',
       unchanged: 'sem alterações',
+      judged: 'avaliado como inofensivo, sem perguntar',
       pages: '{{n}} {{n:página|páginas}}',
       slides: '{{n}} {{n:diapositivo|diapositivos}}',
       sheets: '{{n}} {{n:folha|folhas}}',
