@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import * as v from 'valibot';
+import { CrdtEditor } from '../engines/document/crdtEditor.ts';
 import { readComments } from '../engines/sheets/comments/readComments.ts';
 import { writeComments } from '../engines/sheets/comments/writeComments.ts';
 import { newWorkbook } from '../engines/sheets/newWorkbook.ts';
@@ -76,6 +77,62 @@ test('two people and an agent write in one workbook', async ({ signedIn: page, b
   // 30 × 14.50 + 40 × 9 + 22 × 6 + 85
   await expect.poll(() => storedIn(ada, 'D6')).toBe('1012');
   await Promise.all([ada, bo].map((one) => one.context().close()));
+});
+
+test('a block of cells is copied to another place, another workbook, and a letter as a table', async ({
+  signedIn: page,
+}) => {
+  const make = async (format: string) => {
+    const data = { kind: 'document', format, title: 'Trip' };
+    const made = await page.request.post('/v1/library-artifacts', { data });
+    const { id } = v.parse(v.object({ id: v.string() }), await made.json());
+    await page.goto(`/artifact/${id.replace('art_', '')}`);
+  };
+  await make('xlsx');
+  const grid = page.getByRole('grid');
+  await expect(grid).toBeFocused();
+  for (const row of ['Train 120 =b1*2', 'Food 45.5 =b2*2']) {
+    for (const text of row.split(' ')) {
+      await page.keyboard.type(text);
+      await page.keyboard.press(text.startsWith('=') ? 'Enter' : 'Tab');
+    }
+  }
+  await expect.poll(() => storedIn(page, 'C2')).toBe('91');
+  const { x = 0, y = 0 } = (await grid.boundingBox()) ?? {};
+  await page.mouse.move(x + 70, y + 35);
+  await page.mouse.down();
+  await page.mouse.move(x + 200, y + 55, { steps: 3 });
+  await expect(page.getByText('A1:C2')).toBeAttached();
+  await page.mouse.up();
+  await page.keyboard.press('Control+c');
+
+  await choose(page, 'E5');
+  await page.keyboard.press('Control+v');
+  await expect.poll(() => storedIn(page, 'G6')).toBe('91');
+  await page.keyboard.press('Control+z');
+  await expect(contentOf(page)).toHaveValue('');
+  await expect.poll(() => storedIn(page, 'G6')).toBeUndefined();
+  expect(await textIn(page, 'C2')).toBe('=b2*2');
+  await page.locator('[data-save="saved"]').waitFor();
+
+  await make('xlsx');
+  await expect(grid).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Control+v');
+  await expect.poll(() => storedIn(page, 'C3')).toBe('91');
+  expect(await textIn(page, 'C3')).toBe('=B3*2');
+
+  await make('docx');
+  await expect(page.getByRole('textbox', { name: 'Text of the document' })).toBeFocused();
+  await page.keyboard.press('Control+v');
+  const storedTable = async () => {
+    const answer = await page.request.get(await assetOf(page));
+    const letter = CrdtEditor.fromDocx(new Uint8Array(await answer.body()));
+    const blocks = Array.from({ length: letter.blockCount() }, (_, at) => letter.blockKind(at));
+    const table = blocks.indexOf('table');
+    return table < 0 ? undefined : [letter.tableDims(table), letter.cellText(table, 1, 2)];
+  };
+  await expect.poll(storedTable).toEqual(['2,3', '91']);
 });
 
 test('typed cells outlive a tab that crashes without a network, beside those of others', async ({

@@ -161,6 +161,7 @@ test.each([
   ['A1+$B$2+\'Sheet 1\'!C3&"D4"', 'B2+$B$2+\'Sheet 1\'!D4&"D4"'],
   ['SUM1(A1)+SUM(A:C,$2:3)', 'SUM1(B2)+SUM(B:D,$2:4)'],
   ['XFD1+A1048576+rate_A1', 'A2+B1+rate_A1'],
+  ['SUM(Sales[Q1])+Sales[[#This Row],[Q2]]+Q3', 'SUM(Sales[Q1])+Sales[[#This Row],[Q2]]+R4'],
 ])('a shared formula moves on: %s', (formula, moved) => {
   expect(shiftFormula(formula, 1, 1)).toBe(moved);
 });

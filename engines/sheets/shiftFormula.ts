@@ -1,8 +1,11 @@
 import { colName, colNumber, COLUMNS, ROWS } from './references.ts';
 
-/** Quoted texts and sheet names first, which are never moved; then references, or columns and rows as ranges. */
+/**
+ * Quoted texts, sheet names and columns of tables first, which are never moved; then references, or columns and rows as
+ * ranges.
+ */
 const PARTS =
-  /"(?:[^"]|"")*"|'(?:[^']|'')*'|(?<![\w$.\u0080-\uffff])(?:(\$?)([A-Z]{1,3})(\$?)([1-9]\d{0,6})|(\$?)([A-Z]{1,3}):(\$?)([A-Z]{1,3})|(\$?)([1-9]\d{0,6}):(\$?)([1-9]\d{0,6}))(?![\w(\u0080-\uffff])/g;
+  /"(?:[^"]|"")*"|'(?:[^']|'')*'|\[(?:[^[\]]|\[[^\]]*\])*\]|(?<![\w$.\u0080-\uffff])(?:(\$?)([A-Z]{1,3})(\$?)([1-9]\d{0,6})|(\$?)([A-Z]{1,3}):(\$?)([A-Z]{1,3})|(\$?)([1-9]\d{0,6}):(\$?)([1-9]\d{0,6}))(?![\w(\u0080-\uffff])/g;
 
 /**
  * The same formula for a cell that stands so many rows and columns further on. What would leave the sheet comes in again

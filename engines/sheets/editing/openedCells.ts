@@ -19,18 +19,24 @@ export function openedCells(bytes: Uint8Array) {
     return (read = { file, book: readWorkbookAndProperties(bytes), texts });
   };
 
-  const sourceOf = (name: string, ref: string) => {
+  /** The rows of each sheet: whoever takes a step back may want thousands of its cells. */
+  const sheets = new Map<string, ReturnType<typeof rowsOf>>();
+  const rowsOf = (name: string) => {
     const { file } = open();
-    const place = placeOfRef(ref);
     const part = listedSheets(file).find((sheet) => sheet.name === name)?.part;
     const source = part && sheetSource(decodeXml(file.bytes(part) ?? new Uint8Array()).text);
-    if (!source || !place) return undefined;
-    for (const row of rowsIn(source)) {
-      if (row.row < place.row) continue;
-      if (row.row > place.row) return undefined;
-      for (const { start, end, column } of cellsIn(source, row)) {
-        if (column === place.column) return source.text.slice(start, end);
-      }
+    if (!source) return undefined;
+    return { source, rows: new Map(Array.from(rowsIn(source), (row) => [row.row, row])) };
+  };
+
+  const sourceOf = (name: string, ref: string) => {
+    if (!sheets.has(name)) sheets.set(name, rowsOf(name));
+    const { source, rows } = sheets.get(name) ?? {};
+    const place = placeOfRef(ref);
+    const row = place && rows?.get(place.row);
+    if (!source || !row) return undefined;
+    for (const { start, end, column } of cellsIn(source, row)) {
+      if (column === place.column) return source.text.slice(start, end);
     }
     return undefined;
   };

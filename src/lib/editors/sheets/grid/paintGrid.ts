@@ -1,7 +1,8 @@
 import type { CellLook } from '@dovrane/engines/sheets/records.ts';
-import { colName } from '@dovrane/engines/sheets/references.ts';
+import { colName, type CellRange } from '@dovrane/engines/sheets/references.ts';
 import { fontOf, letterColour, lineColour } from './cellLooks.ts';
-import type { GridModel, Measurer } from './gridModel.ts';
+import { isOneCell } from './chosenRange.ts';
+import type { Axis, GridModel, Measurer } from './gridModel.ts';
 import { mergeAt } from './gridPlaces.ts';
 import type { LaidCell, LaidMerge, Viewport, VisibleItems } from './visibleItems.ts';
 
@@ -66,7 +67,10 @@ export interface Painted {
   measurer: Measurer;
   colours: GridColours;
   font: string;
+  /** The cell in which one writes. */
   chosen: { row: number; column: number };
+  /** All that is chosen with it. */
+  range: CellRange;
 }
 
 /** Paints what is in sight; a grid of elements would take several frames for each step of the scroll bar. */
@@ -94,27 +98,58 @@ export function paintGrid(context: CanvasRenderingContext2D, painted: Painted): 
     context.fillStyle = fill ? `#${fill}` : colours.ground;
     context.fillRect(left, top, width - 1, height - 1);
   }
+  if (!isOneCell(painted.range)) paintChosen(context, painted);
   for (const { look, box } of looks) paintBorders(context, look, box, colours);
   for (const cell of items.cells) {
     const top = rows.offsets[cell.row - 1] ?? 0;
     paintText(context, painted, cell, top, (rows.offsets[cell.row] ?? 0) - top);
   }
   for (const merge of items.merges) paintText(context, painted, merge, merge.top, merge.height);
-  const box = cellRect(model, painted.chosen.column, painted.chosen.row);
-  if (box) {
+  const box = cellBox(painted);
+  const around = isOneCell(painted.range) ? box : rangeBox(painted);
+  if (around) {
+    const { x, y, width, height } = around;
     // Seen on a ground of any colour.
-    for (const [colour, width] of [
+    for (const [colour, size] of [
       [colours.ground, 4],
       [colours.chosen, 2],
     ] as const) {
       context.strokeStyle = colour;
-      context.lineWidth = width;
-      context.strokeRect(box.x - HEAD.width, box.y - HEAD.height, box.width, box.height);
+      context.lineWidth = size;
+      context.strokeRect(x, y, width, height);
     }
     context.lineWidth = 1;
   }
+  if (box && around !== box) {
+    context.strokeRect(box.x - 0.5, box.y - 0.5, box.width, box.height);
+  }
   context.restore();
   paintHeads(context, painted, columns.offsets, rows.offsets);
+}
+
+function cellBox({ model, chosen }: Painted): Rectangle | null {
+  const box = cellRect(model, chosen.column, chosen.row);
+  return box && { ...box, x: box.x - HEAD.width, y: box.y - HEAD.height };
+}
+
+/** Whole rows and columns end where the grid does. */
+function rangeBox({ model: { rows, columns }, range }: Painted): Rectangle {
+  const end = ({ count, offsets }: Axis, at: number) => offsets[Math.min(at, count)] ?? 0;
+  const [x, y] = [end(columns, range.left - 1), end(rows, range.top - 1)];
+  return { x, y, width: end(columns, range.right) - x, height: end(rows, range.bottom) - y };
+}
+
+/** The ground of several cells, but for the one in which one writes. */
+function paintChosen(context: CanvasRenderingContext2D, painted: Painted): void {
+  const [range, cell] = [rangeBox(painted), cellBox(painted)];
+  context.save();
+  context.globalAlpha = 0.5;
+  context.fillStyle = painted.colours.chosenGround;
+  context.beginPath();
+  context.rect(range.x, range.y, range.width, range.height);
+  if (cell) context.rect(cell.x, cell.y, cell.width, cell.height);
+  context.fill('evenodd');
+  context.restore();
 }
 
 function paintLines(
@@ -213,7 +248,7 @@ function paintText(
 
 function paintHeads(
   context: CanvasRenderingContext2D,
-  { items, view, colours, chosen }: Painted,
+  { items, view, colours, range }: Painted,
   columns: Float64Array,
   rows: Float64Array,
 ): void {
@@ -244,14 +279,24 @@ function paintHeads(
     for (const column of items.columns) {
       const from = columns[column - 1] ?? 0;
       const size = (columns[column] ?? 0) - from;
-      head(colName(column), column === chosen.column, [width + from - view.left, 0, size, height]);
+      head(colName(column), column >= range.left && column <= range.right, [
+        width + from - view.left,
+        0,
+        size,
+        height,
+      ]);
     }
   });
   clipped([0, height, width, view.height], () => {
     for (const row of items.rows) {
       const from = rows[row - 1] ?? 0;
       const size = (rows[row] ?? 0) - from;
-      head(String(row), row === chosen.row, [0, height + from - view.top, width, size]);
+      head(String(row), row >= range.top && row <= range.bottom, [
+        0,
+        height + from - view.top,
+        width,
+        size,
+      ]);
     }
   });
   head('', false, [0, 0, width, height]);
