@@ -3,6 +3,7 @@ import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Browser } from 'playwright';
+import { bring } from '../e2e/broughtFiles.ts';
 import { storeAnswer } from '../e2e/storedFiles.ts';
 import { storeThread } from '../e2e/storedThread.ts';
 import { CrdtEditor } from '../engines/document/crdtEditor.ts';
@@ -103,6 +104,7 @@ async function openInBrowser(
       await context.close();
     }
   }
+  const printed = await timeToPrint(browser, address, session);
   const [short = 1, long = 0] = [...times.values()].map(median);
   return [
     {
@@ -112,8 +114,29 @@ async function openInBrowser(
       goal: 3,
     },
     { name: 'the longest task until all stand', value: median(tasks), unit: 'ms', goal: 100 },
+    { name: `a page of ${LONG} is printed`, value: printed, unit: 'ms', goal: 100 },
     { name: 'the first document downloads', value: downloaded, unit: 'kB', goal: 600 },
   ];
+}
+
+/** Milliseconds for each page of a long document. */
+async function timeToPrint(
+  browser: Browser,
+  baseURL: string,
+  session: SignedInService['session'],
+): Promise<number> {
+  const context = await browser.newContext({ ...session, baseURL });
+  const page = await context.newPage();
+  const id = await bring(page.request, 'long.docx', textOf(LONG));
+  await page.goto(`/artifact/${id}`);
+  await page.locator(`[data-sheet="${LONG / 2}"]`).waitFor({ state: 'attached' });
+  await page.waitForTimeout(2000);
+  const pages = await page.locator('[data-sheet]').count();
+  const begun = performance.now();
+  await page.pdf({ preferCSSPageSize: true });
+  const ms = (performance.now() - begun) / pages;
+  await context.close();
+  return ms;
 }
 
 /** Pages of usual text: some thirty paragraphs on each. */

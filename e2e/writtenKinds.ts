@@ -1,10 +1,9 @@
-import { createHash } from 'node:crypto';
 import { expect, type APIRequestContext, type Page } from '@playwright/test';
-import * as v from 'valibot';
 import { CrdtEditor } from '../engines/document/crdtEditor.ts';
 import { documentOf } from '../engines/document/samples/documentOf.ts';
 import { newWorkbook } from '../engines/sheets/newWorkbook.ts';
 import { readWorkbookAndProperties } from '../engines/sheets/readWorkbook.ts';
+import { bring, make } from './broughtFiles.ts';
 import { canvas, textOf, write as writeOnSlide } from './editedDeck.ts';
 
 /** Something that people write in, for journeys that do the same with several kinds. Two write in it beside each other. */
@@ -15,26 +14,6 @@ export interface WrittenKind {
   write(page: Page, word: string, who: 0 | 1): Promise<void>;
   /** All that is stored; of a deck, what the page shows. */
   read(page: Page, id: string): Promise<string>;
-}
-
-const madeSchema = v.object({ id: v.string() });
-
-async function make(request: APIRequestContext, address: string, data: object): Promise<string> {
-  const answer = await request.post(`/v1/library-artifacts${address}`, { data });
-  return v.parse(madeSchema, await answer.json()).id.replace('art_', '');
-}
-
-/** Of a file that somebody brings along. */
-async function bring(request: APIRequestContext, fileName: string, bytes: Uint8Array) {
-  const sha256 = createHash('sha256').update(bytes).digest('hex');
-  const blob = { sha256, sizeBytes: bytes.length, mimeType: 'application/octet-stream' };
-  const place = await (await request.post('/v1/sync/blobs/upload-url', { data: blob })).json();
-  if (place.uploadUrl) {
-    const headers = place.uploadHeaders;
-    await request.put(place.uploadUrl, { headers, data: Buffer.from(bytes) });
-    await request.post(`/v1/sync/blobs/confirm/${sha256}`, { data: {} });
-  }
-  return make(request, '/documents', { sha256, fileName });
 }
 
 async function stored({ request }: Page, id: string): Promise<Uint8Array> {

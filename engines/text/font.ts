@@ -1,3 +1,4 @@
+import { familyFor } from '../fonts/catalogue.ts';
 import { readFontFacts, type FontFacts } from '../fonts/fontFile.ts';
 import type { Shaping } from './shapingLibrary.ts';
 
@@ -56,6 +57,8 @@ const MOST_WORDS = 20_000;
 /** One font file, ready to set text. */
 export class Font {
   readonly facts: FontFacts;
+  /** Under which the page has the same letters. */
+  readonly family: string;
   readonly #shaping: Shaping;
   readonly #bytes: number;
   readonly #face: number;
@@ -69,8 +72,9 @@ export class Font {
   readonly #outlines = new Map<number, Outline>();
   readonly #layers = new Map<number, readonly Layer[]>();
 
-  constructor(shaping: Shaping, file: Uint8Array) {
+  constructor(shaping: Shaping, file: Uint8Array, family = '') {
     this.facts = readFontFacts(file);
+    this.family = family || this.facts.family || familyFor('');
     this.#shaping = shaping;
     this.#bytes = shaping.malloc(file.length);
     new Uint8Array(shaping.memory.buffer).set(file, this.#bytes);

@@ -20,11 +20,10 @@ export class FontBook {
   }
 
   add(file: Uint8Array, family?: string): void {
-    const font = new Font(this.#shaping, file);
-    const name = family || font.facts.family || familyFor('');
-    const fonts = this.#families.get(name);
+    const font = new Font(this.#shaping, file, family);
+    const fonts = this.#families.get(font.family);
     if (fonts) fonts.push(font);
-    else this.#families.set(name, [font]);
+    else this.#families.set(font.family, [font]);
     this.#faces.clear();
   }
 
@@ -67,5 +66,12 @@ function nearest(fonts: readonly Font[], bold: boolean, italic: boolean): Face |
   const [font] = fonts.toSorted((a, b) => distance(a) - distance(b));
   if (!font) return undefined;
   const { facts } = font;
-  return { font, thicken: bold && !facts.bold, slant: italic && !facts.italic };
+  const face = { font, thicken: bold && !facts.bold, slant: italic && !facts.italic };
+  const known = faces.get(font) ?? [];
+  faces.set(font, known);
+  const order = 2 * Number(face.thicken) + Number(face.slant);
+  return (known[order] ??= face);
 }
+
+/** Always the same record for a face: a word is cut where its letters have different ones. */
+const faces = new WeakMap<Font, Face[]>();

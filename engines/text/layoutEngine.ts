@@ -5,7 +5,7 @@ import type { Exclusion } from './fillLines.ts';
 import { FontBook } from './fontBook.ts';
 import { caretAt, placeAt, rectanglesOf } from './geometry.ts';
 import { layOut, type Alignment, type Line, type Setting } from './layout.ts';
-import { paintLines, type Image } from './paint.ts';
+import { onImage, paintLines, type Ground, type Image } from './paint.ts';
 import type { Shaping } from './shapingLibrary.ts';
 import type { Run, Style } from './styledText.ts';
 import type { Tabs, TabStop } from './tabs.ts';
@@ -307,7 +307,11 @@ export function layoutEngineOver(shaping: Shaping) {
 
     /** Paints over what is there, with the text's left top corner at x and y. */
     paintInto(pixels: Image['pixels'], width: number, height: number, x: number, y: number): void {
-      paintLines({ pixels, width, height }, this.#laidOut, x + this.#paintOffset, y);
+      this.paintOn(onImage({ pixels, width, height }), x, y);
+    }
+
+    paintOn(ground: Ground, x: number, y: number): void {
+      paintLines(ground, this.#laidOut, x + this.#paintOffset, y);
     }
   };
 }

@@ -10,23 +10,51 @@ export interface Image {
   height: number;
 }
 
-type Colour = readonly [red: number, green: number, blue: number, alpha: number];
+export type Colour = readonly [red: number, green: number, blue: number, alpha: number];
 
-/** Paints lines whose text begins at a point of the image. */
-export function paintLines(image: Image, lines: readonly Line[], left: number, top: number): void {
+export interface Edges {
+  left: number;
+  right: number;
+  /** Whole rows. */
+  top: number;
+  bottom: number;
+}
+
+/** What text is put on: an image, or paper, on which letters remain letters. */
+export interface Ground {
+  /** Of a blank, which shows nothing, whoever searches the paper needs to know. */
+  letters(piece: Piece, x: number, baseline: number, colour: Colour): void;
+  /** Covers what is there. */
+  rectangle(colour: Colour, edges: Edges): void;
+}
+
+export const onImage = (image: Image): Ground => ({
+  letters(piece, x, baseline, colour) {
+    if (piece.kind === 'letters') paintGlyphs(image, piece, x, baseline, colour);
+  },
+  rectangle: (colour, edges) => fillRectangle(image, colour, edges),
+});
+
+/** Paints lines whose text begins at a point of the ground. */
+export function paintLines(
+  ground: Ground,
+  lines: readonly Line[],
+  left: number,
+  top: number,
+): void {
   for (const line of lines) {
-    for (const box of line.boxes) paintHighlight(image, line, box, left, top);
+    for (const box of line.boxes) paintHighlight(ground, line, box, left, top);
     // On whole rows, letters are as sharp as they can be.
     const baseline = Math.round(top + line.baseline);
-    for (const box of line.boxes) paintBox(image, box, left + box.x, baseline);
+    for (const box of line.boxes) paintBox(ground, box, left + box.x, baseline);
   }
 }
 
-function paintHighlight(image: Image, line: Line, box: Box, left: number, top: number): void {
+function paintHighlight(ground: Ground, line: Line, box: Box, left: number, top: number): void {
   const colour = highlightOf(box.piece.style.highlight);
   if (!colour || box.hangs) return;
   const y = top + line.top;
-  fillRectangle(image, colour, {
+  ground.rectangle(colour, {
     left: left + box.x,
     right: left + box.x + box.width,
     top: Math.round(y),
@@ -34,19 +62,20 @@ function paintHighlight(image: Image, line: Line, box: Box, left: number, top: n
   });
 }
 
-function paintBox(image: Image, box: Box, x: number, baseline: number): void {
+function paintBox(ground: Ground, box: Box, x: number, baseline: number): void {
   const { piece, width, leader } = box;
   const { style, face, scale, kind } = piece;
   const colour = colourOf(style.colour) ?? INK;
   const shift = Math.round(raise(piece));
-  if (leader && kind === 'tab') paintLeader(image, box, x, baseline);
-  if (kind === 'letters') paintGlyphs(image, piece, x, baseline - shift, colour);
+  if (leader && kind === 'tab') paintLeader(ground, box, x, baseline);
+  if (kind === 'letters' || (kind === 'blank' && !box.hangs))
+    ground.letters(piece, x, baseline - shift, colour);
   const { underline, strike } = face.font.facts;
   const across = ({ at, thick }: { at: number; thick: number }, higher = 0) => {
     const height = Math.max(1, Math.round(thick * scale));
     const middle = baseline - shift - at * scale - higher;
     const top = Math.round(middle - height / 2);
-    fillRectangle(image, colour, { left: x, right: x + width, top, bottom: top + height });
+    ground.rectangle(colour, { left: x, right: x + width, top, bottom: top + height });
   };
   if (box.hangs) return;
   if (style.underline) across(underline);
@@ -157,26 +186,25 @@ function mix(
   pixels[at + 3] = Math.round(whole);
 }
 
-interface Edges {
-  left: number;
-  right: number;
-  /** Whole rows. */
-  top: number;
-  bottom: number;
-}
-
 /** On whole pixels: two that touch must not show a seam. */
-function fillRectangle(image: Image, colour: Colour, { left, right, top, bottom }: Edges): void {
-  const [first, last] = [Math.max(0, Math.round(left)), Math.min(image.width, Math.round(right))];
-  for (let row = Math.max(0, top); row < Math.min(bottom, image.height); row += 1) {
-    for (let column = first; column < last; column += 1) {
-      mix(image.pixels, (row * image.width + column) * 4, colour, 255);
+function fillRectangle(
+  { pixels, width, height }: Image,
+  [red, green, blue]: Colour,
+  { left, right, top, bottom }: Edges,
+): void {
+  const [first, last] = [Math.max(0, Math.round(left)), Math.min(width, Math.round(right))];
+  for (let row = Math.max(0, top); row < Math.min(bottom, height); row += 1) {
+    for (let at = (row * width + first) * 4; at < (row * width + last) * 4; at += 4) {
+      pixels[at] = red;
+      pixels[at + 1] = green;
+      pixels[at + 2] = blue;
+      pixels[at + 3] = 255;
     }
   }
 }
 
 /** Fills a tab with signs that stand under each other in all lines. */
-function paintLeader(image: Image, { piece, width, leader }: Box, x: number, baseline: number) {
+function paintLeader(ground: Ground, { piece, width, leader }: Box, x: number, baseline: number) {
   const { face, scale, style } = piece;
   const options = { rightToLeft: false, before: '', after: '', language: '', ligatures: false };
   const shaped = face.font.shape(leader, options);
@@ -185,13 +213,13 @@ function paintLeader(image: Image, { piece, width, leader }: Box, x: number, bas
   const sign: Piece = { ...piece, kind: 'letters', text: leader, shaped, width: step };
   const colour = colourOf(style.colour) ?? INK;
   for (let at = Math.ceil(x / step) * step; at + step <= x + width; at += step) {
-    paintGlyphs(image, sign, at, baseline, colour);
+    ground.letters(sign, at, baseline, colour);
   }
 }
 
 const INK: Colour = [0, 0, 0, 255];
 
-function colourOf(digits: string): Colour | undefined {
+export function colourOf(digits: string): Colour | undefined {
   const found = /^#?([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(digits);
   if (!found) return undefined;
   const [red = 0, green = 0, blue = 0] = found.slice(1).map((part) => Number.parseInt(part, 16));

@@ -9,16 +9,8 @@ import type { Box, Floating } from './frames.ts';
 import type { HeaderFooterPainter, PageContext, ZoneTile } from './headerFooterPainter.ts';
 import type { LaidCell } from './laid.ts';
 import { type PageGeometry, PageLayout, type PlacedBlock } from './pageLayout.ts';
-import {
-  blankPage,
-  fill,
-  paintBlock,
-  paintFrame,
-  paintNote,
-  paintShape,
-  paintStory,
-  rowsOf,
-} from './paintBlocks.ts';
+import { fill, paintBlock, paintFrame, paintNote, paintShape, paintStory } from './paintBlocks.ts';
+import { blankPage, rowsOf, type Sheet } from './sheet.ts';
 import {
   allTextBoxes,
   type Caret,
@@ -306,15 +298,22 @@ export class PageRenderer extends PageLayout {
 
   /** Red, green, blue and opacity of a page, without what is painted over it: pictures, headers, marks. */
   renderPage(page: number): Uint8Array {
+    const { w, h } = this.sectionAt(page);
+    const sheet = blankPage(w, h, this.renderScale);
+    this.paintOn(sheet, page);
+    return sheet.pixels;
+  }
+
+  /** The same on a sheet of another make. */
+  paintOn(sheet: Sheet, page: number): void {
     const { press } = this;
     const section = this.sectionAt(page);
     const { w, h, mt, mb, ml, mr, colLine, bdr } = section;
     const cols = colLine ? section.cols : 1;
-    const sheet = blankPage(w, h, this.renderScale);
     const { width, gap } = this.columnsOf(this.pageSectionAt(page));
     for (let column = 1; column < cols; column += 1) {
       const x = ml + column * (width + gap) - gap / 2;
-      fill(sheet, { x, y: mt, w: 1 / this.renderScale, h: h - mt - mb }, COLUMN_LINE);
+      fill(sheet, { x, y: mt, w: 1 / sheet.scale, h: h - mt - mb }, COLUMN_LINE);
     }
     for (const { story, x, y } of this.#zonesAt(page)) {
       paintStory(press, sheet, story, { x, y });
@@ -337,7 +336,7 @@ export class PageRenderer extends PageLayout {
     const [first] = notes;
     if (first) {
       const line = { x: first.x, y: first.y - NOTE_BAND / 2, w: first.w / 3 };
-      fill(sheet, { ...line, h: 1 / this.renderScale }, NOTE_LINE);
+      fill(sheet, { ...line, h: 1 / sheet.scale }, NOTE_LINE);
     }
     for (const { id, x, y, h: height, from } of notes) {
       const note = this.notesById.get(id);
@@ -353,7 +352,6 @@ export class PageRenderer extends PageLayout {
       };
       paintFrame(sheet, frame, [bdr, bdr, bdr, bdr]);
     }
-    return sheet.pixels;
   }
 }
 const COLUMN_LINE = 'aaaaaa';

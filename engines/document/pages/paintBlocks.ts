@@ -1,56 +1,20 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
-import type { Image } from '../../text/paint.ts';
+import { colourOf } from '../../text/paint.ts';
 import type { BorderRecord } from '../records.ts';
 import { pixels } from './content.ts';
 import type { Box } from './frames.ts';
 import type { LaidBlock, LaidCell, LaidParagraph, LaidTable, Press, Story } from './laid.ts';
 import { type LaidNote, setNote } from './layNote.ts';
 import { setParagraph, setRuns } from './setText.ts';
+import type { Sheet } from './sheet.ts';
 import { cellShift } from './tableGrid.ts';
 
-/** What is painted on: `scale` of its pixels for one of the page; places count from its left top corner. */
-export interface Sheet extends Image {
-  pixels: Uint8Array;
-  scale: number;
-}
-
-const PAPER = 255;
-
-export function blankPage(width: number, height: number, scale: number): Sheet {
-  const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
-  return { ...size, pixels: new Uint8Array(size.width * size.height * 4).fill(PAPER), scale };
-}
-
-/** The rows of a sheet between two heights: what is painted there stays within them. */
-export function rowsOf(sheet: Sheet, from: number, to: number): Sheet & { above: number } {
-  const { scale, width, height, pixels: all } = sheet;
-  const first = Math.max(0, Math.min(height, Math.round(from * scale)));
-  const last = Math.max(first, Math.min(height, Math.round(to * scale)));
-  const rows = all.subarray(first * width * 4, last * width * 4);
-  return { scale, width, height: last - first, pixels: rows, above: first / scale };
-}
-
-/** Six hexadecimal digits as red, green and blue. */
-const channels = (colour: string) =>
-  [0, 2, 4].map((at) => Number.parseInt(colour.slice(at, at + 2), 16) || 0);
-const isColour = (text: string) => /^[\da-f]{6}$/i.test(text);
-
 /** Fills a rectangle; edges lie on whole pixels. */
-export function fill(sheet: Sheet, { x, y, w, h }: Box, colour: string): void {
-  if (!isColour(colour)) return;
-  const { width, height, scale, pixels: all } = sheet;
-  const clip = (at: number, end: number) => Math.max(0, Math.min(end, Math.round(at * scale)));
-  const [left, right] = [clip(x, width), clip(x + w, width)];
-  const [top, bottom] = [clip(y, height), clip(y + h, height)];
-  const [red = 0, green = 0, blue = 0] = channels(colour);
-  for (let row = top; row < bottom; row += 1) {
-    for (let at = (row * width + left) * 4; at < (row * width + right) * 4; at += 4) {
-      all[at] = red;
-      all[at + 1] = green;
-      all[at + 2] = blue;
-      all[at + 3] = PAPER;
-    }
-  }
+export function fill({ ground, scale }: Sheet, { x, y, w, h }: Box, colour: string): void {
+  const ink = colourOf(colour);
+  if (!ink) return;
+  const [top, bottom] = [Math.round(y * scale), Math.round((y + h) * scale)];
+  ground.rectangle(ink, { left: x * scale, right: (x + w) * scale, top, bottom });
 }
 
 /** A line that is at least one pixel of the sheet thick. */
@@ -128,8 +92,7 @@ function paintParagraph(press: Press, sheet: Sheet, block: LaidParagraph, { x, y
 }
 
 export function paintText(engine: LayoutEngine, sheet: Sheet, { x, y }: Point): void {
-  const { pixels: all, width, height, scale } = sheet;
-  engine.paintInto(all, width, height, x * scale, y * scale);
+  engine.paintOn(sheet.ground, x * sheet.scale, y * sheet.scale);
 }
 
 interface PlacedShape {
