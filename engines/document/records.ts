@@ -300,6 +300,8 @@ export interface SectionRecord {
   lines?: { every: number; pages: boolean };
   /** The line around its pages. */
   bdr?: BorderRecord;
+  /** Pages end with their text, as on a screen; `h` is the most that one may have. */
+  fits?: true;
 }
 
 export interface CommentReply {

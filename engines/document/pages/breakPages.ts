@@ -43,6 +43,8 @@ export interface NoteSlice {
 export interface PageRecord {
   section: number;
   notes: NoteSlice[];
+  /** Of its text, with the notes below it. */
+  used: number;
 }
 
 export interface Pages {
@@ -93,7 +95,7 @@ export function marginsOf(section: SectionRecord, isFirst: boolean): { mt: numbe
 class Flow {
   readonly #sections: readonly SectionRecord[];
   readonly #pages: PageRecord[] = [];
-  #page: PageRecord = { section: 0, notes: [] };
+  #page: PageRecord = { section: 0, notes: [], used: 0 };
   #column = 0;
   #y = 0;
   /** Where the columns of this stretch of the page begin. */
@@ -128,14 +130,15 @@ class Flow {
   /** `kept` is what has to have room below it. */
   place(block: FlowBlock, above: FlowBlock | undefined, kept = 0): Placement[] {
     this.#enter(block, above);
-    const before = this.#y === this.#top && this.#top === 0 ? 0 : block.before;
+    const { fits = false } = this.#section ?? {};
+    const before = this.#y === this.#top && this.#top === 0 && !fits ? 0 : block.before;
     const own = block.notes.length > 0 ? this.#noteRoom(block) : 0;
     const waiting = Math.min(this.#waitingHeight(), this.#room);
     const needs = before + block.height + own + kept;
     const isFull = this.#y + needs + waiting > this.#room;
     if (isFull && !block.empty && this.#y > this.#top) {
       this.#nextColumn();
-      return this.place({ ...block, before: 0, break: '' }, undefined);
+      return this.place({ ...block, before: fits ? before : 0, break: '' }, undefined);
     }
     this.#notes.push(...block.notes.map((note) => ({ ...note, from: 0 })));
     if (block.height > this.#room && !block.empty) return this.#cut(block, before);
@@ -239,16 +242,19 @@ class Flow {
         if (height < rest) later.push({ ...note, from: note.from + height });
       }
     }
-    // Notes stand at the foot of the page, however little text there is.
     const used = slices.reduce((sum, { height }) => sum + height, 0);
-    let y = this.#margins.mt + room - used;
+    const text = Math.max(this.#bottom, this.#y);
+    const below = used > 0 ? text + NOTE_BAND : text;
+    this.#page.used = below + used;
+    // Notes stand at the foot of the page, however little text there is.
+    let y = this.#section?.fits ? below : this.#margins.mt + room - used;
     for (const slice of slices) {
       this.#page.notes.push({ ...slice, y });
       y += slice.height;
     }
     this.#notes = later;
     this.#pages.push(this.#page);
-    this.#page = { section: this.#page.section, notes: [] };
+    this.#page = { section: this.#page.section, notes: [], used: 0 };
   }
 
   end(): PageRecord[] {

@@ -7,8 +7,8 @@ interface Kept {
   laid: LaidBlock;
 }
 
-/** Text that gives way to something is laid out as it would stand alone, too. */
-const EACH = 2;
+/** On paper and on a screen; and text that gives way to something is laid out as it would stand alone, too. */
+const EACH = 4;
 
 /** Keeps what was laid out for as long as nothing of it changes. */
 export class KeptBlocks {
@@ -17,7 +17,7 @@ export class KeptBlocks {
 
   /** A block of the document's scope; `lay` lays it out anew. */
   find(press: Press, block: number, room: BlockRoom, lay: () => LaidBlock): LaidBlock {
-    const { document, engine, placeholderInk } = press;
+    const { document, engine, placeholderInk, isOnScreen } = press;
     const drawnWith = `${engine.fontCount} ${placeholderInk}`;
     if (drawnWith !== this.#drawnWith) this.#known = new WeakMap();
     this.#drawnWith = drawnWith;
@@ -27,7 +27,8 @@ export class KeptBlocks {
     const others = this.#known.get(own) ?? [];
     const { width, notes, exclusion, reserve } = room;
     const isPlain = !notes?.length && !exclusion && !reserve;
-    const key = isPlain ? `${width}` : JSON.stringify([width, notes, exclusion, reserve]);
+    const place = `${width}${isOnScreen ? ' on a screen' : ''}`;
+    const key = isPlain ? place : JSON.stringify([place, notes, exclusion, reserve]);
     const known = others.find(
       (one) => one.room === key && one.sources.every((source, at) => source === sources[at]),
     );

@@ -14,6 +14,8 @@ export interface Press {
   defaultPx: number;
   /** Colours what nobody has filled in yet; empty for none. */
   placeholderInk: string;
+  /** The text is set for a screen, in place of its paper. */
+  isOnScreen: boolean;
   kept: KeptBlocks;
 }
 

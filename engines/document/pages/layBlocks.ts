@@ -18,7 +18,9 @@ import type {
   Story,
 } from './laid.ts';
 import { markerOf, setParagraph } from './setText.ts';
-import { columnEdges, rowHeights } from './tableGrid.ts';
+import { leastWidths } from './leastWidths.ts';
+import { fitContent } from './onScreen.ts';
+import { columnEdges, narrowEdges, rowHeights } from './tableGrid.ts';
 
 export interface BlockRoom {
   width: number;
@@ -43,13 +45,18 @@ function layAnew(press: Press, block: number, room: BlockRoom): LaidBlock {
     const tooLarge = document.tableDims(block) !== '';
     return { kind, height: room.reserve ?? NOTICE_HEIGHT, tooLarge };
   }
-  const content = readParagraph(press, block, room.notes);
+  const read = readParagraph(press, block, room.notes);
+  const content = press.isOnScreen ? fitContent(read, room.width) : read;
   const texts = new Map<ShapeRecord, Story>();
   for (const shape of content.shapes) {
     if (shape.blocks === 0) continue;
-    const [left, , right] = shape.pad;
+    const [left, top, right, bottom] = shape.pad;
     const count = document.setShapeScope(block, shape.i);
-    texts.set(shape, layStory(press, count, { width: shape.w - left - right }));
+    if (press.isOnScreen) shape.w = Math.min(shape.w, room.width);
+    const text = layStory(press, count, { width: Math.max(LEAST_CELL, shape.w - left - right) });
+    // In a narrower box the text gets longer.
+    if (press.isOnScreen) shape.h = Math.max(shape.h, top + text.height + bottom);
+    texts.set(shape, text);
     document.clearRenderScope();
   }
   return { ...layParagraph(press, content, room), texts };
@@ -96,24 +103,52 @@ function placeInline(
 ): InlineBox[] {
   const boxes: InlineBox[] = [];
   let y = top > 0 ? top + PICTURE_GAP : 0;
-  let row: InlineBox[] = [];
+  let row: InlineBox[][] = [];
+  let [used, height] = [0, 0];
   const close = () => {
-    const used = row.reduce((sum, { w }) => sum + w, 0);
     const free = Math.max(0, room - used);
     const shift = align === 'center' ? Math.round(free / 2) : align === 'right' ? free : 0;
-    for (const box of row) boxes.push({ ...box, x: box.x + shift });
-    y += Math.max(0, ...row.map(({ h }) => h));
-    row = [];
+    for (const box of row.flat()) boxes.push({ ...box, x: box.x + shift });
+    y += height;
+    [row, used, height] = [[], 0, 0];
   };
-  for (const drawing of drawings) {
-    const w = Math.max(LEAST_PICTURE, Math.min(drawing.w, room));
-    const h = Math.max(LEAST_PICTURE, drawing.w > room ? (drawing.h * w) / drawing.w : drawing.h);
-    const x = row.reduce((sum, box) => sum + box.w, 0);
-    if (row.length > 0 && x + w > room) close();
-    row.push({ x: row.length > 0 ? x : 0, y, w, h, drawing });
+  for (const members of groupsOf(drawings)) {
+    const [first] = members;
+    if (!first) continue;
+    const whole = members.length > 1 && first.group ? first.group : first;
+    const w = Math.max(LEAST_PICTURE, Math.min(whole.w, room));
+    const scale = whole.w > room ? w / whole.w : 1;
+    const h = Math.max(LEAST_PICTURE, whole.h * scale);
+    if (row.length > 0 && used + w > room) close();
+    row.push(
+      members.map((drawing): InlineBox => {
+        if (whole === first) return { x: used, y, w, h, drawing };
+        const at = drawing.group ?? { x: 0, y: 0 };
+        return {
+          x: used + at.x * scale,
+          y: y + at.y * scale,
+          w: drawing.w * scale,
+          h: drawing.h * scale,
+          drawing,
+        };
+      }),
+    );
+    used += w;
+    height = Math.max(height, h);
   }
   if (row.length > 0) close();
   return boxes;
+}
+
+/** The members of a group keep their places in it. */
+function groupsOf<T extends PictureRecord | ShapeRecord>(drawings: readonly T[]): T[][] {
+  const groups = new Map<string, T[]>();
+  for (const [order, drawing] of drawings.entries()) {
+    const { group, off } = drawing;
+    const key = group ? JSON.stringify([off, group.w, group.h]) : String(order);
+    groups.set(key, [...(groups.get(key) ?? []), drawing]);
+  }
+  return [...groups.values()];
 }
 
 const LEAST_CELL = 8;
@@ -121,7 +156,9 @@ const LEAST_CELL = 8;
 function layTable(press: Press, block: number, { width: room, notes = [] }: StoryRoom): LaidTable {
   const { document } = press;
   const record: TableRecord = JSON.parse(document.tableGridJson(block));
-  const columns = columnEdges(record, room);
+  const columns = press.isOnScreen
+    ? narrowEdges(record, room, leastWidths(press, block, record))
+    : columnEdges(record, room);
   const width = columns.at(-1) ?? 0;
 
   const cells = record.cells.map((cell): LaidCell => {

@@ -11,6 +11,7 @@ import type { LaidBlock, Press } from './laid.ts';
 import { layBlock, spaceBetween } from './layBlocks.ts';
 import { type LaidNote, layNote } from './layNote.ts';
 import { differingPages, pageLooks, type PageLook } from './pageLooks.ts';
+import { onScreen, SCREEN_MARGIN } from './onScreen.ts';
 import { setParagraph } from './setText.ts';
 import { type Obstacle, type Wrapping, wrapText } from './wrapText.ts';
 
@@ -39,10 +40,26 @@ export interface PlacedNote extends Box {
   from: number;
 }
 
+interface Screen {
+  width: number;
+  paper: PageLayout;
+}
+
+export interface WideTable {
+  block: number;
+  y: number;
+  h: number;
+  /** The width of the table with the margins beside it. */
+  across: number;
+}
+
 /** How long laying out goes on without a pause. */
 const SLICE_MS = 30;
 /** How often text gives way anew to what has moved with it. */
 const WRAPPING_PASSES = 3;
+/** One can press an empty page too. */
+const LEAST_HEIGHT = 24;
+
 /**
  * Lays a document out as pages and keeps the result, until something changes. All places are pixels from a page's left
  * top corner.
@@ -70,6 +87,9 @@ export class PageLayout {
   #looks: readonly PageLook[] = [];
   /** The blocks of each page. */
   #onPage = new Map<number, number[]>();
+  protected screen: Screen | undefined;
+  /** How far tables are scrolled to the side. */
+  readonly #shifts = new Map<number, number>();
 
   constructor(
     document: CrdtEditor,
@@ -77,7 +97,14 @@ export class PageLayout {
     paginator: Paginator,
     { defaultPx }: PageGeometry,
   ) {
-    this.press = { document, engine, defaultPx, placeholderInk: '', kept: new KeptBlocks() };
+    this.press = {
+      document,
+      engine,
+      defaultPx,
+      placeholderInk: '',
+      isOnScreen: false,
+      kept: new KeptBlocks(),
+    };
     this.paginator = paginator;
     this.#sections = JSON.parse(document.sectionsJson());
   }
@@ -99,8 +126,28 @@ export class PageLayout {
     this.#sectionsRead = this.press.document.sectionsJson();
   }
 
+  /** The width of the screen that the text is set for. */
+  get onScreen(): number | undefined {
+    return this.screen?.width;
+  }
+
   setUnreadableReserve(block: number, height: number): void {
     this.#reserves.set(block, height);
+  }
+
+  /**
+   * Sets the text in the width of a screen; `paper` lays out the pages that it is printed on, and tells where they begin.
+   * Without a screen, it is set on its own paper.
+   */
+  setScreen(screen: Screen | undefined): void {
+    this.screen = screen;
+    this.press.isOnScreen = screen !== undefined;
+    if (screen) {
+      const { kept, placeholderInk } = this.press;
+      Object.assign(screen.paper.press, { kept, placeholderInk });
+    }
+    this.#shifts.clear();
+    this.#sectionsRead = '';
   }
 
   /**
@@ -108,6 +155,7 @@ export class PageLayout {
    * Answers which pages must be painted again; when nothing has changed, all of them.
    */
   relayout(changed?: number): { from: number; to: number } {
+    this.screen?.paper.relayout(changed);
     const count = this.press.document.blockCount();
     const isAlone =
       count === this.blocks.length && !this.#references.size && !this.#wrapping.length;
@@ -133,9 +181,12 @@ export class PageLayout {
     return JSON.stringify(sections) !== before;
   }
 
-  /** For whoever knows how much of the margins headers and footers need: tells whether it does. */
-  protected reserveRoom(_sections: readonly SectionRecord[]): boolean {
-    return false;
+  /** For a screen, or for headers and footers that need more than the margins: tells whether it may change any. */
+  protected reserveRoom(sections: SectionRecord[]): boolean {
+    const { screen } = this;
+    if (!screen) return false;
+    for (const [at, section] of sections.entries()) sections[at] = onScreen(section, screen.width);
+    return true;
   }
 
   #changedPages(): { from: number; to: number } {
@@ -150,7 +201,7 @@ export class PageLayout {
    */
   async layOutInSlices(shown: () => Promise<boolean>): Promise<void> {
     this.#readSections();
-    const steps = this.#layAll(this.press.document.blockCount());
+    const steps = this.#steps();
     let since = performance.now();
     let seen = 0;
     while (!steps.next().done) {
@@ -164,6 +215,22 @@ export class PageLayout {
       since = performance.now();
     }
     this.#changedPages();
+  }
+
+  /** The paper beside a screen is laid out as far as the text itself. */
+  *#steps(): Generator<undefined, void> {
+    const count = this.press.document.blockCount();
+    const { paper } = this.screen ?? {};
+    if (!paper) return yield* this.#layAll(count);
+    paper.#readSections();
+    const others = paper.#layAll(count);
+    for (const _ of this.#layAll(count)) {
+      others.next();
+      yield;
+    }
+    while (!others.next().done) yield;
+    paper.#changedPages();
+    this.#break();
   }
 
   /** Rests after each block, and ends when somebody has begun anew meanwhile. */
@@ -248,6 +315,7 @@ export class PageLayout {
   }
 
   #break(): void {
+    const { paper } = this.screen ?? {};
     const flow = this.blocks.map((laid, block): FlowBlock => {
       const above = this.blocks[block - 1];
       const notes = (this.#references.get(block) ?? []).flatMap(({ id }) => {
@@ -258,7 +326,7 @@ export class PageLayout {
         before: spaceBetween(above, laid) + (this.#wrapping[block]?.push ?? 0),
         height: laid.height,
         empty: laid.kind === 'paragraph' && laid.empty,
-        break: breakBefore(above, laid),
+        break: paper ? paper.#beginsPage(block) : breakBefore(above, laid),
         keepNext: laid.kind === 'paragraph' && laid.content.props.keepNext,
         section: this.sectionOfBlock[block] ?? 0,
         notes,
@@ -274,6 +342,17 @@ export class PageLayout {
         else this.#onPage.set(page, [block]);
       }
     }
+  }
+
+  /** Tells it as a break, for the same text on a screen. */
+  #beginsPage(block: number): FlowBlock['break'] {
+    const page = this.#pageOf(block);
+    return page !== undefined && page !== this.#pageOf(block - 1) ? 'page' : '';
+  }
+
+  /** Where a block begins. */
+  #pageOf(block: number): number | undefined {
+    return this.#pages.placements[block]?.[0]?.page;
   }
 
   #cuts(laid: LaidBlock): readonly number[] {
@@ -334,7 +413,7 @@ export class PageLayout {
     return (this.#pages.placements[block] ?? []).map((placement) => {
       const section = this.sectionOfBlock[block];
       const { width, gap, left } = this.columnsOf(section);
-      const x = left + placement.column * (width + gap);
+      const x = left + placement.column * (width + gap) - this.shiftOf(block);
       const y = this.pageMarginsAt(placement.page).top + placement.top;
       return { ...placement, block, laid, width, x, y };
     });
@@ -359,7 +438,55 @@ export class PageLayout {
   }
 
   pageHeightAt(page: number): number {
-    return this.sectionAt(page).h;
+    const { fits, h } = this.sectionAt(page);
+    return fits ? Math.max(LEAST_HEIGHT, Math.ceil(this.#pages.pages[page]?.used ?? 0)) : h;
+  }
+
+  /** The pages of paper that begin on this part of a screen, and how far down. */
+  paperOn(page: number): { number: number; y: number }[] {
+    const { paper } = this.screen ?? {};
+    if (!paper) return [];
+    return this.blocksOnPage(page).flatMap(({ block, laid, y, from, to }) => {
+      const [first, ...others] = paper.placed(block);
+      if (!first) return [];
+      const begins = from === 0 && paper.#beginsPage(block) === 'page';
+      const starts = begins && first.page > 0 ? [{ number: first.page + 1, y: 0 }] : [];
+      for (const other of others) {
+        const at = sameHeight(other.laid, other.from, laid);
+        if (at >= from && at < to) starts.push({ number: other.page + 1, y: y + at - from });
+      }
+      return starts;
+    });
+  }
+
+  /** The page of paper that the beginning of this one belongs to. */
+  paperAt(page: number): number {
+    const { paper } = this.screen ?? {};
+    if (!paper) return page;
+    const [first] = this.blocksOnPage(page);
+    if (!first) return 0;
+    const { block, laid, from } = first;
+    const parts = paper.placed(block);
+    const part = parts.findLast((one) => sameHeight(one.laid, one.from, laid) <= from);
+    return (part ?? parts[0])?.page ?? 0;
+  }
+
+  /** Tables that are wider than their screen. */
+  wideTables(page: number): WideTable[] {
+    if (!this.screen) return [];
+    return this.blocksOnPage(page).flatMap(({ block, laid, y, from, to, width }) => {
+      if (laid.kind !== 'table' || laid.width <= width + 1) return [];
+      return [{ block, y, h: to - from, across: laid.width + 2 * SCREEN_MARGIN }];
+    });
+  }
+
+  /** How far a table is scrolled to the side. */
+  shiftOf(block: number): number {
+    return this.#shifts.get(block) ?? 0;
+  }
+
+  shiftTable(block: number, by: number): void {
+    this.#shifts.set(block, by);
   }
 
   pageMarginsAt(page: number): { top: number; bottom: number; left: number; right: number } {
@@ -399,6 +526,15 @@ export class PageLayout {
       h: height,
     }));
   }
+}
+
+/** Where text is on a screen that begins at a height of the same block on paper. */
+function sameHeight(onPaper: LaidBlock, height: number, laid: LaidBlock): number {
+  if (onPaper.kind === 'table' && laid.kind === 'table') {
+    return laid.rows[onPaper.rows.findIndex((row) => row >= height - 0.5)] ?? laid.height;
+  }
+  const line = (laid.kind === 'paragraph' && laid.lineHeight) || 1;
+  return Math.round((height / (onPaper.height || 1)) * (laid.height / line)) * line;
 }
 
 const isAlike = (a: Wrapping | undefined, b: Wrapping | undefined) =>

@@ -69,11 +69,25 @@ export class PageRenderer extends PageLayout {
   /** Lays out headers and footers. */
   zones: HeaderFooterPainter | undefined;
 
+  #paper: PageRenderer | undefined;
+
+  override setScreen(screen: { width: number; paper: PageRenderer } | undefined): void {
+    super.setScreen(screen);
+    this.#paper = screen?.paper;
+  }
+
+  /** The same text on the sheets that it is printed on. */
+  get sheets(): PageRenderer {
+    return this.#paper ?? this;
+  }
+
   static fromDocument(document: CrdtEditor, engine: LayoutEngine, paginator: Paginator) {
     return new PageRenderer(document, engine, paginator, USUAL);
   }
 
-  protected override reserveRoom(sections: readonly SectionRecord[]): boolean {
+  protected override reserveRoom(sections: SectionRecord[]): boolean {
+    // They belong to the paper.
+    if (this.screen) return super.reserveRoom(sections);
     this.zones?.reserveRoom(sections);
     return this.zones !== undefined;
   }
@@ -213,6 +227,7 @@ export class PageRenderer extends PageLayout {
 
   /** The header or footer that a page shows, or would show if it were there. */
   zoneAt(page: number, isFooter: boolean): PageZonePlace | undefined {
+    if (this.screen) return undefined;
     const context = this.#contextAt(page);
     const variant = this.zones?.variantOf(context);
     if (variant === undefined) return undefined;
@@ -224,8 +239,8 @@ export class PageRenderer extends PageLayout {
 
   /** Its header and its footer, once somebody has handed in who lays them out. */
   #zonesAt(page: number): ZoneTile[] {
-    const { zones } = this;
-    if (!zones) return [];
+    const { zones, screen } = this;
+    if (!zones || screen) return [];
     const context = this.#contextAt(page);
     return [false, true].flatMap((isFooter) => zones.tile(context, isFooter) ?? []);
   }
@@ -308,7 +323,8 @@ export class PageRenderer extends PageLayout {
   paintOn(sheet: Sheet, page: number): void {
     const { press } = this;
     const section = this.sectionAt(page);
-    const { w, h, mt, mb, ml, mr, colLine, bdr } = section;
+    const { w, mt, mb, ml, mr, colLine, bdr } = section;
+    const h = this.pageHeightAt(page);
     const cols = colLine ? section.cols : 1;
     const { width, gap } = this.columnsOf(this.pageSectionAt(page));
     for (let column = 1; column < cols; column += 1) {

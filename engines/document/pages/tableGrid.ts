@@ -22,6 +22,29 @@ export function columnEdges({ cols, share }: TableRecord, room: number): number[
   return edges;
 }
 
+/** Columns give way in proportion, down to what each needs least. What is still wider than the room is scrolled. */
+export function narrowEdges(record: TableRecord, room: number, least: readonly number[]): number[] {
+  const wide = columnEdges(record, room);
+  const widths = least.map((_, at) => (wide[at + 1] ?? 0) - (wide[at] ?? 0));
+  const isTight = new Set<number>();
+  let factor = 1;
+  for (let from = -1; from < isTight.size;) {
+    from = isTight.size;
+    const sum = (isOf: boolean, values: readonly number[]) =>
+      values.reduce((total, value, at) => (isTight.has(at) === isOf ? total + value : total), 0);
+    factor = Math.min(1, Math.max(0, room - sum(true, least)) / (sum(false, widths) || 1));
+    for (const [at, width] of widths.entries()) {
+      if (width * factor < (least[at] ?? 0)) isTight.add(at);
+    }
+  }
+  const edges = [0];
+  for (const [at, width] of widths.entries()) {
+    const own = isTight.has(at) ? (least[at] ?? 0) : width * factor;
+    edges.push((edges.at(-1) ?? 0) + own);
+  }
+  return edges;
+}
+
 /** Each row is as high as its cells need; those that cover several rows let the last one grow. */
 export function rowHeights({ rows }: TableRecord, cells: readonly LaidCell[]): number[] {
   const heights = rows.map(({ h }) => pixels(h));

@@ -11,6 +11,8 @@ import { checkDocxArchive } from '@dovrane/engines/office/archiveGuard.ts';
 
 export interface OpenWord {
   renderer: PageRenderer;
+  /** Lays out what is printed while `renderer` sets the text in the width of a screen. */
+  paper: PageRenderer;
   /** Those that are decoded, by the names of their parts. */
   pictures: ReadonlyMap<string, ImageBitmap>;
   /** Not asked for again: the others show their frames. */
@@ -23,6 +25,8 @@ export interface OpenWord {
 export type DocumentFormat = 'docx' | 'dvo';
 
 interface Told {
+  /** Sets the text in this width, in place of its sheets. */
+  screenWidth: number | undefined;
   /** Stands in form fields that nobody has filled in; nothing for those who cannot do so. */
   emptyField: string;
   onReadOnly: (reason: ReadOnlyReason | null) => void;
@@ -77,6 +81,9 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
     renderer.zones = new HeaderFooterPainter(renderer.press);
     const sections: SectionRecord[] = JSON.parse(document.sectionsJson());
     if (renderer.zones.reserveRoom(sections)) renderer.setSections(JSON.stringify(sections));
+    const paper = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+    paper.zones = new HeaderFooterPainter(paper.press);
+    if (told.screenWidth) renderer.setScreen({ width: told.screenWidth, paper });
 
     const pictures = new Map<string, ImageBitmap>();
     closing.push(() => pictures.forEach((picture) => picture.close()));
@@ -85,7 +92,7 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
     const all = Array.from(document.pictures(), ([name]) => name);
     const missing = new Set(all.filter((name) => !planned.has(name)));
     const show = (whole: boolean) =>
-      told.onShown({ renderer, pictures, missing, loadFonts }, whole);
+      told.onShown({ renderer, paper, pictures, missing, loadFonts }, whole);
 
     await renderer.layOutInSlices(async () => {
       show(false);
@@ -96,6 +103,7 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
     show(true);
     if (inTime === undefined && (await loading) > 0 && !left) {
       renderer.zones.clear();
+      paper.zones.clear();
       renderer.relayout();
       show(true);
     }

@@ -35,6 +35,7 @@ export default translationOf<typeof french>()({
       equation: 'Gleichung',
       object: 'Objekt',
     },
+    showSheets: 'Blätter zeigen',
     emptyField: 'Klicken, um zu schreiben',
     protected: 'Gegen Änderungen geschützt',
     final: 'Als endgültig markiert',

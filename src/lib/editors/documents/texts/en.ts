@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       equation: 'Equation',
       object: 'Object',
     },
+    showSheets: 'Show the sheets',
     emptyField: 'Click to write',
     protected: 'Protected against changes',
     final: 'Marked as final',

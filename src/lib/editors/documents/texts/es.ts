@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       equation: 'Ecuación',
       object: 'Objeto',
     },
+    showSheets: 'Mostrar las hojas',
     emptyField: 'Haz clic para escribir',
     protected: 'Protegido contra cambios',
     final: 'Marcado como final',

@@ -31,6 +31,7 @@ export default {
       equation: 'Équation',
       object: 'Objet',
     },
+    showSheets: 'Afficher les feuilles',
     emptyField: 'Cliquez pour écrire',
     protected: 'Protégé contre les modifications',
     final: 'Marqué comme final',

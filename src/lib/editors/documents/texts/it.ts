@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       equation: 'Equazione',
       object: 'Oggetto',
     },
+    showSheets: 'Mostra i fogli',
     emptyField: 'Fai clic per scrivere',
     protected: 'Protetto dalle modifiche',
     final: 'Contrassegnato come finale',

@@ -33,6 +33,7 @@ export default translationOf<typeof french>()({
       equation: 'Equação',
       object: 'Objeto',
     },
+    showSheets: 'Mostrar as folhas',
     emptyField: 'Clique para escrever',
     protected: 'Protegido contra alterações',
     final: 'Marcado como final',

@@ -20,7 +20,7 @@ interface Point {
  */
 export const pointing =
   (surface: WritingSurface, page: number, editable: boolean) =>
-  (canvas: HTMLCanvasElement): (() => void) => {
+  (canvas: HTMLElement): (() => void) => {
     const { caret } = surface;
     const events = new AbortController();
     const { signal } = events;
@@ -150,7 +150,7 @@ const isOn = (marks: readonly Decoration[], x: number, y: number) =>
 /** On the sheet under the pointer, also when it was pressed on another one. */
 function pointOf(
   { caret: { view } }: WritingSurface,
-  canvas: HTMLCanvasElement,
+  canvas: HTMLElement,
   page: number,
   { clientX, clientY }: MouseEvent,
 ): Point {

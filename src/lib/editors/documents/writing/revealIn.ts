@@ -30,6 +30,8 @@ export function revealIn(host: HTMLElement, caret: CaretController, field: HTMLE
       const top = Math.max(seen.top, offsetTop) + ROOM;
       const down = Math.max(0, y + height - bottom) || Math.min(0, y - top);
       const right = Math.max(0, x + ROOM - seen.right) || Math.min(0, x - ROOM - seen.left);
+      const table = host.querySelector(`[data-wide-table="${caret.state.block}"]`);
+      if (table) table.scrollBy({ left: right });
       if (down !== 0 || right !== 0) host.scrollBy({ top: down, left: right });
     },
   };

@@ -1,3 +1,5 @@
+import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
+import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
 import type { ParagraphRecord } from '@dovrane/engines/document/records.ts';
 
 export interface Margins {
@@ -29,6 +31,38 @@ export const PX_PER_CM = 96 / 2.54;
 const TWIPS_PER_PX = 15;
 /** What stays between the margins. */
 const LEAST_TEXT = 96;
+
+/** Of a page; with the indents of the paragraph that is written in, when it stands there. */
+export function rulerOf(
+  { view, engine }: CaretController,
+  { block, place, page: written }: CaretState,
+  page: number,
+): RulerData {
+  const [width, height] = [view.pageWidthAt(page), view.pageHeightAt(page)];
+  const margins = view.pageMarginsAt(page);
+  const isThere = block >= 0 && place === 'body' && written === page;
+  const json = isThere ? engine.editorParagraphProps() : '';
+  return {
+    width,
+    height,
+    margins,
+    indents: json ? indentsOf(JSON.parse(json), width, margins) : null,
+  };
+}
+
+/** Gives the page other margins, or the paragraph other indents. */
+export function moveHandle(
+  caret: CaretController,
+  page: number,
+  { data, handle, at }: { data: RulerData; handle: RulerHandle; at: number },
+): void {
+  if (handle === 'marginLeft' || handle === 'marginRight') {
+    caret.setMargins(page, movedMargins(data, handle, at));
+    return;
+  }
+  const [name, value] = indentProperty(data, handle, at);
+  caret.run((commands) => commands.editorApplyParaProp(name, value), true);
+}
 
 export function indentsOf(
   { indL, indR, indF }: Pick<ParagraphRecord, 'indL' | 'indR' | 'indF'>,

@@ -27,6 +27,8 @@ const FOOTERS = ['footer', 'firstFooter', 'evenFooter'] as const;
 export class PageZones {
   readonly #caret: CaretController;
   edit = $state.raw<ZoneEdit | null>(null);
+  /** Text in the width of a screen has neither headers nor footers. */
+  showSheets = () => {};
 
   constructor(caret: CaretController) {
     this.#caret = caret;
@@ -57,8 +59,9 @@ export class PageZones {
     return true;
   }
 
-  /** With the caret at its end. */
+  /** On a sheet of paper, with the caret at its end. */
   open(page: number, isFooter: boolean): void {
+    this.showSheets();
     const place = this.#caret.view.zoneAt(page, isFooter);
     if (!place) return;
     const { section, variant: kind } = place;
@@ -127,7 +130,8 @@ export class PageZones {
 
   /** Each once, on the first page that shows it. */
   #all(): ZonePlace[] {
-    const { view, crdt } = this.#caret;
+    const { crdt } = this.#caret;
+    const view = this.#caret.view.sheets;
     const sections: SectionRecord[] = JSON.parse(crdt.sectionsJson());
     const found = new Map<number, ZonePlace>();
     for (const isFooter of [false, true]) {
