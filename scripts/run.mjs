@@ -28,8 +28,15 @@ export function halt(sentence) {
  */
 export function run(command, args, { env = withTools(), cutOff = false } = {}) {
   return new Promise((resolve) => {
-    const child = spawn(command, args, { cwd: root, env, stdio: ['ignore', 'pipe', 'pipe'] });
-    const stop = () => child.kill(cutOff ? 'SIGKILL' : 'SIGTERM');
+    const child = spawn(command, args, {
+      cwd: root,
+      env,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      // With whatever it starts, it can be ended as one.
+      detached: cutOff,
+    });
+    const stop = () =>
+      cutOff && child.pid ? process.kill(-child.pid, 'SIGKILL') : child.kill('SIGTERM');
     const end = () => process.exit(1);
     process.once('exit', stop);
     if (cutOff) for (const signal of SIGNALS) process.once(signal, end);

@@ -34,7 +34,7 @@ const inputs = [
   'pages',
   'static',
   'scripts/vite',
-  'package-lock.json',
+  'pnpm-lock.yaml',
   'package.json',
   'vite.config.ts',
 ];

@@ -11,7 +11,7 @@ const sources = [
   'engines/fonts/families.ts',
   'scripts/setup/fonts.ts',
   'scripts/setup/renameFont.ts',
-  'package-lock.json',
+  'pnpm-lock.yaml',
 ];
 
 /** Cuts the fonts of documents when one of their sources has changed; all that uses them needs their catalogue. */
