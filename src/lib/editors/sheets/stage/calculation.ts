@@ -66,7 +66,10 @@ export class Trust {
     const results = book.sheets.map(({ cells }, sheet) => {
       const answers = evaluated[sheet]?.values;
       const now = new Map<string, CellResult>();
-      for (const [ref, answer] of answers ?? []) if (answer) now.set(ref, answer);
+      for (const [ref, answer] of answers ?? []) {
+        if (answer) now.set(ref, answer);
+        else if (cells.get(ref)?.value === undefined) stale[sheet]?.add(ref);
+      }
       for (const [ref, { cell, answer, read }] of this.#doubted[sheet] ?? []) {
         const current = cells.get(ref);
         // Somebody may have written something else there.
@@ -77,6 +80,7 @@ export class Trust {
         if (isFailure) unsure.push({ sheet, ref, cell, read });
         else if (!isSame) continue;
         now.delete(ref);
+        stale[sheet]?.delete(ref);
         if (current?.value !== cell.value) now.set(ref, resultIn(cell));
       }
       return now;

@@ -4,7 +4,7 @@ import { rangeOf } from '@dovrane/engines/sheets/references.ts';
 
 /** Texts first, which name no cells; then cells and ranges, with their sheet. */
 const CELLS =
-  /"(?:[^"]|"")*"|(?:(?:'((?:[^']|'')+)'|([\p{L}_][\p{L}\p{N}_.]*))!)?(?<![\p{L}\p{N}_.])(\$?[A-Z]{1,3}\$?[1-9]\d{0,6}(?::\$?[A-Z]{1,3}\$?[1-9]\d{0,6})?)(?![\p{L}\p{N}_(])/gu;
+  /"(?:[^"]|"")*"|(?<![\p{L}\p{N}_.!\]])(?:(?:'((?:[^']|'')+)'|([\p{L}_][\p{L}\p{N}_.]*))!)?(\$?[A-Z]{1,3}\$?[1-9]\d{0,6}(?::\$?[A-Z]{1,3}\$?[1-9]\d{0,6})?)(?![\p{L}\p{N}_(])/gu;
 
 /**
  * Tells what the cells hold that a formula names, as one number: another one says that its result is old. For formulas

@@ -9,7 +9,7 @@ const WORD = String.raw`[\p{L}_][\p{L}\p{N}_.]*`;
 const KINDS = {
   space: String.raw`\s+`,
   text: String.raw`"(?:[^"]|"")*"`,
-  sheet: String.raw`(?:'(?:[^']|'')+'|\[\d+\][\p{L}\p{N}_.\s]*|${WORD}(?::${WORD})?)!`,
+  sheet: String.raw`(?:'(?:[^']|'')+'|\[(?:\d+|'[^']+')\][\p{L}\p{N}_.\s]*|${WORD}(?::${WORD})?)!`,
   error: String.raw`#(?:NULL!|DIV\/0!|VALUE!|REF!|NAME\?|NUM!|N\/A|SPILL!|CALC!)`,
   number: String.raw`(?:\d+(?:\.\d*)?|\.\d+)(?:e[+\-]?\d+)?(?![\p{L}_])`,
   call: String.raw`${WORD}\s*\(`,

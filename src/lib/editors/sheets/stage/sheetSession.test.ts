@@ -205,7 +205,7 @@ it('says of a formula that nobody here can calculate when its result is old', as
   expect([stored('B3'), type, value]).toEqual([undefined, 'str', t('sheets.notCalculated')]);
   session.undo();
   await pass(3000);
-  expect(stored('B3')).toBe('999');
+  expect([stored('B3'), session.cellAt(edit('B3', ''))?.value]).toEqual(['999', '999']);
 });
 
 it('stores what the file can take, and keeps and names what it cannot', async () => {
