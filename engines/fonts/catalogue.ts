@@ -53,9 +53,9 @@ export function otherFamiliesIn(text: string): string[] {
   return otherFamilies.filter(({ found }) => found.test(text)).map(({ family }) => family);
 }
 
-/** Letters that some of the families lack which people choose from. */
+/** Letters that some of the families lack which people choose from; the Greek ones of formulas are among them. */
 const RARE =
-  /[\u0149\u0162\u0163\u0180-\u05ff\u1e00-\u2012\u2016\u2017\u201f\u2023-\u2025\u2027-\u202f\u2031-\u2038\u203b-\u20ab\u20ad-\u2121\u2123-\u218f]/;
+  /[\u0149\u0162\u0163\u0180-\u05ff\u1e00-\u2012\u2016\u2017\u201f\u2023-\u2025\u2027-\u202f\u2031-\u2038\u203b-\u20ab\u20ad-\u2121\u2123-\u218f]|\ud835[\udea8-\udfcb]/;
 
 /** Whether the family that serves all others may have to lend letters to this text. */
 export const hasRareLetters = (text: string) => RARE.test(text);

@@ -74,3 +74,28 @@ export function isEmoji(character: number, next: number): boolean {
   if (character < 0x203c) return next === AS_EMOJI && character >= 0x23;
   return next === AS_EMOJI || EMOJI.test(String.fromCodePoint(character));
 }
+
+/** Blocks of mathematical letters: where each begins, how many there are of a kind, and which kinds are bold or italic. */
+const MATHEMATICAL = [
+  {
+    first: 0x1d400,
+    count: 52,
+    looks: ['b', 'i', 'bi', 'i', 'bi', '', '', 'b', '', 'b', 'i', 'bi'],
+  },
+  { first: 0x1d6a4, count: 4, looks: ['i'] },
+  { first: 0x1d6a8, count: 58, looks: ['b', 'i', 'bi', 'b', 'bi'] },
+  { first: 0x1d7ca, count: 4, looks: ['b'] },
+  { first: 0x1d7ce, count: 10, looks: ['b', '', '', 'b'] },
+] as const;
+const PLANCK = 0x210e;
+
+/** Formulas are written in letters that hardly any font has: the ones that they stand for, bold or italic. */
+export function mathematicalLook(
+  character: number,
+): { bold: boolean; italic: boolean } | undefined {
+  if (character === PLANCK) return { bold: false, italic: true };
+  if (character < 0x1d400 || character > 0x1d7ff) return undefined;
+  const block = MATHEMATICAL.findLast(({ first }) => first <= character);
+  const look = block?.looks[Math.floor((character - block.first) / block.count)] ?? '';
+  return { bold: look.includes('b'), italic: look.includes('i') };
+}

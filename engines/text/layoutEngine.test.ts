@@ -159,6 +159,30 @@ it('covers a selection with one rectangle for each line', () => {
   expect(engine.selectionRects(1, 15)).toHaveLength(8);
 });
 
+it('draws the letters of formulas as those that they stand for', () => {
+  const shown = (text: string, look: { bold?: boolean; italic?: boolean } = {}) => {
+    setRuns(engine, [{ text, ...look }], { size: 40, width: 400 });
+    return engine.renderRgba(400, 60, 0);
+  };
+  const blank = shown('');
+  for (const [formula, letters, look] of [
+    ['𝐻', 'H', { italic: true }],
+    ['ℎ', 'h', { italic: true }],
+    ['𝐁', 'B', { bold: true }],
+    ['𝟕', '7', { bold: true }],
+    ['𝜎', 'σ', { italic: true }],
+    ['𝚺', 'Σ', { bold: true }],
+    ['𝔸', 'A', {}],
+  ] as const) {
+    const drawn = shown(formula);
+    expect(drawn, formula).toEqual(shown(letters, look));
+    expect(drawn, formula).not.toEqual(blank);
+  }
+  // Places are still those of the text.
+  engine.setText('a𝑆𝑡b', 20, 400);
+  expect([1, 5, 9].map((byte) => engine.hit(engine.caret(byte)[0] ?? 0, 5))).toEqual([1, 5, 9]);
+});
+
 it('paints the same bytes everywhere', () => {
   const whole = MIXED_TEXT.map(({ text }) => text).join('');
   const mixed = engineWith('Times New Roman', 'Calibri', ...otherFamiliesIn(whole));

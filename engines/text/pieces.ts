@@ -1,5 +1,13 @@
 import bidiFactory from 'bidi-js';
-import { followsOn, hasRightToLeft, isEmoji, isFlagLetter, joins, scriptOf } from './characters.ts';
+import {
+  followsOn,
+  hasRightToLeft,
+  isEmoji,
+  isFlagLetter,
+  joins,
+  mathematicalLook,
+  scriptOf,
+} from './characters.ts';
 import type { Shaped } from './font.ts';
 import type { Face, FontBook } from './fontBook.ts';
 import { isPlain, lineEnds } from './lineEnds.ts';
@@ -12,6 +20,8 @@ export interface Piece {
   start: number;
   end: number;
   text: string;
+  /** The letters that are drawn, where they are others. */
+  drawn?: string;
   kind: 'letters' | 'blank' | 'tab' | 'break';
   style: Style;
   face: Face;
@@ -136,6 +146,7 @@ interface Cut {
 
 interface Found {
   kind: Piece['kind'];
+  drawn?: string;
   face: Face;
   level: number;
   end: number;
@@ -144,6 +155,19 @@ interface Found {
 function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }: Cut): Found {
   const kind = kindOf(text[start] ?? '');
   const level = levels?.[start] ?? 0;
+  const look = mathematicalLook(text.codePointAt(start) ?? 0);
+  if (look) {
+    const end = start + String.fromCodePoint(text.codePointAt(start) ?? 0).length;
+    const drawn = text.slice(start, end).normalize('NFKC');
+    const meant = {
+      ...style,
+      bold: style.bold || look.bold,
+      italic: style.italic || look.italic,
+    };
+    const usual = fonts.face(style.family, meant.bold, meant.italic) ?? own;
+    const face = faceFor(drawn.codePointAt(0) ?? 0, NaN, usual, meant, fonts);
+    return { kind, drawn, face, level, end };
+  }
   let face = own;
   let script = '';
   let end = start;
@@ -155,6 +179,7 @@ function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }
       if (!joined) {
         if (ends[end] || kindOf(text[end] ?? '') !== kind || (levels?.[end] ?? 0) !== level) break;
         if (kind === 'letters') {
+          if (mathematicalLook(character)) break;
           const next = scriptOf(character);
           if (next && script && next !== script) break;
           if (faceFor(character, text.charCodeAt(after), own, style, fonts) !== face) break;
@@ -178,7 +203,7 @@ function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }
 
 function shape(
   { text, start, style, language }: { text: string; start: number; style: Style; language: string },
-  { kind, face, level, end }: Found,
+  { kind, drawn, face, level, end }: Found,
   mayEnd: boolean,
 ): Piece {
   const own = text.slice(start, end);
@@ -186,7 +211,7 @@ function shape(
   const shaped =
     kind === 'tab' || kind === 'break'
       ? NOTHING
-      : face.font.shape(own, {
+      : face.font.shape(drawn ?? own, {
           rightToLeft: level % 2 === 1,
           before: joined(start - 1),
           after: joined(end),
@@ -197,7 +222,8 @@ function shape(
   const kerning =
     kind === 'blank' ? face.font.blankKerning(text.charCodeAt(start - 1), text.charCodeAt(end)) : 0;
   const width = (shaped.width + kerning) * scale + spaced(shaped) * style.spacing;
-  return { start, end, text: own, kind, style, face, shaped, scale, width, level, mayEnd };
+  const piece = { start, end, text: own, kind, style, face, shaped, scale, width, level, mayEnd };
+  return drawn === undefined ? piece : { ...piece, drawn };
 }
 
 /** Two pieces of one, so that a line can end between them. */

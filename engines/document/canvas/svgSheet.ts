@@ -62,7 +62,7 @@ class Paper implements Ground {
   }
 
   letters(piece: Piece, x: number, baseline: number, colour: Colour): void {
-    const { face, style, level, width } = piece;
+    const { face, style, level, width, drawn = piece.text } = piece;
     const { font, thicken, slant } = face;
     const isBold = font.facts.bold || thicken;
     const isItalic = font.facts.italic || slant;
@@ -87,11 +87,11 @@ class Paper implements Ground {
       });
       last = { look, text, end: NaN, words: new Text() };
     }
-    if (Math.abs(last.end - x) < TOUCHING) last.words.appendData(piece.text);
+    if (Math.abs(last.end - x) < TOUCHING) last.words.appendData(drawn);
     else {
       const span = document.createElementNS(SVG, 'tspan');
       span.setAttribute('x', `${round(x)}`);
-      last.words = new Text(piece.text);
+      last.words = new Text(drawn);
       span.append(last.words);
       last.text.append(span);
     }
