@@ -84,6 +84,11 @@ test('a report is printed as text, each page with its own', async ({ signedIn: p
   const found = Array.from(texts.join(' ').matchAll(/Row (\d+)\./g), ([, row]) => Number(row));
   expect(found).toEqual(rows.map((_, row) => row + 1));
   expect(texts.at(-1)).toMatch(/Row 120\. The end$/);
+
+  // Paper is as wide as before, however narrow the screen is.
+  await page.setViewportSize({ width: 360, height: 800 });
+  await page.locator('[data-sheet] canvas').first().waitFor();
+  expect(await textsIn(await page.pdf({ preferCSSPageSize: true }))).toEqual(texts);
 });
 
 test('a legal document is printed to its end', async ({ page }) => {
