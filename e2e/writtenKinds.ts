@@ -16,7 +16,7 @@ export interface WrittenKind {
   read(page: Page, id: string): Promise<string>;
 }
 
-async function stored({ request }: Page, id: string): Promise<Uint8Array> {
+export async function stored({ request }: Page, id: string): Promise<Uint8Array> {
   const address = `/v1/library-artifacts/${id}`;
   const { files } = await (await request.get(`${address}/manifest`)).json();
   const answer = await request.get(`${address}/asset/${encodeURI(files[0].relPath)}`);
