@@ -157,16 +157,31 @@ export class PageLayout {
   relayout(changed?: number): { from: number; to: number } {
     this.screen?.paper.relayout(changed);
     const count = this.press.document.blockCount();
+    const hasOtherSections = this.#readSections();
     const isAlone =
-      count === this.blocks.length && !this.#references.size && !this.#wrapping.length;
-    if (this.#readSections() || changed === undefined || !isAlone) {
-      const steps = this.#layAll(count);
-      while (!steps.next().done);
-    } else {
+      changed !== undefined &&
+      !hasOtherSections &&
+      count === this.blocks.length &&
+      this.#wrapping.length === 0 &&
+      this.#keepsNotes(changed);
+    if (isAlone) {
       this.blocks[changed] = this.#lay(changed);
       this.#break();
+    } else {
+      const steps = this.#layAll(count);
+      while (!steps.next().done);
     }
     return this.#changedPages();
+  }
+
+  /** Reads the notes again, and tells whether all other blocks refer to the same ones as before. */
+  #keepsNotes(changed: number): boolean {
+    if (this.#references.size === 0) return true;
+    const others = () =>
+      JSON.stringify([...this.#references].filter(([block]) => block !== changed));
+    const before = others();
+    this.#readNotes();
+    return others() === before;
   }
 
   /** Sections move with the text, and can get other margins or headers. Tells whether anything is new. */
