@@ -1,6 +1,8 @@
 /** Sheets that get narrower or wider leave in sight what stood at the upper edge of `host`. */
 export function keepPlace(host: HTMLElement): () => void {
   let { clientWidth: width } = host;
+  // Browsers keep whole elements in place, and would move it a second time.
+  host.style.overflowAnchor = 'none';
   let place: { sheet: Element; part: number } | undefined;
 
   const remember = () => {
