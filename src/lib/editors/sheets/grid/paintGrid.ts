@@ -221,17 +221,21 @@ const RIGHT_TO_LEFT = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
 
 function paintText(
   context: CanvasRenderingContext2D,
-  { colours, font }: Painted,
+  { colours, font, measurer }: Painted,
   laid: LaidCell | LaidMerge,
   top: number,
   height: number,
 ): void {
   if (laid.text === '') return;
   const { text, align, left, width, cell } = laid;
-  context.save();
-  context.beginPath();
-  context.rect(left, top, width, height);
-  context.clip();
+  // Most texts fit, and a clip costs more than its text.
+  const isCut = height < FONT_SIZE * 1.4 || measurer.width(text, cell) + PADDING > width;
+  if (isCut) {
+    context.save();
+    context.beginPath();
+    context.rect(left, top, width, height);
+    context.clip();
+  }
   context.fillStyle = cell?.type === 'e' ? colours.wrong : letterColour(cell?.look, colours);
   context.font = fontOf(cell?.look, font);
   context.textAlign = align;
@@ -243,7 +247,7 @@ function paintText(
         : left + width / 2;
   context.direction = RIGHT_TO_LEFT.test(text) ? 'rtl' : 'ltr';
   context.fillText(text, x, top + height / 2 + 1);
-  context.restore();
+  if (isCut) context.restore();
 }
 
 function paintHeads(
