@@ -11,6 +11,7 @@ export const sheetLabels = (): SheetLabels => ({
   sheetPlanned: t('artifactPanel.workbookSheetPlanned'),
   sheetPlannedText: t('artifactPanel.workbookSheetPlannedText'),
   howToLeave: t('sheets.howToLeave'),
+  tooMany: t('sheets.tooMany'),
 });
 
 type SheetText = TextKey extends infer Key

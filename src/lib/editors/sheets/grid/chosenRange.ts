@@ -118,3 +118,9 @@ export function usedPart(range: CellRange, { lastRow, lastColumn }: SheetCells):
     right: right === COLUMNS ? Math.max(left, lastColumn) : right,
   };
 }
+
+/** More would take all the memory of a tab: a single cell in the last corner of a sheet makes it 17 billion. */
+const MOST = 1_000_000;
+
+export const isTooMuch = ({ top, left, bottom, right }: CellRange) =>
+  (bottom - top + 1) * (right - left + 1) > MOST;

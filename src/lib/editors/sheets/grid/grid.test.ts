@@ -4,7 +4,9 @@ import type { WorkbookCell } from '@dovrane/engines/sheets/records.ts';
 import { expect, test } from 'vitest';
 import { cellDisplayText } from '@dovrane/engines/sheets/cellDisplayText.ts';
 import { CellPointing } from './cellPointing.ts';
+import { cornersOf, rangeBetween, rangeName, type Unit } from './chosenRange.ts';
 import { buildGridModel, type Measurer } from './gridModel.ts';
+import { placeIn } from './gridPlaces.ts';
 import { visibleGridItems } from './visibleItems.ts';
 
 const cell = (value: string, numFmt = 'General', type = 'n'): WorkbookCell => ({
@@ -72,4 +74,20 @@ test('puts the cell that somebody points at into a formula that waits for one', 
   for (const text of [null, '', 'May -', '=B2', '=SUM(B3:B9)']) {
     expect(pointing.point(text, 'C1')).toBeUndefined();
   }
+});
+
+test('merged cells are chosen as a whole, and whole columns reach as far as the sheet', () => {
+  const [sheet] = readWorkbookAndProperties(newWorkbook([{ name: 'A', rows: [] }])).sheets;
+  const merges = [{ top: 2, left: 2, bottom: 3, right: 4 }];
+  const model =
+    sheet &&
+    buildGridModel({ ...sheet, layout: { ...sheet.layout, merges } }, null, {
+      rows: 9,
+      columns: 9,
+    });
+  const named = (from: string, to: string, unit: Unit = 'cells') =>
+    rangeName(rangeBetween(model ?? null, cornersOf(unit, placeIn(from), placeIn(to))));
+  expect(named('C1', 'C2')).toBe('B1:D3');
+  expect(named('D3', 'B2')).toBe('B2');
+  expect(named('C5', 'B5', 'columns')).toBe('B1:C1048576');
 });

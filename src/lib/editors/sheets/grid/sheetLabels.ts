@@ -6,6 +6,7 @@ export interface SheetLabels {
   sheetPlanned: string;
   sheetPlannedText: string;
   howToLeave: string;
+  tooMany: string;
 }
 
 /** How far an agent is with a sheet. */

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Inhalt der Zelle',
     reference: 'Zelle',
     content: 'Wert oder Formel',
+    tooMany: 'Zu viele Zellen auf einmal. Wählen Sie weniger aus.',
     howToLeave: 'Escape und dann Tab verlässt die Zellen.',
     calculating: 'Wird berechnet …',
     notCalculated: 'Nicht berechnet',

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Content of the cell',
     reference: 'Cell',
     content: 'Value or formula',
+    tooMany: 'Too many cells at once. Choose fewer of them.',
     howToLeave: 'Escape, then Tab leaves the cells.',
     calculating: 'Calculating…',
     notCalculated: 'Not calculated',

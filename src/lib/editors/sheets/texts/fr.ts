@@ -18,6 +18,7 @@ export default {
     bar: 'Contenu de la cellule',
     reference: 'Cellule',
     content: 'Valeur ou formule',
+    tooMany: 'Trop de cellules à la fois. Choisissez-en moins.',
     howToLeave: 'Échap, puis Tab, quitte les cellules.',
     calculating: 'Calcul en cours…',
     notCalculated: 'Non calculé',

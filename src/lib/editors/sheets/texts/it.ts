@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Contenuto della cella',
     reference: 'Cella',
     content: 'Valore o formula',
+    tooMany: 'Troppe celle in una volta. Ne scelga di meno.',
     howToLeave: 'Esc, poi Tab, esce dalle celle.',
     calculating: 'Calcolo in corso…',
     notCalculated: 'Non calcolato',

@@ -21,6 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Conteúdo da célula',
     reference: 'Célula',
     content: 'Valor ou fórmula',
+    tooMany: 'Demasiadas células de uma vez. Escolha menos.',
     howToLeave: 'Escape e depois Tab sai das células.',
     calculating: 'A calcular…',
     notCalculated: 'Não calculado',
