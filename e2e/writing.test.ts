@@ -192,6 +192,8 @@ test('no word is lost without a network, nor by leaving at once', async ({ signe
 });
 
 async function begin(page: Page) {
+  // All tools have room.
+  await page.setViewportSize({ width: 1920, height: 900 });
   await page.goto('/library/mine');
   await page.getByRole('button', { name: 'Add' }).press('Enter');
   await page.getByRole('menuitem', { name: 'Document', exact: true }).press('Enter');

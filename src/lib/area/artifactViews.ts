@@ -1,3 +1,5 @@
+import type { Act } from '@dovrane/ui/acts/act.ts';
+import type { PageShape } from '@dovrane/ui/loading/PageOutline.svelte';
 import type { HandedIn } from '#lib/core/handedIn.ts';
 import { fetchFrom } from './fetchFrom.ts';
 import { slotFor } from './fileViews.ts';
@@ -31,6 +33,10 @@ export interface EditorKind {
   name: string;
   /** What it is read or written with. Without it, the details of the artefact stand on the page. */
   load?: () => Promise<{ default: HandedIn<'stage'> }>;
+  /** What its page looks like while it opens. */
+  outline?: PageShape;
+  /** The bright act of its bar, where that isn't to share it. */
+  main?: () => Pick<Act, 'label' | 'icon'>;
   /** The address of a picture that stands there until the editor does. */
   poster?: (artifact: { artifactId: string; headVersion: number }) => string | null;
 }
@@ -39,6 +45,7 @@ export interface EditorKind {
 export interface PanelViewSlot {
   /** A kind of artefact, such as "dvp", or what the main file of a document is, as `FileViewSlot` has it. */
   of: string;
+  outline?: PageShape;
   load: () => Promise<{ default: HandedIn<'panelView'> }>;
 }
 

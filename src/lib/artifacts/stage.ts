@@ -61,6 +61,8 @@ export interface ViewerChrome {
   peers: readonly StagePeer[];
   acts: readonly Act[];
   primary?: Act | null | undefined;
+  /** Left out where nobody writes. */
+  saveStatus?: { state: SaveState; missed?: number; retry?: () => void } | null;
   anchors: AnchorResolver;
   /** Places of the artefact that could not be read. */
   unreadable: readonly string[];
@@ -72,7 +74,7 @@ export type SaveState =
 
 /** What those add in which one can write. */
 export interface EditorChrome extends ViewerChrome {
-  saveStatus: { state: SaveState; missed?: number; retry?: () => void } | null;
+  saveStatus: NonNullable<ViewerChrome['saveStatus']> | null;
   connection: 'live' | 'connecting' | 'offline' | 'solo';
   canUndo: boolean;
   canRedo: boolean;

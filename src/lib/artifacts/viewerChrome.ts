@@ -1,6 +1,7 @@
 import type { Act } from '@dovrane/ui/acts/act.ts';
 import { comment, download as saveIcon, history, share } from '@dovrane/ui/icons/roles.ts';
 import { online } from 'svelte/reactivity/window';
+import type { EditorKind } from '#lib/area/artifactViews.ts';
 import { noPlaces } from '#lib/collab/anchorResolver.ts';
 import { collabWords } from '#lib/collab/words.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
@@ -57,6 +58,18 @@ export function viewerChrome(host: StageHost, abilities: StageAbilities = {}): S
     ],
     primary: primary ?? sharingAct,
   };
+}
+
+/** The bar of a stage that is on its way: all that others have too stands in its place already. */
+export function openingChrome(host: StageHost, kind: EditorKind | undefined): StageChrome {
+  const main = kind?.main?.();
+  const nothing = () => {};
+  const steps = { canUndo: false, canRedo: false, undo: nothing, redo: nothing };
+  const isWritten = host.canWrite && kind?.mode === 'edit' && typeof host.version !== 'number';
+  return viewerChrome(host, {
+    ...(main && { primary: { ...main, reason: translate('common.loading') } }),
+    writing: isWritten ? { saving: { status: 'saved' }, steps } : null,
+  });
 }
 
 function editorMembers(host: StageHost, { saving, steps, connection, review }: Writing) {

@@ -1,4 +1,5 @@
 import { t } from '#lib/core/translate.svelte.ts';
+import type { SaveState } from '../stage.ts';
 import { PageCommentsController } from './comments/pageCommentsController.svelte.ts';
 import { pageCommentWords } from './comments/pageCommentWords.ts';
 import { PageTextEditor, type CodePlace } from './text/pageTextEditor.svelte.ts';
@@ -8,6 +9,8 @@ export class OpenPage {
   reloads = $state(0);
   codeOpen = $state(false);
   codeAt = $state.raw<CodePlace>();
+  /** Whether what is written in it is stored; undefined until one can write. */
+  saving = $state<SaveState>();
   readonly text = new PageTextEditor();
   readonly comments: PageCommentsController;
 

@@ -37,6 +37,7 @@ export function deckChrome(
         onclick: state.onToggleAssistant,
       },
     ],
+    download: state.canExportPptx ? state.onExportPptx : undefined,
     sharing: { onclick: onShare, ...(linkCopied && { label: t('pnlLinkCopied'), icon: done }) },
     primary: {
       label: t('barPresent'),

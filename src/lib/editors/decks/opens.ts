@@ -1,4 +1,6 @@
+import { present } from '@dovrane/ui/icons/roles.ts';
 import type { ArtifactViews } from '#lib/area/artifactViews.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
 
 export const deckViews: ArtifactViews = {
   editors: [
@@ -13,11 +15,13 @@ export const deckViews: ArtifactViews = {
       review: true,
       path: '/slides',
       name: 'Slides',
+      outline: 'slide',
+      main: () => ({ label: translate('common.present'), icon: present }),
       load: () => import('./stage.ts'),
     },
   ],
   panelViews: [
-    { of: 'dvp', load: () => import('./panel/panelView.ts') },
-    { of: 'presentation', load: () => import('./panelView.ts') },
+    { of: 'dvp', outline: 'slide', load: () => import('./panel/panelView.ts') },
+    { of: 'presentation', outline: 'slide', load: () => import('./panelView.ts') },
   ],
 };

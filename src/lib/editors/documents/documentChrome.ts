@@ -21,9 +21,10 @@ interface Shown {
 }
 
 interface Writing {
-  caret: CaretController;
-  state: CaretState;
-  review: ReviewModel;
+  /** Null while the document opens. */
+  caret: CaretController | null;
+  state: CaretState | null;
+  review: ReviewModel | null;
   saving: FileSaving;
   /** The document as it is on the page, with what was said about it. */
   getBytes: () => Promise<Uint8Array | null>;
@@ -40,10 +41,10 @@ export function documentChrome(shown: Shown): StageChrome {
     writing: writing && {
       saving: writing.saving,
       steps: {
-        canUndo: writing.state.canUndo,
-        canRedo: writing.state.canRedo,
-        undo: () => writing.caret.undo(),
-        redo: () => writing.caret.redo(),
+        canUndo: writing.state?.canUndo ?? false,
+        canRedo: writing.state?.canRedo ?? false,
+        undo: () => writing.caret?.undo(),
+        redo: () => writing.caret?.redo(),
         inRibbon: true,
       },
       review: writing.review,

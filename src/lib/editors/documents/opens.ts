@@ -14,8 +14,8 @@ const document = {
 
 export const documentViews: ArtifactViews = {
   editors: [
-    { ...document, id: 'docx', engine: 'doc' },
+    { ...document, id: 'docx', engine: 'doc', outline: 'sheet' },
     { ...document, id: 'md' },
   ],
-  panelViews: [{ of: 'wordDocument', load: () => import('./panelView.ts') }],
+  panelViews: [{ of: 'wordDocument', outline: 'sheet', load: () => import('./panelView.ts') }],
 };

@@ -12,8 +12,9 @@ export const sheetViews: ArtifactViews = {
       review: false,
       path: '/sheets',
       name: 'Sheets',
+      outline: 'cells',
       load: () => import('./stage.ts'),
     },
   ],
-  panelViews: [{ of: 'spreadsheet', load: () => import('./panelView.ts') }],
+  panelViews: [{ of: 'spreadsheet', outline: 'cells', load: () => import('./panelView.ts') }],
 };

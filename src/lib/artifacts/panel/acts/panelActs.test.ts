@@ -53,9 +53,9 @@ it.each<[Partial<PanelActState>, string, string]>([
 
 it('saves the file where nothing can be shared, and offers nothing that nobody carries out', () => {
   const { share: _, ...others } = handlers;
-  const saving = panelActsFor(stateOf({}), t, others).at(-1);
-  expect(saving).toMatchObject({ label: 'download', primary: true });
-  expect(saving?.items).toMatchObject([{ disabled: true, reason: 'convertSoon' }]);
+  const acts = panelActsFor(stateOf({}), t, others);
+  expect(acts.at(-1)).toMatchObject({ label: 'download', tool: true });
+  expect(acts.some(({ primary }) => primary)).toBe(false);
   expect(panelActsFor(stateOf({}), t, {})).toEqual([]);
 });
 
@@ -72,7 +72,7 @@ it('puts what a view offers around the acts of the kind, and its main act in the
   const acts = panelActsFor(stateOf({ stage: { ...stage, primary } }), t, handlers);
   expect(labelsOf(acts).slice(3).join(' ')).toBe('share download formatWord next page present');
   expect(acts.filter((one) => one.primary)).toMatchObject([primary]);
-  expect(acts.find(({ label }) => label === 'share')).toMatchObject({ tool: true });
+  expect(acts.find(({ label }) => label === 'share')).toMatchObject({ tool: true, pinned: true });
 });
 
 it('lays them out as tools, those that stay, the main act, and the menu', () => {

@@ -58,6 +58,8 @@ const asTool = (act: PanelAct): PanelAct => ({
   ...act,
   primary: false,
   tool: true,
+  // Sharing stands beside the main act, and never folds.
+  pinned: true,
   items: undefined,
 });
 
@@ -115,7 +117,7 @@ function commentActs(
   return [{ label, icon: comment, checked: commentsOpen, onclick: toggle }];
 }
 
-/** The main act: sharing, or saving the file where nothing can be shared. The other ways stand in its menu. */
+/** The main act is sharing, with other ways in its menu. Who cannot share can save the file. */
 function shareAct(
   { kind, primaryFile }: PanelActState,
   t: Translate,
@@ -125,17 +127,19 @@ function shareAct(
   const isFile = primaryFile !== null && artifactKindOf(kind)?.download === 'file';
   const save = isFile && handlers.download;
   const saving = save ? [{ label: t('common.download'), icon: download, onclick: save }] : [];
+  if (!handlers.share) return saving.map((act) => ({ ...act, tool: true }));
   const converting = convertTargets(category, primaryFile).map((format, at) => ({
     label: t(format),
     heading: at === 0 ? t('artifactPanel.exportTo') : undefined,
     disabled: true,
     reason: t('artifactPanel.convertSoon'),
   }));
-  const sharing = handlers.share
-    ? [{ label: t('artifactPanel.share'), icon: share, onclick: handlers.share }]
-    : [];
-  const [main, ...items] = [...sharing, ...saving, ...converting];
-  if (!main || !('onclick' in main)) return [];
-  if (items.length === 0) return [{ ...main, primary: true }];
-  return [{ ...main, primary: true, items, menuLabel: t('artifactPanel.shareOptions') }];
+  const main = {
+    label: t('artifactPanel.share'),
+    icon: share,
+    primary: true,
+    onclick: handlers.share,
+  };
+  const items = [...saving, ...converting];
+  return [items.length > 0 ? { ...main, items, menuLabel: t('artifactPanel.shareOptions') } : main];
 }

@@ -49,6 +49,7 @@ export default translationOf<typeof french>()({
     paste: 'Einfügen',
     pause: 'Anhalten',
     pin: 'Anheften',
+    present: 'Präsentieren',
     quoted: '«{{text}}»',
     references: 'Verweise',
     relaunch: 'Neu starten',

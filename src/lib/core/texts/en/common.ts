@@ -48,6 +48,7 @@ export default translationOf<typeof french>()({
     paste: 'Paste',
     pause: 'Pause',
     pin: 'Pin',
+    present: 'Present',
     quoted: '“{{text}}”',
     references: 'References',
     relaunch: 'Start again',

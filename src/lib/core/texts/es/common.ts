@@ -49,6 +49,7 @@ export default translationOf<typeof french>()({
     paste: 'Pegar',
     pause: 'Pausar',
     pin: 'Fijar',
+    present: 'Presentar',
     quoted: '«{{text}}»',
     references: 'Referencias',
     relaunch: 'Empezar de nuevo',

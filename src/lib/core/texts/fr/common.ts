@@ -46,6 +46,7 @@ export default {
     paste: 'Coller',
     pause: 'Mettre en pause',
     pin: 'Épingler',
+    present: 'Présenter',
     quoted: '« {{text}} »',
     references: 'Références',
     relaunch: 'Recommencer',

@@ -49,6 +49,7 @@ export default translationOf<typeof french>()({
     paste: 'Incolla',
     pause: 'Metti in pausa',
     pin: 'Fissa',
+    present: 'Presenta',
     quoted: '«{{text}}»',
     references: 'Riferimenti',
     relaunch: 'Ricomincia',

@@ -49,6 +49,7 @@ export default translationOf<typeof french>()({
     paste: 'Colar',
     pause: 'Pausar',
     pin: 'Afixar',
+    present: 'Apresentar',
     quoted: '«{{text}}»',
     references: 'Referências',
     relaunch: 'Recomeçar',

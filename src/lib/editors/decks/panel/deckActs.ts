@@ -91,7 +91,7 @@ export function deckFileMenu(deck: Deck, t: Translate): StageAct[] {
 export function presentAct(deck: Deck, t: Translate): StageAct {
   return {
     ...whenOpen(deck, t),
-    label: t('artifactPanel.present'),
+    label: t('common.present'),
     icon: present,
     menuLabel: t('artifactPanel.presentOptions'),
     items: [

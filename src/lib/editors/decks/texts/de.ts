@@ -19,7 +19,6 @@ export default translationOf<typeof french>()({
     presentOptions: 'Andere Arten zu präsentieren',
     presenterMode: 'Mit Notizen',
     creatingSlides: 'Die Folien entstehen…',
-    present: 'Präsentieren',
     presentationOpening: '{{label}} wird geöffnet …',
     presentationUnreadable: '{{label}} kann hier nicht gelesen werden.',
     versionOpening: 'Die Folien dieser Version kommen …',

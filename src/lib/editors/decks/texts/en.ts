@@ -19,7 +19,6 @@ export default translationOf<typeof french>()({
     presentOptions: 'Other ways to present',
     presenterMode: 'With notes',
     creatingSlides: 'The slides are on their way…',
-    present: 'Present',
     presentationOpening: 'Opening {{label}}…',
     presentationUnreadable: '{{label}} can’t be read here.',
     versionOpening: 'The slides of this version are coming…',

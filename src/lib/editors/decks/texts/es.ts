@@ -19,7 +19,6 @@ export default translationOf<typeof french>()({
     presentOptions: 'Otras formas de presentar',
     presenterMode: 'Con notas',
     creatingSlides: 'Las diapositivas están en camino…',
-    present: 'Presentar',
     presentationOpening: 'Abriendo {{label}}…',
     presentationUnreadable: '{{label}} no se puede leer aquí.',
     versionOpening: 'Las diapositivas de esta versión están llegando…',

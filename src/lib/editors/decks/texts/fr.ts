@@ -16,7 +16,6 @@ export default {
     presentOptions: 'Autres façons de présenter',
     presenterMode: 'Avec les notes',
     creatingSlides: 'Les diapositives arrivent…',
-    present: 'Présenter',
     presentationOpening: 'Ouverture de {{label}}…',
     presentationUnreadable: '{{label}} ne peut pas être lu ici.',
     versionOpening: 'Les diapositives de cette version arrivent…',

@@ -19,7 +19,6 @@ export default translationOf<typeof french>()({
     presentOptions: 'Altri modi di presentare',
     presenterMode: 'Con le note',
     creatingSlides: 'Le diapositive stanno arrivando…',
-    present: 'Presenta',
     presentationOpening: 'Apertura di {{label}}…',
     presentationUnreadable: '{{label}} non si può leggere qui.',
     versionOpening: 'Le diapositive di questa versione stanno arrivando…',

@@ -19,7 +19,6 @@ export default translationOf<typeof french>()({
     presentOptions: 'Outras formas de apresentar',
     presenterMode: 'Com notas',
     creatingSlides: 'Os diapositivos estão a chegar…',
-    present: 'Apresentar',
     presentationOpening: 'A abrir {{label}}…',
     presentationUnreadable: '{{label}} não pode ser lido aqui.',
     versionOpening: 'Os diapositivos desta versão estão a chegar…',

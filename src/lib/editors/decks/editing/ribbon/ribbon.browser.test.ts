@@ -1,6 +1,6 @@
 import '@dovrane/ui/styles.css';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
@@ -19,8 +19,8 @@ let editor: PresentationEditor;
 beforeAll(async () => {
   await speak('en');
   await bringTexts(editorTexts);
-  await page.viewport(1300, 900);
 });
+beforeEach(() => page.viewport(1300, 900));
 afterEach(() => editor.destroy());
 
 const shape = (look: string, text: string) =>
@@ -62,6 +62,8 @@ const button = (group: string, name: string) =>
   page.getByRole('group', { name: group, exact: true }).getByRole('button', { name, exact: true });
 
 test('a new shape is painted from the ribbon, measured in the pane, and taken back', async () => {
+  // All tools have room.
+  await page.viewport(1900, 900);
   const { chosen } = await open(undefined, 'shape');
   await expect.element(button('Shape', 'Delete')).toBeDisabled();
   await button('Insert', 'Shapes').click();

@@ -4,6 +4,7 @@ import type french from '../fr/ribbon.ts';
 export default translationOf<typeof french>()({
   deckEditor: {
     ribRegion: 'Werkzeuge der Präsentation',
+    ribMore: 'Weitere Werkzeuge',
     ribUndo: 'Rückgängig',
     ribRedo: 'Wiederholen',
     ribSlides: 'Folien',

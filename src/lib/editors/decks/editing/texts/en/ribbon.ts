@@ -4,6 +4,7 @@ import type french from '../fr/ribbon.ts';
 export default translationOf<typeof french>()({
   deckEditor: {
     ribRegion: 'Presentation tools',
+    ribMore: 'More tools',
     ribUndo: 'Undo',
     ribRedo: 'Redo',
     ribSlides: 'Slides',

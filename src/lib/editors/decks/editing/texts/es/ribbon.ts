@@ -4,6 +4,7 @@ import type french from '../fr/ribbon.ts';
 export default translationOf<typeof french>()({
   deckEditor: {
     ribRegion: 'Herramientas de la presentación',
+    ribMore: 'Más herramientas',
     ribUndo: 'Deshacer',
     ribRedo: 'Rehacer',
     ribSlides: 'Diapositivas',

@@ -1,6 +1,7 @@
 export default {
   deckEditor: {
     ribRegion: 'Outils de la présentation',
+    ribMore: 'Autres outils',
     ribUndo: 'Annuler',
     ribRedo: 'Rétablir',
     ribSlides: 'Diapositives',

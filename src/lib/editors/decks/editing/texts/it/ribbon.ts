@@ -4,6 +4,7 @@ import type french from '../fr/ribbon.ts';
 export default translationOf<typeof french>()({
   deckEditor: {
     ribRegion: 'Strumenti della presentazione',
+    ribMore: 'Altri strumenti',
     ribUndo: 'Annulla',
     ribRedo: 'Ripristina',
     ribSlides: 'Diapositive',

@@ -4,6 +4,7 @@ import type french from '../fr/ribbon.ts';
 export default translationOf<typeof french>()({
   deckEditor: {
     ribRegion: 'Ferramentas da apresentação',
+    ribMore: 'Mais ferramentas',
     ribUndo: 'Anular',
     ribRedo: 'Refazer',
     ribSlides: 'Diapositivos',
