@@ -67,7 +67,7 @@ test('pinned files stand in the sidebar of every page', async ({ signedIn: page,
   await expect(pinned).toHaveText(['Tides']);
 });
 
-test('the library opens with its places and what was opened last', async ({ signedIn: page }) => {
+test('the library opens with what was opened last', async ({ signedIn: page }) => {
   await page.goto('/library/search?q=tides');
   const href = (await page.getByRole('link', { name: TIDES }).getAttribute('href')) ?? '';
   // A pointer that rests on a link opens nothing.

@@ -41,13 +41,13 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   await usableAtAllSizes(ada);
 
   await bob.goto('/library');
-  const place = bob.getByRole('main').getByRole('link', { name: /^Shared with me/ });
-  await expect(place).toContainText('1 new');
+  const place = bob.getByRole('link', { name: /^Shared with me/ });
+  await expect(place).toHaveAccessibleName(/1 new/);
   await bob.goto('/library/shared');
   await expect(bob.getByRole('link', { name: 'Poster' })).toBeVisible();
   await usableAtAllSizes(bob);
   await bob.goto('/library');
-  await expect(place).toContainText('What others gave you');
+  await expect(place).toHaveAccessibleName('Shared with me');
   await bob.goto('/library/shared');
   await expect(bob.getByRole('link', { name: 'Poster' })).toBeVisible();
 

@@ -3,6 +3,7 @@ export { default as CardGrid } from './CardGrid.svelte';
 export { default as DocumentTitle } from './DocumentTitle.svelte';
 export { default as FactList, type Fact } from './FactList.svelte';
 export { default as HeaderTrail } from './HeaderTrail.svelte';
+export { default as ListHead } from './ListHead.svelte';
 export { default as ListPage } from './ListPage.svelte';
 export { default as ObjectHeader } from './ObjectHeader.svelte';
 export { default as ObjectTile } from './ObjectTile.svelte';

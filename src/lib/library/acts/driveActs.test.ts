@@ -46,13 +46,13 @@ it.each<[string, Picked, boolean, string]>([
     'a document',
     { artifacts: [artifact('document')], folders: [] },
     false,
-    'export attach share move pin open open-other window rename project duplicate version details delete',
+    'export attach share move pin open rename project duplicate version details delete',
   ],
   [
     'a picture',
     { artifacts: [artifact('image')], folders: [] },
     false,
-    'export share move pin open open-other window rename project duplicate details delete',
+    'export share move pin open rename project duplicate details delete',
   ],
   [
     'files',

@@ -149,7 +149,7 @@ function artifactActs(artifact: ArtifactRecord, target: ActTarget, place: ActPla
     ...shareAct({ targetType: 'artifact', targetId: bareArtifactId(artifactId), title }),
     common.move,
     pinAct(target),
-    ...openActs(artifactHref(bareArtifactId(artifactId)), place.inTab),
+    openAct(artifactHref(bareArtifactId(artifactId)), place.inTab),
     ...only(
       isDocument &&
         /\.pptx$/i.test(artifact.mainFile?.relPath ?? '') &&
@@ -220,21 +220,11 @@ function exportAct({ artifactId, kind, title, mainFile }: ArtifactRecord): Libra
   };
 }
 
-/** The way in which files open, and the other one; a window of its own beside both. */
-function openActs(href: string, inTab: boolean): LibraryAct[] {
-  const tab = { href, target: '_blank' } as const;
-  const usual = { id: 'open', label: t('library.open'), icon: icons.external };
-  const other = { id: 'open-other' };
-  return [
-    inTab ? { ...usual, ...tab } : { ...usual, href },
-    inTab
-      ? { ...other, label: t('library.short.here'), icon: icons.next, href }
-      : { ...other, label: t('library.short.tab'), icon: icons.external, ...tab },
-    {
-      id: 'window',
-      label: t('library.short.window'),
-      icon: icons.thisComputer,
-      onclick: () => window.open(href, '', 'popup,width=1100,height=800'),
-    },
-  ];
-}
+/** As files open for this person. */
+const openAct = (href: string, inTab: boolean): LibraryAct => ({
+  id: 'open',
+  label: t('library.open'),
+  icon: icons.external,
+  href,
+  ...(inTab && { target: '_blank' }),
+});

@@ -1,4 +1,4 @@
-import { driveFolder, external, info, next } from '@dovrane/ui/icons/roles.ts';
+import { driveFolder, external, info } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { LibraryAct, LibraryRow } from '#lib/library/libraryRow.ts';
 
@@ -19,12 +19,8 @@ export function openOptionsOf(
   const { href } = row;
   const open = { id: 'open', label: t('library.open'), primary: true, href };
   if (row.kind === 'folder') return [{ ...open, icon: driveFolder }];
-  const tab = { target: '_blank' };
   return [
-    { ...open, icon: external, ...(newTab && tab) },
-    newTab
-      ? { id: 'open-other', label: t('library.short.here'), icon: next, href }
-      : { id: 'open-other', label: t('library.short.tab'), icon: external, href, ...tab },
+    { ...open, icon: external, ...(newTab && { target: '_blank' }) },
     { id: 'details', label: t('library.details'), icon: info, href: detailsHref(row) },
   ];
 }

@@ -87,9 +87,9 @@ const file: LibraryRow = { key: 'a1', kind: 'file', name: 'Plan', href: '/artifa
 const detailsHref = ({ key }: LibraryRow) => `?details=${key}`;
 
 test.each([
-  [true, 'open:_blank open-other:undefined details:undefined'],
-  [false, 'open:undefined open-other:_blank details:undefined'],
-])('a file opens in a new tab (%s), or in the other way', (newTab, acts) => {
+  [true, 'open:_blank details:undefined'],
+  [false, 'open:undefined details:undefined'],
+])('a file opens in a new tab (%s), or in this one', (newTab, acts) => {
   const options = openOptionsOf([file], t, { newTab, detailsHref });
   expect(options.map(({ id, target }) => `${id}:${target}`).join(' ')).toBe(acts);
   const inFolder = openOptionsOf([{ ...file, kind: 'folder' }], t, { newTab, detailsHref });

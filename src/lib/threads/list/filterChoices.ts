@@ -1,4 +1,4 @@
-import type { Segment } from '@dovrane/ui';
+import type { Tone } from '@dovrane/ui/chips/tones.ts';
 import type { ThreadCounts } from '#lib/bridge/channels/listedThreads.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { SORT_ORDER, SORTS, type ThreadsQuery } from './threadsQuery.ts';
@@ -8,12 +8,19 @@ interface Choice {
   label: string;
 }
 
+interface Filter {
+  value: string;
+  label: string;
+  count?: number | undefined;
+  tone?: Tone;
+}
+
 /** The states to filter by. Without archived conversations nobody needs to know where they would be. */
 export function stateFilterItems(
   counts: ThreadCounts | null,
   current: string,
   t: Translate,
-): Segment[] {
+): Filter[] {
   const archived = counts?.archived ?? 0;
   return [
     { value: '', label: t('threads.etat.all'), count: counts?.all },
@@ -21,7 +28,7 @@ export function stateFilterItems(
       value: 'waiting',
       label: t('threads.etat.waiting'),
       count: counts?.waiting,
-      tone: 'attention',
+      tone: counts?.waiting ? 'warn' : 'neutral',
     },
     { value: 'running', label: t('threads.etat.running'), count: counts?.running },
     { value: 'scheduled', label: t('threads.etat.scheduled'), count: counts?.scheduled },
