@@ -93,8 +93,8 @@ test('all but two of a list that is longer than the page move, and come back', a
     ),
   );
   await page.goto('/library/mine?sort=name');
-  await page.getByRole('checkbox', { name: 'Choose all' }).check();
-  await page.getByRole('button', { name: /^Choose all \d+$/ }).click();
+  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  await page.getByRole('button', { name: /^Select all \d+$/ }).click();
   for (const name of ['Bill 2', 'Bill 10', 'Flat']) {
     await page.getByRole('checkbox', { name: `Choose ${name}`, exact: true }).uncheck();
   }

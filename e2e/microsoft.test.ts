@@ -69,7 +69,7 @@ test('a whole folder is deleted but for what has to stay', async ({ signedIn: pa
     const there = await page.getByRole('link', { name }).getAttribute('href');
     await page.request.post(there ?? '', { form: { act } });
   }
-  await page.getByRole('checkbox', { name: 'Choose all' }).click();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
   await page.getByRole('button', { name: 'Delete' }).click();
   const question = page.getByRole('dialog', { name: 'Delete 45 items?' });
   await expect(question).toContainText('and 40 more');

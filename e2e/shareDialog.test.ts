@@ -35,7 +35,7 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   await ada.keyboard.type(email);
   await ada.keyboard.press('Enter');
   await expect(dialog.getByRole('listitem').nth(1)).toContainText('Can view');
-  await dialog.getByLabel('Ends after days').fill('7');
+  await dialog.getByLabel('Expires after (days)').fill('7');
   await ada.keyboard.press('Enter');
   await expect(dialog.getByText(/With an account: Can view · until/)).toBeVisible();
   await usableAtAllSizes(ada);
@@ -51,7 +51,7 @@ test('a file is shared by keyboard alone, counts as new until it is seen, and is
   await bob.goto('/library/shared');
   await expect(bob.getByRole('link', { name: 'Poster' })).toBeVisible();
 
-  await dialog.getByRole('button', { name: /^Take access away from Bob/ }).press('Enter');
+  await dialog.getByRole('button', { name: /^Remove access for Bob/ }).press('Enter');
   await expect(bob.getByText('“Poster” is no longer shared with you.')).toBeVisible();
   await ada.keyboard.press('Escape');
   await ada.goto('/library/shared-by-me');
@@ -73,7 +73,7 @@ test('what is new is shared from its own page, by address and by link', async ({
   await Promise.all([enter(bob, email), enter(eve, newAddress('eve'))]);
   await ada.context().grantPermissions(['clipboard-read', 'clipboard-write']);
 
-  for (const kind of ['Document', 'Text', 'Workbook', 'Presentation']) {
+  for (const kind of ['Document', 'Text', 'Spreadsheet', 'Presentation']) {
     await ada.goto('/library/mine');
     await ada.getByRole('button', { name: 'Add', exact: true }).press('Enter');
     await ada.getByRole('menuitem', { name: kind, exact: true }).press('Enter');

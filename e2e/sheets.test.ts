@@ -15,7 +15,7 @@ test('a budget is planned by keyboard alone, and its file holds the total', asyn
 }) => {
   await page.goto('/library/mine');
   await page.getByRole('button', { name: 'Add' }).press('Enter');
-  await page.getByRole('menuitem', { name: 'Workbook' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Spreadsheet' }).press('Enter');
   await expect(page.getByRole('grid')).toBeFocused();
   for (const row of ['What Cost', 'Train 1,200.50', 'Food 45.5', 'All =sum(b2:b3)']) {
     const [what = '', cost = ''] = row.split(' ');

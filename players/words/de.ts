@@ -5,7 +5,7 @@ export default translationOf<typeof french>()({
   deckPlayer: {
     title: 'Präsentation',
     failed: 'Diese Präsentation lässt sich nicht abspielen.',
-    presenterPrevSlide: 'Vorige Folie',
+    presenterPrevSlide: 'Vorherige Folie',
     presenterNextSlide: 'Nächste Folie',
     showClose: 'Schliessen',
     cardOpensNewTab: '{{label}} (neuer Tab)',

@@ -95,7 +95,7 @@ export default translationOf<typeof french>()({
     paneVersions: 'Versiones',
     paneClose: 'Cerrar el panel',
 
-    chTrack: 'Controlar los cambios',
+    chTrack: 'Control de cambios',
     chAcceptAll: 'Aceptar todo',
     chRejectAll: 'Rechazar todo',
     chAccept: 'Aceptar',

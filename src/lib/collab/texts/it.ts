@@ -57,7 +57,7 @@ export default translationOf<typeof french>()({
     barLinkCopied: 'Link copiato',
     barLinkRefused: 'Copia rifiutata',
     barUndo: 'Annulla',
-    barRedo: 'Ripristina',
+    barRedo: 'Ripeti',
     barNothingToUndo: 'Niente da annullare',
     barNothingToRedo: 'Niente da ripristinare',
     barParticipants: 'In questo documento',
@@ -65,7 +65,7 @@ export default translationOf<typeof french>()({
     barAPeer: 'Una persona',
     barGoToPeer: 'Vai dove si trova {{name}}',
     barGoToPeerAt: 'Vai dove si trova {{name}} ({{where}})',
-    barTrackingOn: 'Revisioni attive',
+    barTrackingOn: 'Traccia le modifiche: attivo',
     barPendingChanges: 'Modifiche in sospeso',
     barPendingCount: '{{n}} {{n:modifica|modifiche}} in sospeso',
     barReadOnlyTip: 'Le tue modifiche non verranno salvate',
@@ -97,7 +97,7 @@ export default translationOf<typeof french>()({
     paneVersions: 'Versioni',
     paneClose: 'Chiudi il pannello',
 
-    chTrack: 'Tieni traccia delle modifiche',
+    chTrack: 'Traccia le modifiche',
     chAcceptAll: 'Accetta tutto',
     chRejectAll: 'Rifiuta tutto',
     chAccept: 'Accetta',
@@ -105,7 +105,7 @@ export default translationOf<typeof french>()({
     chGoto: 'Mostra la modifica',
     chNone: 'Nessuna modifica in sospeso',
     chNoneHint:
-      'Attiva le revisioni: ciò che viene aggiunto o eliminato aspetterà qui una decisione.',
+      'Attiva «Traccia le modifiche»: ciò che viene aggiunto o eliminato aspetterà qui una decisione.',
 
     vUntitled: 'Senza nome',
     vCurrent: 'attuale',

@@ -106,7 +106,7 @@ test('keys follow what is seen, folders first, however the rows are sorted', asy
 
 test('of a whole list, a key acts on the row of the focus alone', async () => {
   await draw({ chosenCount: 1240 });
-  await page.getByRole('checkbox', { name: 'Choose all' }).click();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
   await expect.element(page.getByText('1,240 chosen')).toBeVisible();
   link('Harbour.jpg').element().focus();
   await keyboard('{Delete}');

@@ -84,7 +84,7 @@ test('names whom it is shared with, and takes it back', async () => {
   await expect.element(people.nth(1)).toMatchTextContent('Ada Bonn Can comment');
   await expect.element(people.nth(2)).toMatchTextContent('A person Can comment');
   await expect.element(people.nth(3)).toMatchTextContent('leo@example.org Can edit');
-  await page.getByRole('button', { name: 'Take access away from Ada Bonn' }).click();
+  await page.getByRole('button', { name: 'Remove access for Ada Bonn' }).click();
   await expect.poll(() => sent('access:revoke')).toEqual([{ authorizationId: 'g1' }]);
 });
 
@@ -139,7 +139,7 @@ test.each([
 test('makes a link only with an end that is a number of days', async () => {
   await open();
   const create = page.getByRole('button', { name: 'Create' });
-  const days = field('Ends after days');
+  const days = field('Expires after (days)');
   for (const typed of ['e', '0']) {
     await days.click();
     await userEvent.keyboard(typed);

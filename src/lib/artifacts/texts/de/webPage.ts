@@ -31,7 +31,7 @@ export default translationOf<typeof french>()({
       'Diese Seite ist zu gross, um live geteilt zu werden. Ihre Änderungen werden weiter gespeichert.',
     pageFileFull: 'Diese Datei würde grösser als 1 MB. Legen Sie grosse Bilder in eigene Dateien.',
     pageFileUnwritable:
-      '„{{file}}“ lässt sich hier nicht bearbeiten: Die Datei ist grösser als 1 MB oder nicht als UTF-8 gespeichert.',
+      '«{{file}}» lässt sich hier nicht bearbeiten: Die Datei ist grösser als 1 MB oder nicht als UTF-8 gespeichert.',
     pageAlone:
       'Sie arbeiten im Moment allein. Andere sehen Ihre Änderungen, sobald sie gespeichert sind.',
     pageRunBy: '{{name}} hat in {{files}} geschrieben',
@@ -61,7 +61,7 @@ export default translationOf<typeof french>()({
     pageCommentPickCancel: 'Abbrechen',
     commentsGoto: 'Stelle zeigen',
     commentsWhere: 'Nicht mehr auf der Seite',
-    commentsHint: 'Wählen Sie „Bereich kommentieren“, und zeigen Sie dann auf das, was Sie meinen.',
+    commentsHint: 'Wählen Sie «Bereich kommentieren», und zeigen Sie dann auf das, was Sie meinen.',
     pageCommentAboutPage: 'die ganze Seite',
     pageCommentAboutTag: '{{tag}}',
     pageCommentAboutMore: '{{first}} und {{n}} weitere',

@@ -31,7 +31,7 @@ export default translationOf<typeof french>()({
       'Esta página é demasiado grande para ser partilhada em direto. As alterações continuam a ser guardadas.',
     pageFileFull: 'Este ficheiro passaria de 1 MB. Ponha as imagens grandes em ficheiros à parte.',
     pageFileUnwritable:
-      '“{{file}}” não pode ser editado aqui: tem mais de 1 MB ou não está guardado em UTF-8.',
+      '«{{file}}» não pode ser editado aqui: tem mais de 1 MB ou não está guardado em UTF-8.',
     pageAlone:
       'Por agora, está a trabalhar sem os outros. Eles verão as suas alterações quando forem guardadas.',
     pageRunBy: '{{name}} escreveu em {{files}}',

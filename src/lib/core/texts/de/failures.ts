@@ -55,7 +55,7 @@ export default translationOf<typeof french>()({
   artifacts: { folderGone: 'Diesen Ordner gibt es nicht mehr. Wählen Sie einen anderen.' },
   kept: {
     back: 'Ihre nicht gespeicherten Änderungen sind wieder da.',
-    ownCopy: 'Sie können „{title}“ nicht mehr ändern. Diese Kopie gehört Ihnen.',
+    ownCopy: 'Sie können «{title}» nicht mehr ändern. Diese Kopie gehört Ihnen.',
     ownTitle: '{title} (meine Änderungen)',
   },
   artifactPage: {

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     contacts: 'Contatti',
     discussions: 'Conversazioni',
     projects: 'Progetti',
-    artifacts: 'Libreria',
+    artifacts: 'Biblioteca',
     knowledge: 'Basi di conoscenza',
     memory: 'Memoria',
     skills: 'Competenze',

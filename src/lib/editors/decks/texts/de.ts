@@ -30,7 +30,7 @@ export default translationOf<typeof french>()({
   },
   decks: {
     new: 'Präsentation',
-    untitled: 'Unbenannte Präsentation',
+    untitled: 'Präsentation ohne Titel',
   },
   presentationViewer: {
     unreadable:

@@ -20,7 +20,7 @@ export default translationOf<typeof french>()({
     commentWhole: 'Das ganze Dokument',
     commentPassage: '«{{quote}}»',
     newDocument: 'Dokument',
-    untitledDocument: 'Unbenanntes Dokument',
+    untitledDocument: 'Dokument ohne Titel',
     newText: 'Text',
     untitledText: 'Text ohne Titel',
     unreadableBlock:

@@ -8,8 +8,8 @@ export default translationOf<typeof french>()({
     documentLeaveKeep: 'Continua a modificare',
     documentLeaveDiscard: 'Scarta',
     documentSave: 'Salva',
-    documentDone: 'Fine',
-    documentZoneLeave: 'Fine',
+    documentDone: 'Fatto',
+    documentZoneLeave: 'Fatto',
     documentStatus: {
       saved: 'Salvato',
       conflict: 'Non salvato: il documento è stato modificato altrove.',

@@ -38,7 +38,7 @@ export default translationOf<typeof french>()({
     printedInPart: 'Gedruckt bis Zeile {{row}}. Die Tabelle geht weiter.',
     conflict: '{{cell}} wurde zweimal geändert: hier «{{mine}}», anderswo «{{theirs}}».',
     sheetGone:
-      'Die Tabelle von {{cell}} ist nicht mehr dieselbe. Sie hatten dort «{{mine}}» geschrieben.',
+      'Die Tabelle mit {{cell}} wurde inzwischen ersetzt. Sie hatten dort «{{mine}}» geschrieben.',
     takeMine: 'Meinen Wert nehmen',
     leaveTheirs: 'Den anderen lassen',
     nothing: 'leer',

@@ -17,7 +17,7 @@ export default translationOf<typeof french>()({
   },
   sheets: {
     new: 'Libro de cálculo',
-    untitled: 'Libro sin título',
+    untitled: 'Libro de cálculo sin título',
     bar: 'Contenido de la celda',
     reference: 'Celda',
     content: 'Valor o fórmula',
@@ -33,7 +33,7 @@ export default translationOf<typeof french>()({
     pictures: '{{count}} {{count:imagen|imágenes}}',
     conditions: '{{count}} {{count:formato condicional|formatos condicionales}}',
     inFile: '{{things}} {{count:está|están}} en el archivo',
-    unreadable: 'Este libro no se puede leer aquí. Su archivo se puede descargar.',
+    unreadable: 'Este libro de cálculo no se puede leer aquí. Su archivo se puede descargar.',
     printedInPart: 'Impreso hasta la fila {{row}}. La hoja continúa.',
     conflict: '{{cell}} se cambió dos veces: «{{mine}}» aquí, «{{theirs}}» en otro lugar.',
     sheetGone: 'La hoja de {{cell}} ya no es la misma. Habías escrito «{{mine}}».',

@@ -17,7 +17,7 @@ export default translationOf<typeof french>()({
   },
   sheets: {
     new: 'Cartella di lavoro',
-    untitled: 'Cartella senza titolo',
+    untitled: 'Cartella di lavoro senza titolo',
     bar: 'Contenuto della cella',
     reference: 'Cella',
     content: 'Valore o formula',
@@ -33,7 +33,7 @@ export default translationOf<typeof french>()({
     pictures: '{{count}} {{count:immagine|immagini}}',
     conditions: '{{count}} {{count:formattazione condizionale|formattazioni condizionali}}',
     inFile: '{{things}} {{count:è|sono}} nel file',
-    unreadable: 'Questa cartella non si può leggere qui. Il suo file si può scaricare.',
+    unreadable: 'Questa cartella di lavoro non si può leggere qui. Il suo file si può scaricare.',
     printedInPart: 'Stampato fino alla riga {{row}}. Il foglio continua.',
     conflict: '{{cell}} è stata cambiata due volte: «{{mine}}» qui, «{{theirs}}» altrove.',
     sheetGone: 'Il foglio di {{cell}} non è più lo stesso. Avevi scritto «{{mine}}».',

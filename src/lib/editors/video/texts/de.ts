@@ -59,7 +59,7 @@ export default translationOf<typeof french>()({
     later: 'Später',
     from: 'Erscheint bei',
     to: 'Verschwindet bei',
-    place: 'Platz im Bild, in %',
+    place: 'Position im Bild, in %',
     left: 'Links',
     top: 'Oben',
     width: 'Breite',
@@ -79,7 +79,7 @@ export default translationOf<typeof french>()({
     moreAnswers: 'Antwort hinzufügen',
     rightAnswer: 'Richtige Antwort',
     waits: 'Der Film wartet auf die Antwort',
-    cannotWrite: 'Dieser Browser kann keine Filme schreiben. Versuchen Sie es mit einem anderen.',
+    cannotWrite: 'Dieser Browser kann keine Videos erstellen. Versuchen Sie es mit einem anderen.',
     notRendered:
       'Der Film konnte nicht fertiggestellt werden. Versuchen Sie es gleich noch einmal.',
   },

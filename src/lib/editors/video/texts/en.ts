@@ -58,7 +58,7 @@ export default translationOf<typeof french>()({
     later: 'Later',
     from: 'Appears at',
     to: 'Disappears at',
-    place: 'Place in the picture, in %',
+    place: 'Position in the picture, in %',
     left: 'Left',
     top: 'Top',
     width: 'Width',
@@ -78,7 +78,7 @@ export default translationOf<typeof french>()({
     moreAnswers: 'Add an answer',
     rightAnswer: 'Right answer',
     waits: 'The film waits for the answer',
-    cannotWrite: 'This browser can’t write films. Try another one.',
+    cannotWrite: 'This browser can’t create videos. Try another one.',
     notRendered: 'The film couldn’t be finished. Try again in a moment.',
   },
   videoModal: {

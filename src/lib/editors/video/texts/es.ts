@@ -58,7 +58,7 @@ export default translationOf<typeof french>()({
     later: 'Después',
     from: 'Aparece en',
     to: 'Desaparece en',
-    place: 'Lugar en la imagen, en %',
+    place: 'Posición en la imagen, en %',
     left: 'Izquierda',
     top: 'Arriba',
     width: 'Anchura',
@@ -78,7 +78,7 @@ export default translationOf<typeof french>()({
     moreAnswers: 'Añadir una respuesta',
     rightAnswer: 'Respuesta correcta',
     waits: 'El vídeo espera la respuesta',
-    cannotWrite: 'Este navegador no puede escribir vídeos. Prueba con otro.',
+    cannotWrite: 'Este navegador no puede crear vídeos. Prueba con otro.',
     notRendered: 'No se ha podido terminar el vídeo. Inténtalo de nuevo en un momento.',
   },
   videoModal: {

@@ -78,7 +78,7 @@ export default translationOf<typeof french>()({
     moreAnswers: 'Aggiungi una risposta',
     rightAnswer: 'Risposta giusta',
     waits: 'Il filmato aspetta la risposta',
-    cannotWrite: 'Questo browser non sa scrivere filmati. Prova con un altro.',
+    cannotWrite: 'Questo browser non può creare video. Prova con un altro.',
     notRendered: 'Non è stato possibile finire il filmato. Riprova tra un momento.',
   },
   videoModal: {

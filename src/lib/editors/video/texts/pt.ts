@@ -58,7 +58,7 @@ export default translationOf<typeof french>()({
     later: 'Depois',
     from: 'Aparece em',
     to: 'Desaparece em',
-    place: 'Lugar na imagem, em %',
+    place: 'Posição na imagem, em %',
     left: 'Esquerda',
     top: 'Topo',
     width: 'Largura',
@@ -78,7 +78,7 @@ export default translationOf<typeof french>()({
     moreAnswers: 'Adicionar uma resposta',
     rightAnswer: 'Resposta certa',
     waits: 'O vídeo espera pela resposta',
-    cannotWrite: 'Este navegador não consegue escrever vídeos. Tente outro.',
+    cannotWrite: 'Este navegador não consegue criar vídeos. Tente outro.',
     notRendered: 'Não foi possível terminar o vídeo. Tente novamente daqui a pouco.',
   },
   videoModal: {

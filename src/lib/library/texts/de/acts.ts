@@ -13,7 +13,7 @@ export default translationOf<typeof french>()({
       duplicate: 'Duplizieren',
     },
     downloadArchive: 'Als Archiv herunterladen',
-    attach: 'In einem neuen Gespräch besprechen',
+    attach: 'In einer neuen Unterhaltung besprechen',
     deleteOne: '«{{name}}» löschen?',
     deleteTitle: '{{n}} {{n:Element|Elemente}} löschen?',
     deleteRestorable: 'Im Papierkorb lässt sich alles {{days}} Tage lang wiederherstellen.',

@@ -16,7 +16,7 @@ export default translationOf<typeof french>()({
     activityRenamed: '«{{from}}» heisst jetzt «{{to}}»',
     activityMoved: 'Von «{{from}}» nach «{{to}}» verschoben',
     people: 'Wer Zugriff hat',
-    owner: 'Inhaber',
+    owner: 'Eigentümer',
     usedIn: 'Unterhaltungen',
     madeThere: 'Hier entstanden',
     broughtThere: 'Hierher mitgebracht',

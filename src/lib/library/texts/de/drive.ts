@@ -35,7 +35,7 @@ export default translationOf<typeof french>()({
     relaxFiltersHint: 'Entfernen Sie einen Filter, oder suchen Sie ein anderes Wort.',
     emptyTitle: 'Hier liegen bald Ihre Dateien',
     emptyHint: 'Importieren Sie welche, oder lassen Sie einen Agenten welche erstellen.',
-    newConversation: 'Neues Gespräch',
+    newConversation: 'Neue Unterhaltung',
     microsoft: { emptyFolder: 'Dieser Ordner ist leer' },
     accessLink: 'Per Link',
     accessDomain: 'Organisation',

@@ -3,12 +3,12 @@ import type french from '../fr/list.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    chooseAll: 'Choose all',
+    chooseAll: 'Select all',
     chosen: '{{n}} chosen',
-    chooseNone: 'Choose none',
+    chooseNone: 'Select none',
     pinnedRow: 'Pinned',
     renameField: 'New name of {{name}}',
-    rowActs: 'Acts for {{name}}',
+    rowActs: 'Actions for {{name}}',
     files: 'Files',
     folderTally: '{{n}}',
     fileTally: '{{n}}',

@@ -16,7 +16,7 @@ export default translationOf<typeof french>()({
     emptyTrash: 'Empty the trash',
     emptyTrashTitle: 'Empty the trash?',
     emptyTrashText: '{{n}} {{n:item|items}} will be deleted for good.',
-    chooseWholeTrash: 'Choose all {{n}}',
+    chooseWholeTrash: 'Select all {{n}}',
     trashItems: '{{n}} {{n:item|items}}',
     timeLeft: 'Time left',
     cameFrom: 'From',

@@ -1,8 +1,8 @@
 export default {
   library: {
-    chooseAll: 'Tout choisir',
+    chooseAll: 'Tout sélectionner',
     chosen: '{{n}} {{n:choisi|choisis}}',
-    chooseNone: 'Ne rien choisir',
+    chooseNone: 'Tout désélectionner',
     pinnedRow: 'Épinglé',
     renameField: 'Nouveau nom de {{name}}',
     rowActs: 'Actions pour {{name}}',
@@ -45,7 +45,7 @@ export default {
     filterWebPages: 'Pages web',
     filterVideos: 'Vidéos',
     filterAudios: 'Sons',
-    select: 'Choisir',
+    select: 'Sélectionner',
     folders: 'Dossiers',
     sortBy: 'Trier par',
     folderPath: 'Dossier',

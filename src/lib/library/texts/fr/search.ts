@@ -1,19 +1,19 @@
 export default {
   chat: {
     fromDrive: 'Document de la bibliothèque',
-    driveSearch: 'Chercher un titre',
+    driveSearch: 'Rechercher un titre',
     driveEmpty: 'Votre bibliothèque ne contient pas encore de document.',
     driveNoMatch: 'Aucun titre ne correspond.',
   },
   library: {
     searchTitle: 'Recherche',
     searchHint: 'Titres et contenu',
-    searchIn: 'Chercher dans',
+    searchIn: 'Rechercher dans',
     searchAll: 'Partout',
-    searchStart: 'Cherchez un titre, ou un mot dans vos documents.',
+    searchStart: 'Recherchez un titre, ou un mot dans vos documents.',
     searchNone: 'Rien ne correspond à « {{q}} ».',
     searchFailed: 'La recherche n’a pas abouti ici. Réessayez dans un instant.',
     searchMore: 'Voir tous les résultats',
-    searchFurther: 'Chercher ailleurs aussi',
+    searchFurther: 'Rechercher ailleurs aussi',
   },
 } as const;

@@ -13,7 +13,7 @@ export default {
     emptyTrash: 'Vider la corbeille',
     emptyTrashTitle: 'Vider la corbeille ?',
     emptyTrashText: '{{n}} {{n:élément sera supprimé|éléments seront supprimés}} définitivement.',
-    chooseWholeTrash: 'Choisir les {{n}}',
+    chooseWholeTrash: 'Sélectionner les {{n}}',
     trashItems: '{{n}} {{n:élément|éléments}}',
     timeLeft: 'Temps restant',
     cameFrom: 'Origine',

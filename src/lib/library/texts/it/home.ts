@@ -3,7 +3,7 @@ import type french from '../fr/home.ts';
 
 export default translationOf<typeof french>()({
   library: {
-    home: 'Libreria',
+    home: 'Biblioteca',
     places: 'Luoghi',
     pinned: 'Fissati',
     sharedWithMe: 'Condivisi con me',

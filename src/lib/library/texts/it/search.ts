@@ -3,9 +3,9 @@ import type french from '../fr/search.ts';
 
 export default translationOf<typeof french>()({
   chat: {
-    fromDrive: 'Documento dalla libreria',
+    fromDrive: 'Documento dalla biblioteca',
     driveSearch: 'Cerca un titolo',
-    driveEmpty: 'Nella tua libreria non ci sono ancora documenti.',
+    driveEmpty: 'Nella tua biblioteca non ci sono ancora documenti.',
     driveNoMatch: 'Nessun titolo corrisponde.',
   },
   library: {

@@ -42,7 +42,7 @@ export default translationOf<typeof french>()({
       offPerson: 'Das Gedächtnis ist ausgeschaltet.',
       openSettings: 'Gedächtnis-Einstellungen',
       used: '{{n:Verwendete Erinnerung|Verwendete Erinnerungen}}:',
-      kept: 'Für andere Gespräche gemerkt:',
+      kept: 'Für andere Unterhaltungen gemerkt:',
       gone: 'eine Erinnerung, die seither gelöscht wurde',
     },
   },

@@ -31,7 +31,7 @@ export default translationOf<typeof french>()({
       'Er öffnet sich für angemeldete Personen. Veröffentlichen Sie ihn für alle anderen.',
     linkNone: 'Noch keine Links.',
     linkPassword: 'Passwort',
-    linkPasswordHint: 'Freiwillig',
+    linkPasswordHint: 'Optional',
     linkDays: 'Dauer in Tagen',
     linkDaysHint: 'Leer: ohne Ende',
     linkDownload: 'Herunterladen ist erlaubt',

@@ -15,7 +15,7 @@ export default translationOf<typeof french>()({
     newestShares: 'Neueste',
     olderShares: 'Ältere',
     shareGone: '«{{name}}» wird nicht mehr mit Ihnen geteilt.',
-    sharesGone: '{{n}} Dinge werden nicht mehr mit Ihnen geteilt.',
+    sharesGone: '{{n}} Elemente werden nicht mehr mit Ihnen geteilt.',
   },
   artifacts: {
     sharedFolderBy: 'Geteilt von {{name}}',

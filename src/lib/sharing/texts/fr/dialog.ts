@@ -9,7 +9,7 @@ export default {
     shareAddress: 'Adresse e-mail ou @domaine',
     shareAddressHint: 'Un domaine comme @exemple.org donne accès à toutes ses adresses.',
     shareFolderNote:
-      'Tout ce qui se trouve dans le dossier est partagé, aussi ce qui s’y ajoute plus tard.',
+      'Tout ce qui se trouve dans le dossier est partagé, y compris ce qui s’y ajoutera plus tard.',
     shareRight: 'Autorisation',
     shareGive: 'Partager',
     shareOwner: 'Propriétaire',

@@ -20,7 +20,7 @@ export default translationOf<typeof french>()({
     shareWithdraw: 'Togli l’accesso a {{name}}',
     shareWithdrawTip: 'Togli l’accesso',
     shareDomainLabel: 'Un dominio',
-    shareTeamLabel: 'Un gruppo',
+    shareTeamLabel: 'Team',
     sharePersonLabel: 'Una persona',
     shareDomainPublicMailbox:
       'Chiunque può avere un indirizzo in questo dominio. Invita le persone una per una.',

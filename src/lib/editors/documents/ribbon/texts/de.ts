@@ -5,7 +5,7 @@ export default translationOf<typeof french>()({
   documentStage: {
     zone: { leave: 'Fertig', more: 'Weitere Aktionen' },
     conflict: {
-      text: 'An derselben Stelle wurde auch anderswo geschrieben. Wählen Sie, welcher Text dort steht; der andere bleibt in den Versionen.',
+      text: 'Jemand anderes hat an derselben Stelle geschrieben. Wählen Sie, welcher Text bleibt; der andere bleibt in den Versionen erhalten.',
       keepMine: 'Meinen Text behalten',
       openNewer: 'Andere Fassung öffnen',
     },

@@ -61,7 +61,7 @@ export default translationOf<typeof french>()({
       linkCancel: 'Cancelar',
       linkApply: 'Aplicar',
       footnote: 'Nota al pie',
-      track: 'Seguir los cambios',
+      track: 'Control de cambios',
       inMargin: 'No en un encabezado ni en un pie de página',
       notInCell: 'No en una tabla',
       font: 'Fuente',

@@ -31,7 +31,7 @@ export default translationOf<typeof french>()({
       insert: 'Inserisci',
       review: 'Revisione',
       undo: 'Annulla',
-      redo: 'Ripristina',
+      redo: 'Ripeti',
       bold: 'Grassetto',
       italic: 'Corsivo',
       underline: 'Sottolineato',

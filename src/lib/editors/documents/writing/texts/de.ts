@@ -8,7 +8,7 @@ export default translationOf<typeof french>()({
     waiting: 'Was Sie tippen, erscheint, sobald der Editor bereit ist.',
     refused: {
       readOnly: 'Dieser Teil des Dokuments lässt sich nicht ändern.',
-      lineBreak: 'Ein Formularfeld nimmt keine Zeilenumbrüche auf.',
+      lineBreak: 'In einem Formularfeld sind keine Zeilenumbrüche möglich.',
       sectionEnd:
         'In der Auswahl endet ein Abschnitt, und sein Ende muss bleiben. Wählen Sie nur aus, was davor oder danach steht.',
       trackedTable:
@@ -19,7 +19,7 @@ export default translationOf<typeof french>()({
     deleteNote: 'Fussnote löschen',
     noteDone: 'Fertig',
     unreadableBlockInFile: '[Dieser Teil konnte nicht gespeichert werden]',
-    previousPage: 'Vorige Seite',
+    previousPage: 'Vorherige Seite',
     nextPage: 'Nächste Seite',
     pageOf: 'Seite {{page}} von {{count}}',
     zone: {
@@ -34,7 +34,7 @@ export default translationOf<typeof french>()({
     find: {
       label: 'Suchen',
       both: 'Suchen und ersetzen',
-      previous: 'Voriger Treffer',
+      previous: 'Vorheriger Treffer',
       next: 'Nächster Treffer',
       close: 'Suche schliessen',
       none: 'Kein Treffer',

@@ -12,7 +12,7 @@ export default translationOf<typeof french>()({
       sectionEnd:
         'En la selección termina una sección, y su final debe quedarse. Selecciona solo lo que está antes o después.',
       trackedTable:
-        'Los cambios en las tablas no se pueden seguir. Desactiva «Seguir los cambios» para escribir aquí.',
+        'Los cambios en las tablas no se pueden registrar. Desactiva «Control de cambios» para escribir aquí.',
     },
     note: 'Nota {{number}}',
     plainNote: 'Nota',

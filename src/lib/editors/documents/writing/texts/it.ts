@@ -26,9 +26,9 @@ export default translationOf<typeof french>()({
       header: 'Intestazione',
       footer: 'Piè di pagina',
       firstHeader: 'Intestazione della prima pagina',
-      firstFooter: 'Piè della prima pagina',
+      firstFooter: 'Piè di pagina della prima pagina',
       evenHeader: 'Intestazione delle pagine pari',
-      evenFooter: 'Piè delle pagine pari',
+      evenFooter: 'Piè di pagina delle pagine pari',
       howToLeave: 'Esc riporta al testo.',
     },
     find: {

@@ -10,7 +10,7 @@ export default translationOf<typeof french>()({
     pnlProposedSlideDeletion: 'Folie zum Löschen',
     anchorDeck: 'die ganze Präsentation',
     anchorShape: 'ein Element auf Folie {{n}}',
-    anchorWords: '„{{words}}“',
+    anchorWords: '«{{words}}»',
     discussion: 'Diskussion',
     pnlNoMessageTitle: 'Keine Nachrichten',
     pnlNoMessage: 'Alle, die diese Präsentation öffnen, lesen, was Sie hier schreiben.',

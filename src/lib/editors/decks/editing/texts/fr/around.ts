@@ -1,7 +1,7 @@
 export default {
   deckEditor: {
-    pnlSearch: 'Chercher',
-    pnlSearchInDeck: 'Chercher dans les diapositives',
+    pnlSearch: 'Rechercher',
+    pnlSearchInDeck: 'Rechercher dans les diapositives',
     pnlMatchCase: 'Respecter les majuscules',
     pnlPrevOccurrence: 'Résultat précédent',
     pnlNextOccurrence: 'Résultat suivant',
@@ -25,7 +25,7 @@ export default {
     pnlZoom: 'Taille d’affichage',
     pnlZoomOut: 'Réduire',
     pnlZoomIn: 'Agrandir',
-    pnlFitToArea: 'Ajuster à la place',
+    pnlFitToArea: 'Ajuster à la fenêtre',
     pnlMediaPlayer: 'Lecture',
     pnlClosePlayer: 'Fermer le lecteur',
     promptName: 'Nom',
@@ -46,7 +46,7 @@ export default {
     pnlSlideLibrary: 'Toutes les dispositions',
     pnlSlideLibraryHint:
       'Choisissez la disposition de la nouvelle diapositive, telle qu’elle sera ici.',
-    pnlSearchLayout: 'Chercher une disposition',
+    pnlSearchLayout: 'Rechercher une disposition',
     pnlLayoutStandard: 'Autres dispositions',
     pnlLayoutOther: 'De cette présentation',
     pnlPlaceholders: '{{n}} {{n:emplacement|emplacements}}',

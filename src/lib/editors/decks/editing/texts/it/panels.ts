@@ -135,7 +135,7 @@ export default translationOf<typeof french>()({
     pnlFilled: 'Piene',
     pnlStrokes: 'A linee',
     pnlIconColor: 'Colore delle icone',
-    noIconFor: 'Nessuna icona per “{{q}}”',
+    noIconFor: 'Nessuna icona per «{{q}}»',
     pnlResults: '{{n}} {{n:risultato|risultati}}',
     pnlInsertNamed: 'Inserisci {{name}}',
     pnlInsertIconNamed: 'Inserisci l’icona {{name}}',

@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     ribRegion: 'Strumenti della presentazione',
     ribMore: 'Altri strumenti',
     ribUndo: 'Annulla',
-    ribRedo: 'Ripristina',
+    ribRedo: 'Ripeti',
     ribSlides: 'Diapositive',
     ribNewSlide: 'Nuova diapositiva',
     ribLayout: 'Layout',

@@ -135,7 +135,7 @@ export default translationOf<typeof french>()({
     pnlFilled: 'Preenchidos',
     pnlStrokes: 'De linha',
     pnlIconColor: 'Cor dos ícones',
-    noIconFor: 'Nenhum ícone para “{{q}}”',
+    noIconFor: 'Nenhum ícone para «{{q}}»',
     pnlResults: '{{n}} {{n:resultado|resultados}}',
     pnlInsertNamed: 'Inserir {{name}}',
     pnlInsertIconNamed: 'Inserir o ícone {{name}}',
