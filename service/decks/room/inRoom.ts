@@ -15,7 +15,9 @@ export async function inRoom(
 ): Promise<ToolResult> {
   // What a room stores must not depend on what the run does at the same time.
   await undefined;
-  const titled = artifactsMadeIn(service, run).find((one) => one.title === id && one.kind === 'dvp');
+  const titled = artifactsMadeIn(service, run).find(
+    (one) => one.title === id && one.kind === 'dvp',
+  );
   const found = reachable(service, run.accountId, titled?.id ?? id);
   if (found?.artifact.kind !== 'dvp') return { ok: false, output: 'There is no such deck.' };
   const { canWrite } = found.access;
@@ -26,7 +28,8 @@ export async function inRoom(
     at: iso(service.clock.now()),
     begins,
   };
-  const mayStay = () => reachable(service, run.accountId, found.artifact.id)?.access.canWrite === canWrite;
+  const mayStay = () =>
+    reachable(service, run.accountId, found.artifact.id)?.access.canWrite === canWrite;
   const seat = takeDeckSeat(service, found, reads || !canWrite ? undefined : writing, mayStay);
   if (!seat) return { ok: false, output: 'It cannot be opened right now.' };
   try {
