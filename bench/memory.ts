@@ -3,11 +3,11 @@ import { addMemory } from '../service/memory/memories.ts';
 import type { RunningService } from '../service/startService.ts';
 import { signIn, startTestService, type Person } from '../service/testService.ts';
 import { newThread, threads } from '../service/threads/threads.ts';
-import { median, type Topic } from './figures.ts';
+import type { Topic } from './figures.ts';
+import { inTurns } from './inTurns.ts';
 
 const MANY = 10_000;
 const FEW = 100;
-const ROUNDS = 41;
 /** In per cent of the same with few. */
 const MOST = 125;
 
@@ -22,7 +22,6 @@ const memory: Topic = async () => {
   ] as const;
   const figures = [];
   for (const [name, path] of pages) {
-    // In turns, so that whatever else this computer does slows both.
     const times = await inTurns(
       () => few.person.json('GET', path),
       () => many.person.json('GET', path),
@@ -63,19 +62,4 @@ function remember({ service }: RunningService, { accountId }: Person, count: num
       });
     }
   });
-}
-
-async function inTurns(few: () => unknown, many: () => unknown) {
-  const times = { few: [] as number[], many: [] as number[] };
-  for (let round = 0; round < ROUNDS; round += 1) {
-    times.few.push(await timeOf(few));
-    times.many.push(await timeOf(many));
-  }
-  return { few: median(times.few), many: median(times.many) };
-}
-
-async function timeOf(act: () => unknown): Promise<number> {
-  const begun = performance.now();
-  await act();
-  return performance.now() - begun;
 }

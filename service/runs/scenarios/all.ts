@@ -9,6 +9,7 @@ import { letter } from './letter.ts';
 import { noModel } from './noModel.ts';
 import { questions } from './questions/all.ts';
 import { artifacts } from './rare/artifacts.ts';
+import { mendsWord, sumsTable } from './rare/commands.ts';
 import { delegation } from './rare/delegation.ts';
 import { failures } from './rare/failures.ts';
 import { long } from './rare/long.ts';
@@ -51,6 +52,8 @@ const everyday: readonly Scenario[] = [
 const rare: readonly Scenario[] = [
   long,
   toolCards,
+  sumsTable,
+  mendsWord,
   webReading,
   planning,
   delegation,
