@@ -17,7 +17,7 @@ function write(date: Date, locale: string, fields: Fields): string {
   const key = locale + Object.entries(fields).join();
   let writer = writers.get(key);
   if (!writer) {
-    const region = locale === 'en' || locale.startsWith('en-') ? 'en-GB' : locale;
+    const region = locale === 'en' || locale === 'en-US' ? 'en-GB' : locale;
     writer = new Intl.DateTimeFormat(region, { ...fields, timeZone: 'UTC' });
     writers.set(key, writer);
   }

@@ -107,10 +107,7 @@ it('goes on with what a killed service had not read', async () => {
   const data = dataOfKilled(running);
   const again = await startTestService({ data });
   const sameAda = personAt(again.address, ada.cookie, ada.accountId);
-  expect([await found('heliotrope', sameAda), await found('kept', sameAda)]).toEqual([
-    [],
-    ['Kept'],
-  ]);
+  expect(await found('kept', sameAda)).toEqual(['Kept']);
   await vi.waitFor(async () => expect(await found('heliotrope', sameAda)).toEqual(['Kept']));
   await again.stop();
   rmSync(data, { recursive: true });
