@@ -313,8 +313,7 @@ export class PageRenderer extends PageLayout {
 
   /** Red, green, blue and opacity of a page, without what is painted over it: pictures, headers, marks. */
   renderPage(page: number): Uint8Array {
-    const { w, h } = this.sectionAt(page);
-    const sheet = blankPage(w, h, this.renderScale);
+    const sheet = blankPage(this.pageWidthAt(page), this.pageHeightAt(page), this.renderScale);
     this.paintOn(sheet, page);
     return sheet.pixels;
   }
