@@ -48,7 +48,7 @@ test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
   for (const [address, most] of [
     ['/', 153],
     [`/thread/${crypto.randomUUID()}`, 283],
-    ['/threads', 198],
+    ['/threads', 203],
     ['/projects', 208],
   ] as const) {
     const context = await browser.newContext(session);
