@@ -28,6 +28,8 @@ export async function runShell(task: CommandTask, ask: AskService): Promise<Comm
     request: async (asked: WebRequest) => (await ask('request', asked)) as WebAnswer,
     refuseFile: async (file: ChangedFile) => (await ask('refuseFile', file)) as string | undefined,
   };
+  // The service ends what takes too long, and stores nothing of it: here it would come half to its end.
+  const later = 2 * task.longest;
   const shell = new Bash({
     fs: files,
     cwd: HOME,
@@ -50,10 +52,10 @@ export async function runShell(task: CommandTask, ask: AskService): Promise<Comm
       return { ...answer, headers: { ...answer.headers } };
     },
     executionLimits: {
-      maxExecutionTimeMs: task.longest,
-      maxPythonTimeoutMs: task.longest,
-      maxJsTimeoutMs: task.longest,
-      maxSqliteTimeoutMs: task.longest,
+      maxExecutionTimeMs: later,
+      maxPythonTimeoutMs: later,
+      maxJsTimeoutMs: later,
+      maxSqliteTimeoutMs: later,
       maxCommandCount: ENDLESS,
       maxLoopIterations: ENDLESS,
       maxAwkIterations: ENDLESS,
