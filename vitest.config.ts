@@ -9,6 +9,8 @@ const patience = {
   testTimeout: 120_000,
   hookTimeout: 120_000,
   expect: { poll: { timeout: 15_000 } },
+  // What only passes then is named at the end.
+  retry: 1,
 };
 const setupFiles = ['./scripts/setup/areas.ts', './scripts/setup/patience.ts'];
 

@@ -75,8 +75,8 @@ function end(/** @type {boolean} */ ok) {
     }
   }
   if (ok || failed > 0) console.log(`${tests.length - failed} passed, ${failed} failed`);
-  for (const { name, alone } of tests) {
-    if (alone) console.log(`! passed only when it ran alone: ${name}`);
+  for (const { name, again } of tests) {
+    if (again) console.log(`! passed only at the second try: ${name}`);
   }
   process.exit(ok && failed === 0 && (changes || tests.length > 0) ? 0 : 1);
 }

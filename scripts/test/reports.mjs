@@ -10,7 +10,7 @@ export const reports = join(root, '.cache/reports');
  * @property {string} name
  * @property {boolean} ok
  * @property {number} seconds
- * @property {boolean} [alone] It failed beside others and passed alone.
+ * @property {boolean} [again] It failed at first, and passed when it was tried once more.
  */
 
 /** Every test that was run so far. */
@@ -23,7 +23,7 @@ export function testsRun() {
 }
 
 /**
- * @param {{ name: string, status: string, assertionResults: { fullName: string, status: string, duration?: number }[] }} file
+ * @param {{ name: string, status: string, assertionResults: { fullName: string, status: string, duration?: number, failureMessages?: string[] }[] }} file
  * @returns {Test[]}
  */
 function testsOf({ name, status, assertionResults }) {
@@ -34,6 +34,7 @@ function testsOf({ name, status, assertionResults }) {
       name: `${file}: ${test.fullName}`,
       ok: test.status === 'passed',
       seconds: (test.duration ?? 0) / 1000,
+      again: test.status === 'passed' && (test.failureMessages ?? []).length > 0,
     }));
   // A file that breaks outside its tests has failed, too.
   const isTold = status !== 'failed' || tests.some(({ ok }) => !ok);
@@ -53,7 +54,7 @@ function journeysOf({ file, specs = [], suites = [] }) {
         name: `e2e/${file}: ${title}`,
         ok: status !== 'unexpected',
         seconds: Math.max(0, ...results.map(({ duration }) => duration)) / 1000,
-        alone: status === 'flaky',
+        again: status === 'flaky',
       })),
   );
   return [...own, ...suites.flatMap(journeysOf)];
