@@ -5,6 +5,7 @@ import { createServer, type Server } from 'node:https';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { mendsWord } from '../runs/scenarios/rare/commands.ts';
 import { signIn, startTestService } from '../testService.ts';
 import { listFiles, readText } from '../threads/threadFiles.ts';
 import { storeChanges } from './changes.ts';
@@ -112,6 +113,16 @@ async function run(command: string, more: CommandHooks = {}) {
   );
   return [done.output, ...done.changes.refused].join('');
 }
+
+it('corrects a word as the written example does it', async () => {
+  const known: Record<string, string> = { address, wrong: 'nonn', right: 'noon' };
+  const step = mendsWord.steps.find((one) => one.does === 'use');
+  const command = String(Object(step).with.command);
+  const said = await run(command.replaceAll(/\{\{(\w+)\}\}/g, (_, name) => known[name] ?? ''));
+  expect(gitHere(folder, '-C', 'harbour.git', 'show', 'main:tides.md').toString(), said).toBe(
+    'High water at noon\n',
+  );
+});
 
 it('clones a repository behind a password, changes it and pushes the change', async () => {
   expect(await run(`git clone ${address}`)).toBe('Cloned into harbour\n');

@@ -145,10 +145,12 @@ test.each<[wider: string, narrower: string, isWider: boolean]>([
 test('no rule takes long to be held against a call', () => {
   const texts = [`bash(${'*a'.repeat(400)}b)`, `write(${'**/*a'.repeat(200)}b)`];
   const long = 'a'.repeat(2000);
-  const since = performance.now();
+  const before = process.threadCpuUsage();
   expect(judge('deny', texts, 'bash', { command: long })).toBe(false);
   expect(judge('deny', texts, 'write', { path: long })).toBe(false);
-  expect(performance.now() - since).toBeLessThan(10_000);
+  // A busy computer makes everybody wait: what counts is the work itself.
+  const { user, system } = process.threadCpuUsage(before);
+  expect((user + system) / 1000).toBeLessThan(1000);
 });
 
 test.each<[string, object, string[]]>([
