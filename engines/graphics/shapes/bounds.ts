@@ -1,0 +1,73 @@
+import type { Box, DvgShape, Point } from '../scene/shapes.ts';
+
+/** How wide a letter is taken to be, in sizes of its font. */
+const LETTER = 0.55;
+const LINE = 1.2;
+
+/** The box of a shape, without its turn. That of a text is estimated. */
+export function shapeBounds(shape: DvgShape): Box {
+  switch (shape.kind) {
+    case 'pen':
+      return boxOfPoints(shape.points);
+    case 'rect':
+    case 'image':
+      return { x: shape.x, y: shape.y, w: shape.w, h: shape.h };
+    case 'ellipse': {
+      const { cx, cy, rx, ry } = shape;
+      return { x: cx - rx, y: cy - ry, w: 2 * rx, h: 2 * ry };
+    }
+    case 'line':
+    case 'arrow': {
+      const { x1, y1, x2, y2 } = shape;
+      return {
+        x: Math.min(x1, x2),
+        y: Math.min(y1, y2),
+        w: Math.abs(x2 - x1),
+        h: Math.abs(y2 - y1),
+      };
+    }
+    case 'text': {
+      const { x, y, text, fontSize, lineHeight = LINE, wrapWidth = 0 } = shape;
+      const widths = text.split('\n').map((line) => line.length * fontSize * LETTER);
+      const isWrapped = wrapWidth > 0;
+      const lines = isWrapped
+        ? widths.reduce((sum, width) => sum + Math.max(1, Math.ceil(width / wrapWidth)), 0)
+        : widths.length;
+      const w = isWrapped ? wrapWidth : Math.max(...widths);
+      return { x, y: y - fontSize, w, h: fontSize * lineHeight * lines };
+    }
+    case 'path': {
+      const { bbox, sx, sy, tx, ty } = shape;
+      return { x: bbox.x * sx + tx, y: bbox.y * sy + ty, w: bbox.w * sx, h: bbox.h * sy };
+    }
+    case 'table':
+      return { x: shape.x, y: shape.y, w: sum(shape.cols), h: sum(shape.rows) };
+  }
+}
+
+export function boxOfPoints(points: readonly Point[]): Box {
+  if (points.length === 0) return { x: 0, y: 0, w: 0, h: 0 };
+  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
+  for (const { x, y } of points) {
+    left = Math.min(left, x);
+    top = Math.min(top, y);
+    right = Math.max(right, x);
+    bottom = Math.max(bottom, y);
+  }
+  return { x: left, y: top, w: right - left, h: bottom - top };
+}
+
+/** The smallest box that holds all of these; nothing for none. */
+export function boxAround(boxes: readonly Box[]): Box | undefined {
+  if (boxes.length === 0) return undefined;
+  return boxOfPoints(
+    boxes.flatMap(({ x, y, w, h }) => [
+      { x, y },
+      { x: x + w, y: y + h },
+    ]),
+  );
+}
+
+export const centreOf = ({ x, y, w, h }: Box): Point => ({ x: x + w / 2, y: y + h / 2 });
+
+const sum = (lengths: readonly number[]) => lengths.reduce((all, one) => all + one, 0);
