@@ -95,3 +95,86 @@ export const FAMILIES: readonly Family[] = [
     faces: ['twemoji-colr-font/twemoji.woff2'],
   },
 ];
+
+/** A family that graphics are set in. Office files neither offer nor get it, since other programs lack it. */
+export interface GraphicFamily {
+  /** What graphics call it. */
+  name: string;
+  /** What its files call themselves: some fonts keep their names for what nobody has cut. */
+  inside: string;
+  /** What stands in while it is on the way, or where it is missing. */
+  like: 'serif' | 'monospace' | 'sans-serif';
+  /** Where it comes from, with its licence. */
+  source: string;
+  faces: readonly GraphicFace[];
+}
+
+export interface GraphicFace {
+  weight: number;
+  italic: boolean;
+  /** In the package. */
+  file: string;
+}
+
+/** The weights that graphics ask for: 700 for bold, 500 for all else, or what comes nearest to it. */
+const graphicFaces = (name: string, regular = '500Medium', slants = ['', '_Italic']) =>
+  slants.flatMap((slant) =>
+    [regular, '700Bold'].map((weight) => ({
+      weight: Number.parseInt(weight, 10),
+      italic: slant !== '',
+      file: `${weight}${slant}/${name}_${weight}${slant}.ttf`,
+    })),
+  );
+
+export const GRAPHIC_FAMILIES: readonly GraphicFamily[] = [
+  {
+    name: 'Inter',
+    inside: 'Inter',
+    like: 'sans-serif',
+    source: `${GOOGLE}/inter`,
+    faces: graphicFaces('Inter'),
+  },
+  {
+    name: 'Space Grotesk',
+    inside: 'Space Grotesk',
+    like: 'sans-serif',
+    source: `${GOOGLE}/space-grotesk`,
+    // Browsers slant its letters by themselves.
+    faces: graphicFaces('SpaceGrotesk', '500Medium', ['']),
+  },
+  {
+    name: 'Playfair Display',
+    inside: 'Dovrane Headline',
+    like: 'serif',
+    source: `${GOOGLE}/playfair-display`,
+    faces: graphicFaces('PlayfairDisplay'),
+  },
+  {
+    name: 'Lora',
+    inside: 'Dovrane Serif',
+    like: 'serif',
+    source: `${GOOGLE}/lora`,
+    faces: graphicFaces('Lora'),
+  },
+  {
+    name: 'Crimson Text',
+    inside: 'Crimson Text',
+    like: 'serif',
+    source: `${GOOGLE}/crimson-text`,
+    faces: graphicFaces('CrimsonText', '400Regular'),
+  },
+  {
+    name: 'JetBrains Mono',
+    inside: 'JetBrains Mono',
+    like: 'monospace',
+    source: `${GOOGLE}/jetbrains-mono`,
+    faces: graphicFaces('JetBrainsMono'),
+  },
+  {
+    name: 'IBM Plex Mono',
+    inside: 'Dovrane Mono',
+    like: 'monospace',
+    source: `${GOOGLE}/ibm-plex-mono`,
+    faces: graphicFaces('IBMPlexMono'),
+  },
+];

@@ -9,12 +9,13 @@ const note = join(root, '.cache/fonts');
 /** What the fonts are made from; the lock file tells the versions of their packages. */
 const sources = [
   'engines/fonts/families.ts',
-  'scripts/setup/fonts.ts',
-  'scripts/setup/renameFont.ts',
+  ...'cutFace faceData fonts graphicFace graphicFonts renameFont'
+    .split(' ')
+    .map((name) => `scripts/setup/${name}.ts`),
   'pnpm-lock.yaml',
 ];
 
-/** Cuts the fonts of documents when one of their sources has changed; all that uses them needs their catalogue. */
+/** Cuts the fonts of documents and graphics when one of their sources has changed; all that uses them needs their catalogue. */
 export async function prepareFonts() {
   const hash = createHash('sha256');
   for (const file of sources) hash.update(readFileSync(join(root, file)));

@@ -1,0 +1,72 @@
+/** What a drawing needs of a family. */
+export interface FontUsage {
+  codePoints: Set<number>;
+  weights: Set<number>;
+  italic: boolean;
+}
+
+/** A drawing as elements, before a page or a file has it. */
+export interface DrawnElement {
+  name: string;
+  attributes: Readonly<Record<string, unknown>>;
+  children: readonly (DrawnElement | string)[];
+}
+
+/** Which letters stand in which fonts, by family. */
+export function collectFontUsage(root: Element | DrawnElement): Map<string, FontUsage> {
+  const usages = new Map<string, FontUsage>();
+  collect('nodeType' in root ? drawnFrom(root) : root, undefined, usages);
+  return usages;
+}
+
+const drawnFrom = (element: Element): DrawnElement => ({
+  name: element.localName,
+  attributes: Object.fromEntries([...element.attributes].map(({ name, value }) => [name, value])),
+  children: [...element.childNodes].map((node) =>
+    node instanceof Element ? drawnFrom(node) : (node.textContent ?? ''),
+  ),
+});
+
+interface Look {
+  family: string;
+  weight: number;
+  italic: boolean;
+}
+
+/** Parts of a text with a look of their own count for that. */
+function collect(
+  { name, attributes, children }: DrawnElement,
+  around: Look | undefined,
+  usages: Map<string, FontUsage>,
+): void {
+  const look = around || name === 'text' ? lookOf(attributes, around) : undefined;
+  for (const child of children) {
+    if (typeof child !== 'string') collect(child, look, usages);
+    else if (look?.family && child !== '') addLetters(child, look, usages);
+  }
+}
+
+function lookOf(attributes: DrawnElement['attributes'], around: Look | undefined): Look {
+  const given = (name: string) => {
+    const value = attributes[name];
+    return value === undefined || value === null ? undefined : String(value).trim();
+  };
+  const [family, weight, style] = ['font-family', 'font-weight', 'font-style'].map(given);
+  return {
+    family: family === undefined ? (around?.family ?? '') : firstFamily(family),
+    weight: weight === undefined ? (around?.weight ?? 400) : Number.parseInt(weight, 10) || 400,
+    italic: style === undefined ? (around?.italic ?? false) : style === 'italic',
+  };
+}
+
+const firstFamily = (stack: string) =>
+  (/"([^"]*)"|'([^']*)'/.exec(stack)?.slice(1).find(Boolean) ?? stack.split(',')[0] ?? '').trim();
+
+function addLetters(text: string, look: Look, usages: Map<string, FontUsage>): void {
+  const known = usages.get(look.family);
+  const usage = known ?? { codePoints: new Set(), weights: new Set(), italic: false };
+  if (!known) usages.set(look.family, usage);
+  for (const letter of text) usage.codePoints.add(letter.codePointAt(0) ?? 0);
+  usage.weights.add(look.weight);
+  usage.italic ||= look.italic;
+}
