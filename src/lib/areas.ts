@@ -7,7 +7,7 @@ import { collab, type Collab } from '#lib/collab/area.ts';
 import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { flow } from '#lib/editors/flow/area.ts';
-import { graphics } from '#lib/editors/graphics/area.ts';
+import { graphics, type Graphics } from '#lib/editors/graphics/area.ts';
 import { notes, type Notes } from '#lib/editors/notes/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
@@ -77,6 +77,7 @@ export interface AreaTypes {
   collab: Collab;
   documents: Documents;
   sheets: Sheets;
+  graphics: Graphics;
   decks: Decks;
   notes: Notes;
   video: Video;

@@ -1,7 +1,20 @@
 import type { Area } from '#lib/area/area.ts';
+import type french from './texts/fr.ts';
+
+export interface Graphics {
+  texts: typeof french;
+}
 
 /** Boards on which people draw. */
-export const graphics: Area = {
+export const graphics: Area<Graphics> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
   kinds: [
     {
       kind: 'dvg',

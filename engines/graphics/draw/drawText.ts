@@ -1,0 +1,126 @@
+import { writePathData } from '../paths/pathData.ts';
+import { turnedPath } from '../paths/placedPath.ts';
+import type { PathShape, TextShape, TextSpan } from '../scene/shapes.ts';
+import { draw, type Drawn } from './drawn.ts';
+import { placeSpans, piecesBetween } from '../text/styleRuns.ts';
+import { fontStack } from '../fonts/boardFonts.ts';
+
+/** What drawing a text asks. */
+export interface TextDrawing {
+  /** Its lines, and where each begins in the text. */
+  layout(text: TextShape): {
+    lines: readonly string[];
+    starts: readonly number[];
+    state: 'plain' | 'unmeasured' | 'pending' | 'measured';
+  };
+  /** The path that a text follows. */
+  pathOf(id: string): PathShape | undefined;
+  /** For texts that name no family. Boards know the page's own, files name a real one. */
+  displayFont?: string | undefined;
+}
+
+const DISPLAY_FONT = 'var(--font-display, sans-serif)';
+
+export function drawText(shape: TextShape, drawing: TextDrawing): Drawn[] {
+  const path = shape.pathId === undefined ? undefined : drawing.pathOf(shape.pathId);
+  return path ? drawAlong(shape, path, drawing) : [drawLines(shape, drawing)];
+}
+
+function drawAlong(shape: TextShape, path: PathShape, drawing: TextDrawing): Drawn[] {
+  const { id, pathOffset = 0 } = shape;
+  const text = shape.text.replace(/\n+/g, ' ');
+  const reference = `textpath-${id}`;
+  return [
+    draw('defs', {}, draw('path', { id: reference, d: writePathData(turnedPath(path)) })),
+    draw(
+      'text',
+      { 'data-shape-id': id, ...fontOf(shape, drawing) },
+      draw('textPath', { href: `#${reference}`, startOffset: `${pathOffset * 100}%` }, text),
+    ),
+  ];
+}
+
+function drawLines(shape: TextShape, drawing: TextDrawing): Drawn {
+  const { id, fontSize, lineHeight = 1.2 } = shape;
+  const { lines, starts, state } = drawing.layout(shape);
+  const { x, anchor } = edgeOf(shape);
+  const spans = placeSpans(shape.text, shape.spans ?? []);
+  return draw(
+    'text',
+    {
+      'data-shape-id': id,
+      x,
+      y: shape.y,
+      ...fontOf(shape, drawing),
+      'text-anchor': anchor,
+      'data-layout': state === 'pending' || state === 'unmeasured' ? state : undefined,
+    },
+    ...lines.map((line, at) =>
+      draw(
+        'tspan',
+        { x, dy: at === 0 ? 0 : lineHeight * fontSize },
+        ...drawRuns(line, starts[at] ?? 0, spans, shape),
+      ),
+    ),
+  );
+}
+
+/** Aligned lines stand at the middle or the end of their box. */
+function edgeOf({ x, wrapWidth = 0, align }: TextShape) {
+  if (wrapWidth > 0 && align === 'center') return { x: x + wrapWidth / 2, anchor: 'middle' };
+  if (wrapWidth > 0 && align === 'right') return { x: x + wrapWidth, anchor: 'end' };
+  return { x, anchor: undefined };
+}
+
+/** The letters of a line, those of another look each in an element of their own. */
+function drawRuns(
+  line: string,
+  start: number,
+  spans: readonly TextSpan[],
+  shape: TextShape,
+): (Drawn | string)[] {
+  const end = start + line.length;
+  const here = spans.filter((span) => span.start < end && span.end > start);
+  if (here.length === 0) return [line];
+  const within = here.map((span) => ({
+    ...span,
+    start: Math.max(0, span.start - start),
+    end: Math.min(line.length, span.end - start),
+  }));
+  return piecesBetween(line, within).map(([from, to]) => {
+    const text = line.slice(from, to);
+    const looks = within.filter((span) => span.start <= from && span.end >= to);
+    return looks.length > 0 ? draw('tspan', lookOf(looks, shape), text) : text;
+  });
+}
+
+/** Of several that cover the same letters, the last one counts. */
+function lookOf(spans: readonly TextSpan[], shape: TextShape) {
+  const look: TextSpan = Object.assign({ start: 0, end: 0 }, ...spans);
+  const { bold, italic, color, fontFamily, fontSize, href, script } = look;
+  const isRaised = script === 'sub' || script === 'super';
+  const size = fontSize ?? shape.fontSize;
+  return {
+    fill: color,
+    'font-weight': bold === undefined ? undefined : bold ? 700 : 500,
+    'font-style': italic === undefined ? undefined : italic ? 'italic' : 'normal',
+    'font-family': fontFamily?.trim() ? fontStack(fontFamily) : undefined,
+    'font-size': isRaised ? size * 0.65 : fontSize,
+    'baseline-shift': isRaised ? script : undefined,
+    'text-decoration': href ? 'underline' : undefined,
+  };
+}
+
+function fontOf(shape: TextShape, { displayFont = DISPLAY_FONT }: TextDrawing) {
+  const { fill, fontSize, fontFamily, bold, italic, letterSpacing } = shape;
+  return {
+    fill,
+    'font-size': fontSize,
+    'font-family': fontFamily.trim() ? fontStack(fontFamily) : displayFont,
+    'font-weight': bold ? 700 : 500,
+    'font-style': italic ? 'italic' : undefined,
+    'letter-spacing': letterSpacing ? `${letterSpacing}px` : undefined,
+    // Blanks count as they were typed.
+    style: 'white-space: pre',
+  };
+}

@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/sketch.ts';
+
+export default translationOf<typeof french>()({
+  sketch: {
+    title: 'Skizze',
+    subtitle:
+      'Zeichnen Sie frei. Diese Zeichnung bleibt <strong>auf dieser Seite</strong>: Exportieren Sie sie, um sie zu behalten.',
+  },
+});

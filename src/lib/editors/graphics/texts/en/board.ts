@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/board.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    drawing: 'Drawing',
+    writeText: 'Text',
+    board: { untitled: 'Untitled' },
+  },
+});

@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/sketch.ts';
+
+export default translationOf<typeof french>()({
+  sketch: {
+    title: 'Sketch',
+    subtitle:
+      'Draw freely. This drawing stays <strong>in this page</strong>: export it to keep it.',
+  },
+});

@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/sketch.ts';
+
+export default translationOf<typeof french>()({
+  sketch: {
+    title: 'Boceto',
+    subtitle:
+      'Dibuja libremente. Este dibujo se queda <strong>en esta página</strong>: expórtalo para conservarlo.',
+  },
+});

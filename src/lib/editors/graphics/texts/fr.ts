@@ -1,0 +1,5 @@
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import board from './fr/board.ts';
+import sketch from './fr/sketch.ts';
+
+export default joinTexts(board, sketch);

@@ -1,0 +1,7 @@
+export default {
+  canvas: {
+    drawing: 'Dessin',
+    writeText: 'Texte',
+    board: { untitled: 'Sans nom' },
+  },
+};

@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/sketch.ts';
+
+export default translationOf<typeof french>()({
+  sketch: {
+    title: 'Schizzo',
+    subtitle:
+      'Disegna liberamente. Questo disegno resta <strong>in questa pagina</strong>: esportalo per conservarlo.',
+  },
+});

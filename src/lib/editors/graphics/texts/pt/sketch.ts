@@ -1,0 +1,10 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/sketch.ts';
+
+export default translationOf<typeof french>()({
+  sketch: {
+    title: 'Esboço',
+    subtitle:
+      'Desenhe livremente. Este desenho fica <strong>nesta página</strong>: exporte-o para o guardar.',
+  },
+});
