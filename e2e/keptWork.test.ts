@@ -1,4 +1,7 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
+import { documentOf } from '../engines/document/samples/documentOf.ts';
+import { paragraph, run } from '../engines/document/samples/writeIn.ts';
+import { bring } from './broughtFiles.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService } from './service.ts';
 import { enter, newAddress, signIn } from './signIn.ts';
@@ -58,7 +61,7 @@ test('so do words in a document, of which the service has a part without having 
   await page.keyboard.type(', unheard');
   await page.locator('[data-save="retrying"]').waitFor();
   await page.keyboard.type(', typed alone');
-  await expect(page.locator('[data-sheet="0"]')).toContainText('Stored, unheard, typed alone');
+  await expect(sheetIn(page)).toContainText('Stored, unheard, typed alone');
   await page.close();
 
   const tabs = [await context.newPage(), await context.newPage()];
@@ -67,9 +70,52 @@ test('so do words in a document, of which the service has a part without having 
     .poll(async () => (await Promise.all(tabs.map((tab) => toldBack(tab).count()))).toSorted())
     .toEqual([0, 1]);
   for (const tab of tabs) {
-    await expect(tab.locator('[data-sheet="0"]')).toHaveText('Stored, unheard, typed alone');
+    await expect(sheetIn(tab)).toHaveText('Stored, unheard, typed alone');
     await expect.poll(() => rowsOn(tab)).toEqual([0, 0]);
   }
+});
+
+test('beside a conversation, where a person saves by hand, they come back to be saved or discarded', async ({
+  signedIn: page,
+  context,
+}) => {
+  const letter = (...lines: string[]) =>
+    new Uint8Array(documentOf(lines.map((line) => paragraph(run(line))).join('')));
+  const id = await bring(page.request, 'letter.docx', letter('First', 'Between', 'Last'));
+  const thread = await (await page.request.post('/v1/threads', { data: {} })).json();
+  const open = async (tab: Page) => {
+    await tab.goto(`/thread/${thread.id}/artifact/${id}`);
+    await expect(sheetIn(tab)).toContainText('Last');
+  };
+  const type = async (tab: Page, words: string) => {
+    await tab.getByRole('textbox', { name: 'Text of the document' }).focus();
+    await tab.keyboard.press('Control+End');
+    await tab.keyboard.type(words);
+    await expect(sheetIn(tab)).toContainText(words);
+  };
+  await open(page);
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await type(page, ', typed alone');
+  await expect.poll(() => rowsOn(page)).toEqual([expect.any(Number), 1]);
+  await page.close();
+  const theirs = Buffer.from(letter('First, by others', 'Between', 'Last')).toString('base64');
+  const address = `/v1/library-artifacts/${id}/asset/letter.docx`;
+  expect(await context.request.put(address, { data: { contentBase64: theirs } })).toBeOK();
+
+  const again = await context.newPage();
+  await open(again);
+  await expect(toldBack(again)).toBeVisible();
+  await expect(sheetIn(again)).toContainText('Last, typed alone');
+  await again.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(sheetIn(again)).toHaveText('First, by othersBetweenLast, typed alone');
+  await expect.poll(() => rowsOn(again)).toEqual([0, 0]);
+
+  await type(again, ', not meant');
+  await expect.poll(async () => (await rowsOn(again))[1]).toBe(1);
+  await again.getByRole('button', { name: 'Done', exact: true }).click();
+  await again.getByRole('button', { name: 'Discard' }).click();
+  await expect(sheetIn(again)).toHaveText('First, by othersBetweenLast, typed alone');
+  await expect.poll(() => rowsOn(again)).toEqual([0, 0]);
 });
 
 for (const [name, kind] of Object.entries(WRITTEN_KINDS)) {
@@ -163,6 +209,8 @@ async function openTable(page: Page): Promise<void> {
   await page.goto('/gallery/together');
   await textOf(page).waitFor();
 }
+
+const sheetIn = (page: Page) => page.locator('[data-sheet="0"]');
 
 const textOf = (page: Page) => page.getByRole('textbox', { name: 'notes.md' });
 

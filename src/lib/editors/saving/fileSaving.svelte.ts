@@ -82,6 +82,10 @@ export class FileSaving {
     });
   }
 
+  get isUnsaved(): boolean {
+    return this.status !== 'saved';
+  }
+
   changed(): void {
     this.#writer.schedule();
   }

@@ -1,6 +1,7 @@
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
+import type { FileVersion } from '../../saving/fileSaving.svelte.ts';
 import { joinTexts, keepAside } from '../saving/besideOthers.ts';
 
 interface Options {
@@ -10,19 +11,18 @@ interface Options {
   toDocx(): Uint8Array | null;
   /** How many places of it cannot be shown. */
   countUnreadable(): number;
+  /** Lets the person write. */
+  edit(): void;
 }
 
 /** A document that is edited beside a conversation: it is saved when the person says so, at the latest when they leave. */
 export class PanelEditing {
   readonly #options: Options;
   mode = $state<'read' | 'edit'>('read');
-  /** What is shown, and what was saved last. */
   bytes = $state.raw<Uint8Array>();
-  #saved: Uint8Array | undefined;
-  #etag: string | null = null;
+  /** What is written here goes on from one of these: the last that was stored, and later saves that got no answer. */
+  versions = $state.raw<readonly FileVersion[]>([]);
   #sent: string[] = [];
-  /** Saves without an answer, by their ETags: one of them may be what stands there. */
-  readonly #unanswered = new Map<string, Uint8Array>();
   dirty = $state(false);
   status = $state<'saved' | 'conflict' | 'failed' | null>(null);
   saving = $state(false);
@@ -48,16 +48,22 @@ export class PanelEditing {
     const etag = await sha256Hex(new Uint8Array(bytes));
     if (this.isUnsaved) return;
     const own = this.#sent.indexOf(etag);
-    if (own < 0) return this.show(bytes);
+    if (own < 0) return this.#show({ etag, bytes });
     if (own === this.#sent.length - 1) this.#sent = [etag];
   }
 
-  show(bytes: Uint8Array): void {
-    this.bytes = bytes;
-    this.#saved = bytes;
-    this.#etag = null;
+  #show(version: FileVersion): void {
+    this.bytes = version.bytes;
+    this.versions = [version];
     this.#sent = [];
-    this.#unanswered.clear();
+  }
+
+  /** Opens what was written elsewhere from such versions: it is still to be saved. */
+  goOnWith(bytes: Uint8Array, versions: readonly FileVersion[]): void {
+    this.bytes = bytes;
+    this.versions = versions;
+    this.changed();
+    this.#options.edit();
   }
 
   changed(): void {
@@ -75,19 +81,22 @@ export class PanelEditing {
     this.status = null;
     this.dirty = false;
     try {
-      this.#etag ??= this.#saved ? await sha256Hex(new Uint8Array(this.#saved)) : null;
-      const orOver = [...this.#unanswered.keys()];
-      const sent = await sha256Hex(new Uint8Array(bytes));
-      this.#sent.push(sent);
-      this.#unanswered.set(sent, bytes);
+      const [last, ...unanswered] = this.versions;
+      const orOver = unanswered.map(({ etag }) => etag);
+      const sent = { etag: await sha256Hex(new Uint8Array(bytes)), bytes };
+      this.#sent.push(sent.etag);
+      if (this.versions.every(({ etag }) => etag !== sent.etag)) {
+        this.versions = [...this.versions, sent];
+      }
       const outcome = assetWriteOutcome(
-        await assets().writeAsset(file(), bytes, this.#etag, false, { createOnly: false, orOver }),
+        await assets().writeAsset(file(), bytes, last?.etag ?? null, false, {
+          createOnly: false,
+          orOver,
+        }),
       );
       if (outcome.kind === 'conflict') this.#goOnFrom(outcome.since);
-      if (outcome.kind !== 'error') this.#unanswered.clear();
       if (outcome.kind === 'ok') {
-        this.#etag = outcome.etag;
-        this.#saved = bytes;
+        this.versions = [{ etag: outcome.etag ?? sent.etag, bytes }];
         this.unreadable = unreadable;
         this.status = 'saved';
         return true;
@@ -105,10 +114,10 @@ export class PanelEditing {
     return false;
   }
 
-  /** An earlier save was stored after all, and others have gone on from it. */
-  #goOnFrom(etag = ''): void {
-    const stored = this.#unanswered.get(etag);
-    if (stored) [this.#saved, this.#etag] = [stored, etag];
+  /** Others have gone on from the last version that was stored, or from an earlier save after all. */
+  #goOnFrom(etag: string | undefined): void {
+    const stored = this.versions.find((version) => version.etag === etag) ?? this.versions[0];
+    this.versions = stored ? [stored] : [];
   }
 
   /** With what others have saved since. False where somebody has to decide. */
@@ -117,15 +126,17 @@ export class PanelEditing {
     const theirs = await assets().readAsset(file());
     this.isJoining = true;
     const own = toDocx();
-    const joined = theirs && own && this.#saved && (await joinTexts(this.#saved, own, theirs));
-    const etag = theirs && (await sha256Hex(theirs));
-    const reply = joined && (await assets().writeAsset(file(), joined, etag));
+    const [base] = this.versions;
+    const joined = theirs && own && base && (await joinTexts(base.bytes, own, theirs));
+    const newest = theirs && (await sha256Hex(theirs));
+    const reply = joined && (await assets().writeAsset(file(), joined, newest));
     if (!joined || reply?.status !== 200) {
       this.isJoining = false;
       return false;
     }
-    this.show(joined);
-    this.#sent = [await sha256Hex(new Uint8Array(joined))];
+    const etag = await sha256Hex(new Uint8Array(joined));
+    this.#show({ etag, bytes: joined });
+    this.#sent = [etag];
     this.dirty = false;
     this.status = 'saved';
     return true;
@@ -133,8 +144,8 @@ export class PanelEditing {
 
   /** Over what others have written since, which stays among the versions. */
   async keepMine(): Promise<void> {
-    const newest = await this.#options.assets().readAsset(this.#options.file());
-    this.#etag = newest && (await sha256Hex(newest));
+    const bytes = await this.#options.assets().readAsset(this.#options.file());
+    this.versions = bytes ? [{ etag: await sha256Hex(bytes), bytes }] : [];
     await this.save();
   }
 
@@ -146,7 +157,7 @@ export class PanelEditing {
     const etag = await sha256Hex(new Uint8Array(newest));
     const own = toDocx();
     if (own) await keepAside(assets(), file(), { bytes: own, etag });
-    this.show(newest);
+    this.#show({ etag, bytes: newest });
     // Once nothing waits to be saved, the same version is offered.
     this.#sent = [etag];
     this.dirty = false;
@@ -162,8 +173,10 @@ export class PanelEditing {
   async choose(choice: 'save' | 'discard'): Promise<void> {
     if (choice === 'save' && !(await this.save())) return;
     if (choice === 'discard') {
+      const [saved, ...unanswered] = this.versions;
       // A copy, so that it is opened anew.
-      if (this.#saved) this.bytes = this.#saved.slice();
+      if (saved) this.bytes = saved.bytes.slice();
+      if (saved && this.bytes) this.versions = [{ ...saved, bytes: this.bytes }, ...unanswered];
       this.dirty = false;
       this.status = null;
     }

@@ -20,6 +20,7 @@ function open(status = 200) {
     file: () => 'letter.docx',
     toDocx: () => bytesOf('mine'),
     countUnreadable: () => 0,
+    edit: () => {},
   });
   editing.mode = 'edit';
   return { editing, writes };
@@ -53,7 +54,7 @@ it('keeps what could not be saved, until somebody discards it', async () => {
   ] as const) {
     const { editing } = open(status);
     const old = bytesOf('old');
-    editing.show(old);
+    await editing.offer(old);
     editing.changed();
     editing.leave();
     const saving = editing.choose('save');
@@ -86,8 +87,9 @@ it('joins what others have saved since with what is saved here', async () => {
     file: () => 'letter.docx',
     toDocx: () => letter('One, mine', 'Two'),
     countUnreadable: () => 0,
+    edit: () => {},
   });
-  editing.show(letter('One', 'Two'));
+  await editing.offer(letter('One', 'Two'));
   editing.changed();
   expect(await editing.save()).toBe(true);
   const joined = CrdtEditor.fromDocx(stored);
@@ -129,13 +131,14 @@ it('goes on from a save whose answer was lost, also when others have', async () 
     file: () => 'letter.docx',
     toDocx: () => own,
     countUnreadable: () => 0,
+    edit: () => {},
   });
   const save = async (text: string) => {
     own = letter(text, 'Two');
     editing.changed();
     return editing.save();
   };
-  editing.show(own);
+  await editing.offer(own);
   expect([await save('One, mine'), editing.status]).toEqual([false, 'failed']);
   expect(await save('One, mine, more')).toBe(false);
   isHeard = true;

@@ -4,7 +4,8 @@ import type { FileSaving } from '../../saving/fileSaving.svelte.ts';
 import { untilLoaded } from '../untilLoaded.ts';
 import { keptRow, type KeptBase, type KeptRow, type LeftDocument } from './leftDocument.ts';
 
-type Saving = Pick<FileSaving, 'status' | 'versions' | 'goOnWith'>;
+/** On its own page a document saves itself, beside a conversation when the person says so. */
+type Saving = Pick<FileSaving, 'isUnsaved' | 'versions' | 'goOnWith'>;
 
 /** What is written in a document and the service does not have yet, as this device keeps it. */
 export class KeptDocument {
@@ -66,7 +67,7 @@ export class KeptDocument {
 
   /** Something was sent, or answered. */
   changed(): void {
-    if (this.#saving().status !== 'saved') return this.#keepVersions();
+    if (this.#saving().isUnsaved) return this.#keepVersions();
     clearTimeout(this.#soon);
     this.#soon = undefined;
     if (this.#hasBase) this.#work.confirmAll();
@@ -114,11 +115,18 @@ export class KeptDocument {
     this.pause();
     this.#isLeft = true;
     this.#stored?.resolve();
-    if (this.#saving().status === 'saved') void this.#work.leave();
+    if (!this.#saving().isUnsaved) void this.#work.leave();
+  }
+
+  /** The same where nothing saves any more: it is for the next opening. */
+  leave(): void {
+    this.close();
+    this.#back?.letGo();
+    void this.#work.leave();
   }
 
   async #allStored(): Promise<void> {
-    while (!this.#isLeft && (!this.#isShown || this.#saving().status !== 'saved')) {
+    while (!this.#isLeft && (!this.#isShown || this.#saving().isUnsaved)) {
       this.#stored = Promise.withResolvers();
       await this.#stored.promise;
     }
@@ -128,7 +136,7 @@ export class KeptDocument {
     clearTimeout(this.#soon);
     this.#soon = undefined;
     // Some pieces say nothing new, such as places that stay with their letters.
-    if (!this.#open || this.#saving().status === 'saved') return;
+    if (!this.#open || !this.#saving().isUnsaved) return;
     const { file, document } = this.#open;
     this.#hasBase = true;
     this.#work.confirmAll();
