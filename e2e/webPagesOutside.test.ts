@@ -131,6 +131,15 @@ test('a web page reaches no host that nobody has allowed, says what it lacks, an
   const opened = page.context().waitForEvent('page');
   await asks.getByRole('link', { name: 'Open the site' }).click();
   await (await opened).waitForURL(`${web}/window?secret`);
+
+  // Taken back where it was allowed, also by somebody who comes later.
+  await beside.reload();
+  await beside.getByRole('button', { name: 'More actions' }).click();
+  await beside.getByRole('menuitemcheckbox', { name: host }).click();
+  for (const one of [page, beside]) {
+    await expect(lacksIn(one).getByRole('button', { name: 'Load' })).toBeVisible();
+    await expect(shownIn(one).getByAltText('Far')).toHaveJSProperty('naturalWidth', 0);
+  }
   stop();
 });
 

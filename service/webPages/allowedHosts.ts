@@ -35,19 +35,33 @@ export function allowedHosts({ database: { sql } }: Service, artifactId: string)
   );
 }
 
-/** Whoever looks at the page hears of it, and loads it anew. */
-export function allowHosts(
+export const allowHosts = (
   service: Service,
   artifact: Artifact,
   outside: readonly Outside[],
-): AllowedHost[] {
-  const { database, events } = service;
-  return database.transaction(() => {
+): AllowedHost[] =>
+  change(service, artifact, (sql) => {
     for (const { host, kind } of outside) {
-      database.sql.run`INSERT INTO page_hosts (artifact_id, host, framed)
+      sql.run`INSERT INTO page_hosts (artifact_id, host, framed)
         VALUES (${artifact.id}, ${host}, ${Number(kind === 'pages')})
         ON CONFLICT DO UPDATE SET framed = max(framed, excluded.framed)`;
     }
+  });
+
+export const takeBackHost = (service: Service, artifact: Artifact, host: string): AllowedHost[] =>
+  change(service, artifact, (sql) => {
+    sql.run`DELETE FROM page_hosts WHERE artifact_id = ${artifact.id} AND host = ${host}`;
+  });
+
+/** Whoever looks at the page hears of it, and loads it anew. */
+function change(
+  service: Service,
+  artifact: Artifact,
+  act: (sql: Service['database']['sql']) => void,
+): AllowedHost[] {
+  const { database, events } = service;
+  return database.transaction(() => {
+    act(database.sql);
     const hosts = allowedHosts(service, artifact.id);
     for (const reader of readersOf(service, artifact)) {
       events.note(reader, 'page.hosts', { artifactId: artifact.id, hosts });

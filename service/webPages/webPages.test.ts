@@ -317,4 +317,10 @@ test('only who may write lets a page load from other hosts, and only these', asy
   expect(hostsOf('default-src')).toEqual(['far.example:81', 'films.example']);
   // Its pages would be bound by no rule of ours.
   expect(hostsOf('frame-src')).toEqual(['films.example']);
+
+  const hosts = `/v1/library-artifacts/${id}/hosts`;
+  expect((await bob.send('DELETE', `${hosts}/films.example`)).status).toBe(403);
+  const left = { hosts: [{ host: 'films.example', framed: true }] };
+  expect(await ada.json('DELETE', `${hosts}/far.example%3A81`)).toEqual(left);
+  expect(await bob.json('GET', hosts)).toEqual(left);
 });

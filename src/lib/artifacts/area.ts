@@ -35,6 +35,8 @@ export const artifacts: Area<Artifacts> = {
   channels: {
     classes: {
       'artifact:allowHosts': 'api',
+      'artifact:allowedHosts': 'api',
+      'artifact:takeBackHost': 'api',
       'artifact:get': 'api',
       'artifact:handOff': 'api',
       'artifact:listVersions': 'api',

@@ -119,6 +119,10 @@ export interface HandOff {
   lang: string;
 }
 
+interface AllowedHosts {
+  hosts: readonly AllowedHost[];
+}
+
 export const webPageRoutes = {
   /** Makes a page of an HTML file of a conversation; asked again, it is the same one. */
   'thread:openPage': route<{ threadId: string; relPath: string }, { artifactId: ArtifactId }>()({
@@ -126,15 +130,24 @@ export const webPageRoutes = {
     address: '/v1/thread/:threadId/files/open-page',
     body: ({ relPath }) => ({ relPath }),
   }),
-  /** Lets a web page load from other hosts, for everybody who looks at it. */
-  'artifact:allowHosts': route<
-    { artifactId: string; outside: readonly Outside[] },
-    { hosts: readonly AllowedHost[] }
-  >()({
-    method: 'POST',
+  /** The other hosts that a web page may load from, for everybody who looks at it. */
+  'artifact:allowedHosts': route<{ artifactId: string }, AllowedHosts>()({
+    method: 'GET',
     address: '/v1/library-artifacts/:artifactId/hosts',
     params: ofArtifact,
-    body: ({ outside }) => ({ outside }),
+  }),
+  'artifact:allowHosts': route<{ artifactId: string; outside: readonly Outside[] }, AllowedHosts>()(
+    {
+      method: 'POST',
+      address: '/v1/library-artifacts/:artifactId/hosts',
+      params: ofArtifact,
+      body: ({ outside }) => ({ outside }),
+    },
+  ),
+  'artifact:takeBackHost': route<{ artifactId: string; host: string }, AllowedHosts>()({
+    method: 'DELETE',
+    address: '/v1/library-artifacts/:artifactId/hosts/:host',
+    params: ({ artifactId, host }) => ({ artifactId: bareArtifactId(artifactId), host }),
   }),
   'artifact:handOff': route<{ artifactId: string }, HandOff>()({
     method: 'GET',

@@ -19,6 +19,12 @@ export interface StageAct {
   onclick(): void;
 }
 
+/** Another host that a web page may load from, until somebody takes that back. */
+export interface LoadedHost {
+  host: string;
+  takeBack(): void;
+}
+
 /** What a view offers to the frame around it. */
 export interface StageControls {
   tools: readonly StageAct[];
@@ -30,6 +36,7 @@ export interface StageControls {
     /** Somebody points at something to comment on, or types in its text, where that can be done. */
     pagePicking?: boolean | undefined;
     pageText?: boolean | undefined;
+    pageHosts?: readonly LoadedHost[];
     acts: { pickZone(): void; reloadPage(): void; editText(): void; viewCode(): void };
   };
   /** How large it is shown. */

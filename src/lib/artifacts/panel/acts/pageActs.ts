@@ -1,6 +1,7 @@
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import { captureZone, code, comment, reload, text } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
+import type { LoadedHost } from '#lib/files/stageControls.ts';
 import type { PanelAct } from './panelAct.ts';
 
 /** What can be done with a web page, beside the conversation as well as on a page of its own. */
@@ -28,6 +29,17 @@ export const editTextAct = (t: Translate, checked: boolean, onclick: Do): PanelA
   checked,
   onclick,
 });
+
+/** Each stands in the menu as long as it is allowed. */
+export const pageHostsActs = (t: Translate, hosts: readonly LoadedHost[]): PanelAct[] => {
+  const items = hosts.map(({ host, takeBack }) => ({
+    label: host,
+    checked: true,
+    multiple: true,
+    onclick: takeBack,
+  }));
+  return items.length > 0 ? [{ label: t('artifactPanel.pageHosts'), items }] : [];
+};
 
 export const pinnedToolAct = (
   label: string,

@@ -1,9 +1,15 @@
 import { comment, download, history, pin, play, share } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { StageControls } from '#lib/files/stageControls.ts';
+import type { LoadedHost, StageControls } from '#lib/files/stageControls.ts';
 import { actCategory, convertTargets } from '../../convertTargets.ts';
 import { artifactKindOf } from '../../kinds.ts';
-import { editTextAct, pageCommentActs, reloadPageAct, viewCodeAct } from './pageActs.ts';
+import {
+  editTextAct,
+  pageCommentActs,
+  pageHostsActs,
+  reloadPageAct,
+  viewCodeAct,
+} from './pageActs.ts';
 import type { PanelAct } from './panelAct.ts';
 
 export interface PanelActState {
@@ -17,6 +23,8 @@ export interface PanelActState {
   pagePicking?: boolean | undefined;
   /** Whether the text of a page is being edited, where that can be done. */
   pageText?: boolean | undefined;
+  /** From where else a page may load. */
+  pageHosts?: readonly LoadedHost[];
   /** Added by whoever shows the panel. */
   host?: readonly PanelAct[] | undefined;
   /** What the view offers. */
@@ -64,7 +72,7 @@ const asTool = (act: PanelAct): PanelAct => ({
 });
 
 function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers): PanelAct[] {
-  const { kind, primaryFile, pageText, host = [] } = state;
+  const { kind, primaryFile, pageText, pageHosts = [], host = [] } = state;
   const { reloadPage, viewCode, editText } = handlers;
   const isPage = kind === 'html';
   return [
@@ -76,6 +84,7 @@ function kindActs(state: PanelActState, t: Translate, handlers: PanelActHandlers
     ...versionsAct(state, t, handlers),
     ...pinAct(state, t, handlers),
     ...host,
+    ...pageHostsActs(t, pageHosts),
     ...shareAct(state, t, handlers),
   ];
 }

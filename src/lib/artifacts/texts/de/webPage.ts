@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     pageMissing: 'Fehlende Dateien: {{files}}',
     pageLacks: 'Nicht aus dem Web geladen: {{things}} ({{hosts}}).',
     pageLacksAsk: 'Wer die Seite bearbeiten kann, kann es erlauben.',
+    pageHosts: 'Aus dem Web geladen',
     pageLoadOutside: 'Laden',
     pageLoadOutsideTip: 'Diese Websites erfahren dann, was die Seite ihnen mitteilt.',
     pageLacking: {

@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     pageMissing: 'Missing files: {{files}}',
     pageLacks: 'Not loaded from the web: {{things}} ({{hosts}}).',
     pageLacksAsk: 'Somebody who can edit the page can allow it.',
+    pageHosts: 'Loaded from the web',
     pageLoadOutside: 'Load',
     pageLoadOutsideTip: 'These sites then learn what the page tells them.',
     pageLacking: {

@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     pageMissing: 'Faltan archivos: {{files}}',
     pageLacks: 'No se ha cargado de la web: {{things}} ({{hosts}}).',
     pageLacksAsk: 'Quien puede editar la página puede permitirlo.',
+    pageHosts: 'Cargado de la web',
     pageLoadOutside: 'Cargar',
     pageLoadOutsideTip: 'Estos sitios sabrán entonces lo que la página les diga.',
     pageLacking: {

@@ -4,6 +4,7 @@ export default {
     pageMissing: 'Fichiers manquants : {{files}}',
     pageLacks: 'Non chargé depuis le web : {{things}} ({{hosts}}).',
     pageLacksAsk: 'Une personne qui peut modifier la page peut l’autoriser.',
+    pageHosts: 'Chargé depuis le web',
     pageLoadOutside: 'Charger',
     pageLoadOutsideTip: 'Ces sites apprennent alors ce que la page leur dit.',
     pageLacking: {

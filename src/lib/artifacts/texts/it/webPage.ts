@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     pageMissing: 'File mancanti: {{files}}',
     pageLacks: 'Non caricato dal web: {{things}} ({{hosts}}).',
     pageLacksAsk: 'Chi può modificare la pagina può autorizzarlo.',
+    pageHosts: 'Caricato dal web',
     pageLoadOutside: 'Carica',
     pageLoadOutsideTip: 'Questi siti vengono così a sapere ciò che la pagina dice loro.',
     pageLacking: {

@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     pageMissing: 'Ficheiros em falta: {{files}}',
     pageLacks: 'Não carregado da web: {{things}} ({{hosts}}).',
     pageLacksAsk: 'Quem pode editar a página pode autorizá-lo.',
+    pageHosts: 'Carregado da web',
     pageLoadOutside: 'Carregar',
     pageLoadOutsideTip: 'Estes sites ficam então a saber o que a página lhes diz.',
     pageLacking: {
