@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { expect, it } from 'vitest';
-import { Font } from '../text/font.ts';
+import { ServedFont } from '../text/servedFont.ts';
 import { startShaping } from '../text/shapingLibrary.ts';
 import { filesOf, hasRareLetters, isForOthers, offeredFonts, familyFor } from './catalogue.ts';
 
@@ -25,7 +25,7 @@ it('every family that people choose has all letters that do not count as rare', 
   expect(letters.length).toBeGreaterThan(300);
   for (const family of families) {
     const [regular = ''] = filesOf(family);
-    const font = new Font(shaping, readFileSync(join(folder, regular)));
+    const font = new ServedFont(shaping, readFileSync(join(folder, regular)));
     const missing = letters.filter((letter) => font.glyphOf(letter) === 0);
     expect(
       missing.map((letter) => letter.toString(16)),

@@ -20,6 +20,13 @@ export function familyFor(name: string): string {
   return (byName.get(name.trim().toLowerCase()) ?? fallback)?.name ?? '';
 }
 
+/** What styles call all fonts of its kind. */
+export function genericFamilyFor(name: string): string {
+  const family = familyFor(name);
+  if (family === 'Cousine') return 'monospace';
+  return ['Tinos', 'Caladea', 'Gelasio'].includes(family) ? 'serif' : 'sans-serif';
+}
+
 /** Its font files: regular, bold, italic, bold italic, as far as there are any. */
 export function filesOf(family: string): readonly string[] {
   return byName.get(family.toLowerCase())?.files ?? [];
@@ -35,9 +42,10 @@ export const offeredFonts: readonly string[] = families
 const OTHERS: readonly (readonly [letters: string, found: RegExp])[] = [
   ['arabic', /[\u0600-\u06ff\u0750-\u077f\ufb50-\ufdff\ufe70-\ufefc]/],
   ['hebrew', /[\u0590-\u05ff\ufb1d-\ufb4f]/],
-  ['korean', /[\u1100-\u11ff\u3000-\u303f\u3131-\u318e\uac00-\ud7a3\uff00-\uffef]/],
+  // Its signs are also those of Chinese and Japanese, for which nobody needs its letters.
+  ['korean', /[\u1100-\u11ff\u3131-\u318e\uac00-\ud7a3]/],
   ['emoji', /\p{Emoji_Presentation}|[\u0023-\u2bff]\ufe0f/u],
-  ['signs', /[\u2190-\u23ff\u2460-\u249f\u24b6-\u27bf\u2900-\u2bff\uf020-\uf0ff]/],
+  ['signs', /[\u20d0-\u20f0\u2190-\u23ff\u2460-\u249f\u24b6-\u27bf\u2900-\u2bff\uf020-\uf0ff]/],
 ];
 
 const otherFamilies = OTHERS.flatMap(([letters, found]) => {

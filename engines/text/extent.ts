@@ -1,4 +1,5 @@
 import type { Outline } from './font.ts';
+import type { Curves } from './glyphMask.ts';
 import type { Line } from './layout.ts';
 
 /** How far up and down letters are painted, which can be above and below their lines. */
@@ -30,9 +31,10 @@ interface Heights {
   lowest: number;
 }
 
-const known = new WeakMap<Outline, Heights>();
+const known = new WeakMap<Curves, Heights>();
 
 function heights(outline: Outline): Heights {
+  if (!(outline instanceof Float32Array)) return outline;
   let found = known.get(outline);
   if (!found) {
     found = { highest: -Infinity, lowest: Infinity };

@@ -1,5 +1,7 @@
-import { familyFor, otherFamilyOf } from '../fonts/catalogue.ts';
-import { Font } from './font.ts';
+import { familyFor, isForOthers, otherFamilyOf } from '../fonts/catalogue.ts';
+import type { Font } from './font.ts';
+import { LentFont, type Lender, type Look } from './lentFont.ts';
+import { ServedFont } from './servedFont.ts';
 import type { Shaping } from './shapingLibrary.ts';
 
 /** A font with what has to be done by hand where its family lacks the face. */
@@ -12,25 +14,30 @@ export interface Face {
 /** The fonts that an engine was given, by family. */
 export class FontBook {
   readonly #shaping: Shaping;
-  readonly #families = new Map<string, Font[]>();
+  readonly #lend: Lender;
+  readonly #families = new Map<string, ServedFont[]>();
   readonly #faces = new Map<string, Face | undefined>();
+  readonly #lent = new Map<string, Face>();
 
-  constructor(shaping: Shaping) {
+  constructor(shaping: Shaping, lend: Lender) {
     this.#shaping = shaping;
+    this.#lend = lend;
   }
 
   add(file: Uint8Array, family?: string): void {
-    const font = new Font(this.#shaping, file, family);
+    const font = new ServedFont(this.#shaping, file, family);
     const fonts = this.#families.get(font.family);
     if (fonts) fonts.push(font);
     else this.#families.set(font.family, [font]);
     this.#faces.clear();
+    this.#lent.clear();
   }
 
   free(): void {
     for (const font of [...this.#families.values()].flat()) font.free();
     this.#families.clear();
     this.#faces.clear();
+    this.#lent.clear();
   }
 
   /** The face that shows text of a family; the fallback's where the family is missing. */
@@ -51,16 +58,32 @@ export class FontBook {
 
   /** The face for a letter that the text's own font lacks: that of a family made for such letters, else of any. */
   faceWith(letter: string, bold: boolean, italic: boolean): Face | undefined {
-    const made = this.#families.get(otherFamilyOf(letter) ?? '');
     const character = letter.codePointAt(0) ?? 0;
-    const fonts = [made, ...this.#families.values()].find((fonts) =>
-      fonts?.some((font) => font.glyphOf(character) !== 0),
+    const has = (font: ServedFont) => font.glyphOf(character) !== 0;
+    const made = this.#families.get(otherFamilyOf(letter) ?? '');
+    if (made?.some(has)) return nearest(made, bold, italic);
+    const isMade = ({ family }: ServedFont) => Number(isForOthers(family));
+    const fonts = [...this.#families.values()].flatMap((fonts) => fonts.filter(has));
+    return nearest(
+      fonts.toSorted((a, b) => isMade(a) - isMade(b)),
+      bold,
+      italic,
     );
-    return fonts && nearest(fonts, bold, italic);
+  }
+
+  /** The face for a letter that none of them has, in a text whose own font is that one. */
+  lentFace({ family, bold, italic }: Look, own: Font): Face {
+    const key = `${Number(bold)}${Number(italic)}${family}`;
+    let face = this.#lent.get(key);
+    if (!face) {
+      const font = new LentFont(this.#lend, { family, bold, italic }, own.facts);
+      this.#lent.set(key, (face = { font, thicken: false, slant: false }));
+    }
+    return face;
   }
 }
 
-function nearest(fonts: readonly Font[], bold: boolean, italic: boolean): Face | undefined {
+function nearest(fonts: readonly ServedFont[], bold: boolean, italic: boolean): Face | undefined {
   const distance = ({ facts }: Font) =>
     2 * Number(facts.bold !== bold) + Number(facts.italic !== italic);
   const [font] = fonts.toSorted((a, b) => distance(a) - distance(b));

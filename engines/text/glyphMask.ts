@@ -1,4 +1,5 @@
-import type { Outline } from './font.ts';
+/** Six numbers each: from, bend and to, with x and y; a straight line bends in its middle. */
+export type Curves = Float32Array;
 
 /** How much of each pixel a shape covers, from 0 to 255, from its left top corner on. */
 export interface Mask {
@@ -7,6 +8,8 @@ export interface Mask {
   width: number;
   height: number;
   cover: Uint8Array;
+  /** Red, green, blue and opacity of each pixel, for what has colours of its own. */
+  colours?: Uint8ClampedArray;
 }
 
 export interface Placing {
@@ -22,7 +25,7 @@ export interface Placing {
  * Fills an outline by summing, for each row of pixels, how much its edges cover. Only plain arithmetic is used, so
  * every browser and program gets the same bytes.
  */
-export function fillOutline(outline: Outline, placing: Placing): Mask | undefined {
+export function fillOutline(outline: Curves, placing: Placing): Mask | undefined {
   const edges = flatten(outline, placing);
   if (edges.length === 0) return undefined;
   let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
@@ -56,7 +59,7 @@ export function fillOutline(outline: Outline, placing: Placing): Mask | undefine
 const MOST_PIXELS = 4096 * 4096;
 
 /** Straight edges of four numbers each, in pixels whose rows count downwards. */
-function flatten(outline: Outline, { scale, right, slant }: Placing): Float64Array {
+function flatten(outline: Curves, { scale, right, slant }: Placing): Float64Array {
   const edges: number[] = [];
   for (let at = 0; at < outline.length; at += 6) {
     const [x0 = 0, y0 = 0, bendX = 0, bendY = 0, x1 = 0, y1 = 0] = outline.subarray(at, at + 6);

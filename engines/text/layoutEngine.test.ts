@@ -190,3 +190,17 @@ it('paints the same bytes everywhere', () => {
   const pixels = mixed.renderRgba(480, Math.ceil(mixed.contentHeight()), 0);
   expect(createHash('sha256').update(pixels).digest('hex')).toBe(MIXED_DIGEST);
 });
+
+it('puts boxes in the place of letters that no font has, and ends lines between their words', () => {
+  engine.setText('a他们b', 20, 400);
+  expect(engine.textWidth('他们', 20)).toBe(40);
+  expect([1, 4, 7].map((byte) => engine.hit(engine.caret(byte)[0] ?? 0, 5))).toEqual([1, 4, 7]);
+  const [x = 0, , width = 0] = engine.selectionRects(1, 7);
+  const row = engine.renderRgba(80, 30, 0).subarray(80 * 4 * 10, 80 * 4 * 11);
+  const inked = [...row.keys()].filter((at) => at % 4 === 3 && row[at]).map((at) => (at - 3) / 4);
+  const within = inked.filter((pixel) => pixel > x && pixel < x + width);
+  expect(within.length, 'both sides of two boxes').toBeGreaterThanOrEqual(4);
+
+  engine.setText('ภาษาไทยเป็นภาษาที่มีระดับเสียง', 20, 120);
+  expect(trimmed()).toEqual(['ภาษาไทยเป็น', 'ภาษาที่มีระดับ', 'เสียง']);
+});

@@ -6,6 +6,7 @@ import { FontBook } from './fontBook.ts';
 import { caretAt, placeAt, rectanglesOf } from './geometry.ts';
 import { layOut, type Alignment, type Line, type Setting } from './layout.ts';
 import { onImage, paintLines, type Ground, type Image } from './paint.ts';
+import { lendBoxes, type Lender } from './lentFont.ts';
 import type { Shaping } from './shapingLibrary.ts';
 import type { Run, Style } from './styledText.ts';
 import type { Tabs, TabStop } from './tabs.ts';
@@ -39,11 +40,12 @@ const isAlignment = (name: string): name is Alignment => ALIGNMENTS.includes(nam
 
 /**
  * Sets one text at a time: breaks its lines, tells where its letters stand, and paints them. All places in the text
- * are bytes of UTF-8, all lengths are pixels. Nothing is computed before the first answer is asked for.
+ * are bytes of UTF-8, all lengths are pixels. Nothing is computed before the first answer is asked for. Letters that no
+ * font file has are lent.
  */
-export function layoutEngineOver(shaping: Shaping) {
+export function layoutEngineOver(shaping: Shaping, lend: Lender = lendBoxes) {
   return class LayoutEngine {
-    readonly #fonts = new FontBook(shaping);
+    readonly #fonts = new FontBook(shaping, lend);
     #runs: readonly Run[] = [];
     #text = '';
     #offsets = new ByteOffsets('');

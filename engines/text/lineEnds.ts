@@ -9,6 +9,7 @@ export function lineEnds(text: string, hangulWords: boolean): Uint8Array {
   const ends = new Uint8Array(text.length + 1);
   if (isPlain(text)) markPlainEnds(text, ends);
   else for (const place of endsByRules(text)) ends[place] = 1;
+  if (UNPARTED.test(text)) markWordEnds(text, ends);
   if (text.includes('/')) {
     for (const { index } of text.matchAll(/\/(?! )/g)) ends[index + 1] = 0;
   }
@@ -22,6 +23,18 @@ export function lineEnds(text: string, hangulWords: boolean): Uint8Array {
     }
   }
   return ends;
+}
+
+/** Letters of Thai, Lao, Burmese and Khmer, whose words have no blanks between them. */
+const UNPARTED = /[\u0e01-\u0eff\u1000-\u109f\u1780-\u17ff]/;
+const words = new Intl.Segmenter('th', { granularity: 'word' });
+
+function markWordEnds(text: string, ends: Uint8Array): void {
+  for (const { index } of words.segment(text)) {
+    // Signs stay with the word before them.
+    const isWithin = /^\p{Lo}$/u.test(text.charAt(index)) && UNPARTED.test(text.charAt(index - 1));
+    if (isWithin && UNPARTED.test(text.charAt(index))) ends[index] = 1;
+  }
 }
 
 /** Without tabs and breaks, and of letters that every font has. */

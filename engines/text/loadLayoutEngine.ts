@@ -1,4 +1,5 @@
 import address from 'harfbuzzjs/dist/harfbuzz.wasm?url';
+import { browserLetters } from './browserLetters.ts';
 import { layoutEngineOver, type LayoutEngineClass } from './layoutEngine.ts';
 import { Paginator } from './paginator.ts';
 import { startShaping } from './shapingLibrary.ts';
@@ -23,5 +24,5 @@ async function load(): Promise<LayoutModule> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`The program that sets text answered ${answer.status}`);
   const program = await WebAssembly.compile(await answer.arrayBuffer());
-  return { LayoutEngine: layoutEngineOver(startShaping(program)), Paginator };
+  return { LayoutEngine: layoutEngineOver(startShaping(program), browserLetters()), Paginator };
 }

@@ -133,7 +133,9 @@ function paintOutline(image: Image, { face, scale }: Piece, drawn: Drawn): void 
   if (!known) masks.set(outline, (known = new Map()));
   if (!known.has(key)) {
     if (known.size > MOST_SIZES) known.clear();
-    known.set(key, fillOutline(outline, { scale, right, slant }));
+    const placing = { scale, right, slant };
+    const isDrawn = !(outline instanceof Float32Array);
+    known.set(key, isDrawn ? outline.draw(placing) : fillOutline(outline, placing));
   }
   const mask = known.get(key);
   if (!mask) return;
@@ -148,17 +150,23 @@ function paintOutline(image: Image, { face, scale }: Piece, drawn: Drawn): void 
 const MOST_SIZES = 32;
 
 function blend(image: Image, mask: Mask, x: number, y: number, colour: Colour): void {
-  const { width, height, cover } = mask;
+  const { width, height, cover, colours } = mask;
   const [left, top] = [x + mask.left, y + mask.top];
   for (let row = Math.max(0, -top); row < height && top + row < image.height; row += 1) {
     let at = ((top + row) * image.width + left) * 4;
     for (let column = 0; column < width; column += 1, at += 4) {
-      const covered = cover[row * width + column] ?? 0;
+      const pixel = row * width + column;
+      const covered = cover[pixel] ?? 0;
       if (covered === 0 || left + column < 0 || left + column >= image.width) continue;
-      mix(image.pixels, at, colour, covered);
+      mix(image.pixels, at, colours ? colourAt(colours, pixel) : colour, covered);
     }
   }
 }
+
+const colourAt = (colours: Uint8ClampedArray, pixel: number): Colour => {
+  const [red = 0, green = 0, blue = 0] = colours.subarray(pixel * 4, pixel * 4 + 3);
+  return [red, green, blue, 255];
+};
 
 /** Lays a colour over a pixel. */
 function mix(

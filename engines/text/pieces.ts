@@ -254,11 +254,25 @@ function isFlagPair(text: string, start: number, end: number, character: number)
 
 function faceFor(character: number, next: number, own: Face, style: Style, fonts: FontBook): Face {
   const has = own.font.glyphOf(character) !== 0;
+  if (has && isRareMark(next) && own.font.glyphOf(next) === 0) {
+    const marked = fonts.faceWith(String.fromCharCode(next), style.bold, style.italic);
+    return marked?.font.glyphOf(character) ? marked : own;
+  }
   if (has && character < 0x203c) return own;
   const letter = String.fromCodePoint(character);
-  if (isEmoji(character, next)) return fonts.faceWith(`${letter}\ufe0f`, false, false) ?? own;
-  return has ? own : (fonts.faceWith(letter, style.bold, style.italic) ?? own);
+  const other = isEmoji(character, next)
+    ? fonts.faceWith(`${letter}\ufe0f`, false, false)
+    : has
+      ? own
+      : fonts.faceWith(letter, style.bold, style.italic);
+  return other ?? (has || SHOWS_NOTHING.test(letter) ? own : fonts.lentFace(style, own.font));
 }
+
+/** Lines over letters, and the arrows of vectors. */
+const isRareMark = (mark: number) => mark === 0x305 || (mark >= 0x20d0 && mark <= 0x20f0);
+
+/** Signs that only steer the text, and those without a meaning that others know. */
+const SHOWS_NOTHING = /^\p{C}$/u;
 
 /** How many letters, each with its marks, take letter spacing. */
 export function spaced({ clusters }: Shaped): number {

@@ -26,7 +26,16 @@ const LETTERS: Record<Letters, string> = {
   western: WESTERN,
   // Nothing else lends them arrows and the signs of formulas.
   graphic: WESTERN + range(0x2190, 0x22ff),
-  signs: [range(0x2190, 0x23ff), range(0x2460, 0x27bf), range(0x2900, 0x2bff)].join(''),
+  signs: [
+    // With marks that no other family has over its letters: the arrows of vectors.
+    range(0x41, 0x5a),
+    range(0x61, 0x7a),
+    range(0x391, 0x3c9),
+    range(0x20d0, 0x20f0),
+    range(0x2190, 0x23ff),
+    range(0x2460, 0x27bf),
+    range(0x2900, 0x2bff),
+  ].join(''),
   arabic: [
     range(0x20, 0x7e),
     range(0x600, 0x6ff),

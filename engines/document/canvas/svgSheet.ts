@@ -67,14 +67,14 @@ class Paper implements Ground {
     const isBold = font.facts.bold || thicken;
     const isItalic = font.facts.italic || slant;
     const backwards = level % 2 === 1;
-    const look = [font.family, isBold, isItalic, style.size, baseline, colour, backwards].join();
+    const look = [font.inStyles, isBold, isItalic, style.size, baseline, colour, backwards].join();
     let last = this.#last;
     if (last?.look !== look || backwards) {
       const text = this.#add('text', {
         y: baseline,
         style: 'white-space: pre',
         fill: ink(colour),
-        'font-family': `"${font.family}"`,
+        'font-family': font.inStyles,
         'font-size': style.size,
         ...(isBold && { 'font-weight': 'bold' }),
         ...(isItalic && { 'font-style': 'italic' }),
