@@ -21,6 +21,7 @@ import { cellParagraphs, cellRuns, cellText, tableRecord, type CellPlace } from 
 import { cellAt, gridOf } from './tables/grid.ts';
 import type { Block } from './text/blocks.ts';
 import { isLocked } from './text/formFields.ts';
+import { insideOf } from './text/readParagraph.ts';
 import { revisionsIn } from './text/revisions.ts';
 import { paragraphsIn, spotAt, textOfAll, type Paragraphs } from './writing/paragraphSpots.ts';
 import type { Writing } from './writing/startWriting.ts';
@@ -193,6 +194,15 @@ export class DocumentReader {
 
   paragraphText(block: number): string {
     return this.#ask(block, ({ paragraph }) => textOf(paragraph)) ?? '';
+  }
+
+  /** How many characters lie before and behind a place within what only goes as a whole, as an equation does. */
+  insideAt(block: number, at: number, cell?: CellName | null): [before: number, behind: number] {
+    const own = this.scope && { story: this.scope.story, blocks: this.blocks, block };
+    const inCell = cell && spotAt(this.cellParagraphs(block, cell.row, cell.col)(), at);
+    const { place = own, at: character } = inCell ?? { at };
+    const reading = place?.story.paragraph(place.blocks[place.block]?.node)?.reading;
+    return reading ? insideOf(reading, character) : [0, 0];
   }
 
   paragraphRunsJson(block: number): string {

@@ -133,7 +133,7 @@ export interface PictureRecord extends DrawingRecord {
 export interface ShapeRecord extends DrawingRecord {
   i: number;
   /** What no page shows keeps its room, with a label. */
-  kind: 'shape' | 'chart' | 'diagram' | 'equation' | 'object';
+  kind: 'shape' | 'chart' | 'diagram' | 'object';
   fill: string;
   /** How many blocks its text has; read them with `setShapeScope`. */
   blocks: number;
@@ -141,7 +141,7 @@ export interface ShapeRecord extends DrawingRecord {
   pad: [number, number, number, number];
   /** Where the text stands: 1 centre, 2 bottom, else top. */
   va: number;
-  /** Words without a paragraph: those of an equation, or a watermark. */
+  /** Words without a paragraph: those of a watermark. */
   text: string;
 }
 

@@ -149,7 +149,7 @@ export class CaretFinding extends CaretMoves {
     }
     if (place.kind === 'shape') return false;
     this.#show(hit);
-    if (this.state.readOnly) {
+    if (this.state.readOnly || this.engine.cutsThing()) {
       this.refuse('readOnly');
       return false;
     }

@@ -186,8 +186,10 @@ export class EditorCommands extends StyledCommands {
   }
 
   /** False where somebody may not write. */
-  #replace({ block, cell }: Active, { from, to }: Match, text: string): boolean {
+  #replace(at: Active, { from, to }: Match, text: string): boolean {
     const { document } = this;
+    const { block, cell } = at;
+    if (this.cutsThing([from, to], at)) return false;
     if (cell) return document.cellReplaceRange(block, cell.row, cell.col, from, to, text);
     if (this.isTracking) {
       const now = this.now();

@@ -133,7 +133,10 @@ export class Selection {
       const { points } = ActiveText.part(this.document, { block, cell: null });
       return { block, at: points.fromBytes(byte) };
     };
-    return [spot(span.startBlock, span.lo), spot(span.endBlock, span.hi)];
+    const [from, to] = [spot(span.startBlock, span.lo), spot(span.endBlock, span.hi)];
+    from.at -= this.document.insideAt(from.block, from.at)[0];
+    to.at += this.document.insideAt(to.block, to.at)[1];
+    return [from, to];
   }
 
   editorActiveBlock(): number {
@@ -195,5 +198,19 @@ export class Selection {
     const [from, to] = this.bytes();
     const { points } = this.text ?? {};
     return points ? [points.fromBytes(from), points.fromBytes(to)] : [0, 0];
+  }
+
+  /** The same range, with all of what it holds a part of and what only goes as a whole. */
+  protected whole([from, to]: readonly [number, number], at = this.text?.at): [number, number] {
+    if (!at || from === to) return [from, to];
+    const { block, cell } = at;
+    const [before] = this.document.insideAt(block, from, cell);
+    const [, behind] = this.document.insideAt(block, to, cell);
+    return [from - before, to + behind];
+  }
+
+  /** Whether a range, else what is chosen, holds only a part of such a thing: letters can't take its place. */
+  cutsThing(range: readonly [number, number] = this.range(), at = this.text?.at): boolean {
+    return this.whole(range, at).some((place, end) => place !== range[end]);
   }
 }

@@ -18,6 +18,7 @@ export class TextCommands extends ChosenText {
     const { block, cell } = active.at;
     const isTyping = !text.includes('\n');
     const [from, to] = this.range();
+    if (this.cutsThing()) return void this.refuse('readOnly');
     const goesOn = isTyping && (joins ?? from === to);
     if (cell) {
       this.step(goesOn, isTyping);
@@ -96,7 +97,11 @@ export class TextCommands extends ChosenText {
       (field) => field.readOnly && from < field.to && to > field.from,
     );
     if (isLocked) return false;
-    if (text === '') return document.deleteText(block, from, to - from);
+    const isThing = document.insideAt(block, from + 1)[0] > 0;
+    if (text === '' || isThing) {
+      const isGone = document.deleteText(block, from, to - from);
+      return isGone && (text === '' || document.insertText(block, from, text));
+    }
     if (to - from > 1 && !document.deleteText(block, from + 1, to - from - 1)) return false;
     return document.insertText(block, from + 1, text) && document.deleteText(block, from, 1);
   }
@@ -135,7 +140,7 @@ export class TextCommands extends ChosenText {
       this.enter({ block: ends[0].block, cell: null }, ends[0].at);
       return true;
     }
-    const [from, to] = this.range();
+    const [from, to] = this.whole(this.range());
     const block = this.text?.at.block;
     if (from === to || block === undefined) return true;
     const before = this.text?.points.count;
@@ -242,8 +247,10 @@ export class TextCommands extends ChosenText {
     const { block, cell } = active.at;
     const [start, end] = this.range();
     const isEmpty = start === end;
-    const from = isEmpty && step === -1 ? Math.max(0, start - 1) : start;
-    const to = isEmpty && step === 1 ? Math.min(active.points.count, end + 1) : end;
+    const [from, to] = this.whole([
+      isEmpty && step === -1 ? Math.max(0, start - 1) : start,
+      isEmpty && step === 1 ? Math.min(active.points.count, end + 1) : end,
+    ]);
     if (cell) {
       if (from !== to) this.#editCell(from, to, '');
       return;

@@ -1,6 +1,7 @@
 import { XmlElement } from '../../office/xmlNodes.ts';
 import type { Distinct } from '../formats/distinct.ts';
-import { attribute, childOf, isOn, valueOf, W, wholeNumber } from '../file/names.ts';
+import { attribute, childOf, isOn, MATH, valueOf, W, wholeNumber } from '../file/names.ts';
+import { equationText } from './equationText.ts';
 
 /** A stretch of a paragraph. All of them together are the paragraph: it can be written again from them. */
 export interface Piece {
@@ -8,7 +9,7 @@ export interface Piece {
   text: string;
   /** All that is no plain text: one character, however much it shows, that keeps its XML. */
   thing?: XmlElement;
-  /** The number of the run's own properties (`Distinct`); -1 for things that stand outside of runs. */
+  /** The number of the run's own properties (`Distinct`); -1 for things that stand outside of runs and say none. */
   look: number;
   /** Links, tracked changes, content controls and simple fields around it, the outermost first. */
   within: readonly XmlElement[];
@@ -62,9 +63,19 @@ function readSpan(span: XmlElement, within: readonly XmlElement[], reading: Read
       // Nothing would remember an empty one.
       if (pieces.length === before) pieces.push({ text: '', thing: child, look: -1, within });
     } else {
-      pieces.push({ text: '', thing: child, look: -1, within });
+      const look = lookOutside(child, reading.distinct);
+      pieces.push({ text: shownBy(child), thing: child, look, within });
     }
   }
+}
+
+/** Of a thing outside of runs: an equation looks like its first letters. */
+export function lookOutside(thing: XmlElement, distinct: Distinct | undefined): number {
+  if (thing.namespace !== MATH) return -1;
+  for (const one of thing.all()) {
+    if (one.is(MATH, 'r')) return distinct?.numberOf(childOf(one, 'rPr')) || -1;
+  }
+  return -1;
 }
 
 function readRun(run: XmlElement, within: readonly XmlElement[], reading: Reading): void {
@@ -105,6 +116,7 @@ function lettersOf(element: XmlElement): string | undefined {
 
 /** What stands in the text for things that are signs themselves. */
 function shownBy(thing: XmlElement): string {
+  if (thing.namespace === MATH) return equationText(thing);
   switch (thing.namespace === W ? thing.local : '') {
     case 'br':
       return ['page', 'column'].includes(attribute(thing, 'type') ?? '') ? '' : '\n';

@@ -53,6 +53,20 @@ export function readParagraph(pieces: readonly Piece[], options: ReadingOptions)
   return reader.finish();
 }
 
+/** How many characters lie before and behind a place within the letters of one thing. */
+export function insideOf(
+  { text, stretches }: Reading,
+  character: number,
+): [before: number, behind: number] {
+  const lengthOf = (from: number, to: number) => Array.from(text.slice(from, to)).length;
+  for (const { at, text: own, piece } of stretches) {
+    if (!piece.thing || own.length < 2) continue;
+    const [before, length] = [character - lengthOf(0, at), Array.from(own).length];
+    if (before > 0 && before < length) return [before, length - before];
+  }
+  return [0, 0];
+}
+
 /** Goes through the pieces of a paragraph; what they show depends on the fields that are open. */
 class Reader {
   readonly #options: ReadingOptions;

@@ -1,7 +1,7 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { Distinct } from '../formats/distinct.ts';
 import { childOf } from '../file/names.ts';
-import type { Piece } from '../text/pieces.ts';
+import { lookOutside, type Piece } from '../text/pieces.ts';
 import type { PartNow } from './heldDocument.ts';
 import { emptiedAt, thingOf, type Segment } from './heldText.ts';
 import { withLink } from './links.ts';
@@ -75,7 +75,7 @@ function piecesFor(segments: readonly FormattedSegment[], distinct: Distinct): P
       const around = within.slice(0, within.indexOf(emptied));
       pieces.push({ text: '', thing: emptied, look: -1, within: around });
     } else if (thing) {
-      const look = piece?.run ? distinct.numberOf(properties) : -1;
+      const look = piece?.run ? distinct.numberOf(properties) : lookOutside(thing, distinct);
       pieces.push({ text: piece?.text ?? '', thing, look, within });
     } else {
       const look = distinct.numberOf(properties);

@@ -83,7 +83,7 @@ function placeIn(
 
   const spans = sharedSpans(last?.within, next?.within);
   const isNear = (one: Segment | undefined): one is Segment => one?.within.length === spans;
-  if (place === 0 && isNear(last)) return plain(last.node, last.to);
+  if (place === 0 && isNear(last) && hasLook(last)) return plain(last.node, last.to);
   if (place === gap.length && !last && next?.text && isNear(next)) {
     return plain(next.node, next.from);
   }
@@ -94,7 +94,7 @@ function placeIn(
     : following
       ? { node: following.node, at: following.begin }
       : { node: end.node, at: end.from };
-  const look = last ?? next ?? end;
+  const look = [last, next].find(hasLook) ?? last ?? next ?? end;
   if (look === end && end.within.length === 0) return plain(node, at);
   // Letters without a sign of their own would look like the new ones.
   const follow = following?.node === node && following.text !== '' && following.begin === at;
@@ -105,6 +105,10 @@ function placeIn(
     after: follow && following.begin === following.from ? lookSign(following.sign) : '',
   };
 }
+
+/** An equation has none that letters beside it could take. */
+const hasLook = (one: Segment | undefined) =>
+  one !== undefined && (one.text !== '' || one.piece?.run !== undefined);
 
 function isReference(segment: Segment): boolean {
   const thing = thingOf(segment);

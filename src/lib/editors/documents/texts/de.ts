@@ -32,7 +32,6 @@ export default translationOf<typeof french>()({
       shape: 'Zeichnung',
       chart: 'Diagramm',
       diagram: 'Schaubild',
-      equation: 'Gleichung',
       object: 'Objekt',
     },
     showSheets: 'Blätter zeigen',

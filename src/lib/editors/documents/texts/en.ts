@@ -30,7 +30,6 @@ export default translationOf<typeof french>()({
       shape: 'Drawing',
       chart: 'Chart',
       diagram: 'Diagram',
-      equation: 'Equation',
       object: 'Object',
     },
     showSheets: 'Show the sheets',

@@ -30,7 +30,6 @@ export default translationOf<typeof french>()({
       shape: 'Dibujo',
       chart: 'Gráfico',
       diagram: 'Diagrama',
-      equation: 'Ecuación',
       object: 'Objeto',
     },
     showSheets: 'Mostrar las hojas',

@@ -28,7 +28,6 @@ export default {
       shape: 'Dessin',
       chart: 'Graphique',
       diagram: 'Diagramme',
-      equation: 'Équation',
       object: 'Objet',
     },
     showSheets: 'Afficher les feuilles',

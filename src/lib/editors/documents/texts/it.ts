@@ -30,7 +30,6 @@ export default translationOf<typeof french>()({
       shape: 'Disegno',
       chart: 'Grafico',
       diagram: 'Diagramma',
-      equation: 'Equazione',
       object: 'Oggetto',
     },
     showSheets: 'Mostra i fogli',

@@ -30,7 +30,6 @@ export default translationOf<typeof french>()({
       shape: 'Desenho',
       chart: 'Gráfico',
       diagram: 'Diagrama',
-      equation: 'Equação',
       object: 'Objeto',
     },
     showSheets: 'Mostrar as folhas',
