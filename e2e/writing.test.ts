@@ -61,7 +61,39 @@ test('a letter is written by keyboard alone, and all of it is there again', asyn
   }
 });
 
-test('of what two people write in one place at once, both texts are kept', async ({
+test('two people write in one sentence, one of them with the service gone for a while', async ({
+  signedIn: page,
+}) => {
+  await begin(page);
+  await page.keyboard.type('We meet at noon');
+  await page.locator('[data-save="saved"]').waitFor();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(other.locator('[data-sheet="0"]')).toContainText('We meet at noon');
+
+  await page.route('**/asset/**', (route) => route.abort());
+  await page.keyboard.type(', sharp');
+  await other.getByRole('textbox', { name: 'Text of the document' }).focus();
+  await other.keyboard.press('Control+Home');
+  await other.keyboard.press('Control+ArrowRight');
+  await other.keyboard.type(' all');
+  await other.locator('[data-save="saved"]').waitFor();
+  await page.locator('[data-save="retrying"]').waitFor();
+  await page.unroute('**/asset/**');
+  await expect(page.locator('[data-sheet="0"]')).toContainText('We all meet');
+  // Both go on where they were.
+  await page.keyboard.type('. Yours');
+  await expect(other.locator('[data-sheet="0"]')).toContainText('Yours');
+  await other.keyboard.type(' should');
+  const sentence = 'We all should meet at noon, sharp. Yours';
+  for (const one of [page, other]) {
+    await expect(one.locator('[data-sheet="0"]')).toContainText(sentence);
+    await expect(one.getByRole('button', { name: 'Keep my text' })).toBeHidden();
+  }
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe(sentence);
+});
+
+test('of one word that two people change at once, both texts are kept', async ({
   signedIn: page,
 }) => {
   await begin(page);
@@ -72,30 +104,33 @@ test('of what two people write in one place at once, both texts are kept', async
   await expect(other.locator('[data-sheet="0"]')).toContainText('First');
 
   await page.route('**/asset/**', (route) => route.abort());
-  await page.keyboard.type(' mine');
+  await page.keyboard.type('ly');
   await other.getByRole('textbox', { name: 'Text of the document' }).focus();
-  await other.keyboard.type('Theirs ');
+  await other.keyboard.press('Control+End');
+  await other.keyboard.type('born');
   await other.locator('[data-save="saved"]').waitFor();
   await page.unroute('**/asset/**');
   await page.getByRole('button', { name: 'Keep my text' }).click();
-  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine');
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('Firstly');
   // Where nothing waits to be saved, the newer text comes by itself.
-  await expect(other.locator('[data-sheet="0"]')).toContainText('First mine');
+  await expect(other.locator('[data-sheet="0"]')).toContainText('Firstly');
 
   await other.route('**/asset/**', (route) => route.abort());
-  await other.keyboard.type('Aside ');
+  await other.keyboard.press('Control+End');
+  await other.keyboard.type('Aside');
   await page.getByRole('textbox', { name: 'Text of the document' }).focus();
-  await page.keyboard.type(' again');
-  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('First mine again');
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type('Again');
+  await expect.poll(async () => (await storedIn(page)).paragraphText(0)).toBe('FirstlyAgain');
   await other.unroute('**/asset/**');
   await other.getByRole('button', { name: 'Open the other version' }).click();
-  await expect(other.locator('[data-sheet="0"]')).toContainText('First mine again');
+  await expect(other.locator('[data-sheet="0"]')).toContainText('FirstlyAgain');
   const [, id] = /artifact\/([^/?]+)/.exec(page.url()) ?? [];
   const versions = await page.request.get(`/v1/library-artifacts/${id}/versions`);
   const texts = (await versions.json()).map(async ({ version }: { version: number }) =>
     (await storedIn(page, version)).paragraphText(0),
   );
-  expect(await Promise.all(texts)).toContainEqual(expect.stringContaining('Aside '));
+  expect(await Promise.all(texts)).toContainEqual(expect.stringContaining('Aside'));
 });
 
 test('what two people write in different places at once is joined', async ({ signedIn: page }) => {

@@ -25,7 +25,7 @@ const endLine = (line: string) => (line.endsWith('\n') ? line : `${line}\n`);
 const MOST_COMPARED = 400;
 
 /** A change of several lines as changes of one each, where the old and the new line are alike. */
-function lineByLine({ from, gone, put }: Change): Change[] {
+export function lineByLine({ from, gone, put }: Change): Change[] {
   if (gone.length === 0 || put.length === 0 || gone.length + put.length > MOST_COMPARED) {
     return [{ from, gone, put }];
   }
@@ -64,7 +64,7 @@ function mergeLine(base: string, mine: string, theirs: string): string {
 }
 
 /** Blanks are everywhere: two changes with nothing else between them are one. */
-function wordChangesOf(words: readonly string[], text: string): Change[] {
+export function wordChangesOf(words: readonly string[], text: string): Change[] {
   const joined: Change[] = [];
   for (const change of changesOf(words, wordsOf(text))) {
     const last = joined.at(-1);
@@ -77,7 +77,7 @@ function wordChangesOf(words: readonly string[], text: string): Change[] {
   return joined.map(withoutSameEnds);
 }
 
-function withoutSameEnds({ from, gone, put }: Change): Change {
+export function withoutSameEnds({ from, gone, put }: Change): Change {
   const least = Math.min(gone.length, put.length);
   let before = 0;
   while (before < least && gone[before] === put[before]) before += 1;

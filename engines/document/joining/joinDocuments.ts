@@ -7,10 +7,13 @@ import { R } from '../../office/names.ts';
 import { attribute, OWN, W } from '../file/names.ts';
 import { isCommentMark } from '../writing/commentMarks.ts';
 import { blockKey } from './blockKey.ts';
+import { bothChanged, versionOf, type Both, type Version } from './bothChanged.ts';
+import { joinParagraphs } from './joinParagraphs.ts';
 
 /**
- * Joins what two have made of one Word file: what either wrote, block by block, stands in the answer. Null where both
- * changed the same block, or the same of what the blocks refer to. Throws `UnreadableFile`.
+ * Joins what two have made of one Word file: what either wrote, block by block, stands in the answer, and word by word
+ * where both wrote in one paragraph. Null where both changed the same word or table, or the same of what the text refers
+ * to. Load the library of shared documents first. Throws `UnreadableFile`.
  */
 export function joinDocuments(
   base: Uint8Array,
@@ -22,28 +25,49 @@ export function joinDocuments(
     openDocumentFile(ours),
     openDocumentFile(theirs),
   ] as const;
-  const [blocks, ownBlocks] = [blocksOf(other), blocksOf(own)];
-  const changes = changesOver(keysOf(blocksOf(before)), keysOf(ownBlocks), keysOf(blocks));
+  const [first, mine, their] = [before, own, other].map((file) => versionOf(blocksOf(file)));
+  if (!first || !mine || !their) return null;
+  const { paragraphs, filled } = bothChanged(first, mine, their);
+  // What is joined word by word counts as one block that nobody has changed.
+  const keysOver = (version: Version, side: keyof Both) => {
+    const keys = [...version.keys];
+    for (const [order, both] of paragraphs.entries()) keys[both[side]] = `joined ${order}`;
+    return keys;
+  };
+  const changes = changesOver(
+    keysOver(first, 'before').filter((_, place) => !filled.has(place)),
+    keysOver(mine, 'own'),
+    keysOver(their, 'other'),
+  );
   if (!changes || !takeParts(before, own, other)) return null;
   const bring = bringing(own, other);
   for (const { before, put } of changes) {
     for (const at of put) {
-      const block = ownBlocks[at] && bring(ownBlocks[at]);
+      const block = mine.blocks[at] && bring(mine.blocks[at]);
       if (!block) return null;
-      other.body.insert(block, blocks[before]);
+      other.body.insert(block, their.blocks[before]);
     }
   }
   for (const at of changes.flatMap(({ gone }) => gone)) {
-    if (blocks[at]) other.body.remove(blocks[at]);
+    if (their.blocks[at]) other.body.remove(their.blocks[at]);
   }
-  return other.parts.save();
+  const both = paragraphs.flatMap((one) => {
+    const [was, now, theirs] = [
+      first.blocks[one.before],
+      mine.blocks[one.own],
+      their.blocks[one.other],
+    ];
+    return was && now && theirs ? [{ before: was, now, theirs }] : [];
+  });
+  if (both.length === 0) return other.parts.save();
+  return joinParagraphs(other, both, ours, { ours: bring, before: (to) => bringing(before, to) });
 }
 
 /** Whether two versions of a file differ in nothing but their comments. Throws `UnreadableFile`. */
 export function sayTheSame(one: Uint8Array, other: Uint8Array): boolean {
   const [first, second] = [openDocumentFile(one), openDocumentFile(other)];
   const names = new Set([...namesIn(first), ...namesIn(second)]);
-  const [blocks, others] = [keysOf(blocksOf(first)), keysOf(blocksOf(second))];
+  const [blocks, others] = [blocksOf(first).map(blockKey), blocksOf(second).map(blockKey)];
   return (
     blocks.length === others.length &&
     blocks.every((key, at) => key === others[at]) &&
@@ -52,7 +76,6 @@ export function sayTheSame(one: Uint8Array, other: Uint8Array): boolean {
 }
 
 const blocksOf = ({ body }: DocumentFile) => body.elements().filter((one) => !isCommentMark(one));
-const keysOf = (blocks: readonly XmlElement[]) => blocks.map(blockKey);
 
 /** They are kept elsewhere, and each save writes all of them. */
 const COMMENTS = /^comments/;

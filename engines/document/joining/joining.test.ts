@@ -3,6 +3,7 @@ import { startTogether } from '../../together/loroInNode.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { paragraph, realFile, realFiles, run, writeIn } from '../samples/writeIn.ts';
+import type { RevisionRecord, RunRecord } from '../records.ts';
 import { joinDocuments, sayTheSame } from './joinDocuments.ts';
 
 beforeAll(startTogether);
@@ -54,8 +55,91 @@ it('keeps what two have written in different paragraphs, with all that belongs t
   expect(JSON.parse(joined?.paragraphListJson(3) ?? '').glyph).toBe('•');
 });
 
-it('leaves the choice where both have changed one paragraph, and does not take a comment for a change', () => {
-  const type = (text: string) => (document: CrdtEditor) => document.insertText(0, 0, text);
+const sentence = documentOf(
+  paragraph(run('We meet on '), run('Monday', '<w:b/>'), run(' at noon.')) +
+    paragraph() +
+    paragraph(run('Yours')),
+);
+const type =
+  (at: number, text: string, gone = 0): Write =>
+  (document) => {
+    document.insertText(0, at + gone, text);
+    if (gone > 0) document.deleteText(0, at, gone);
+  };
+
+it.each<{ when: string; ours: Write; theirs: Write; joined: string[] | null }>([
+  {
+    when: 'different words',
+    ours: type(0, 'All of us', 2),
+    theirs: type(21, 'half past one', 4),
+    joined: ['All of us meet on Monday at half past one.', '', 'Yours'],
+  },
+  {
+    when: 'one place',
+    ours: type(25, ' sharp'),
+    theirs: type(25, ' or so'),
+    joined: ['We meet on Monday at noon sharp or so.', '', 'Yours'],
+  },
+  {
+    when: 'a paragraph that one has cut in two',
+    ours(document) {
+      document.splitBlock(0, 17);
+      document.insertText(1, 0, 'Come ');
+    },
+    theirs: type(3, 'all '),
+    joined: ['We all meet on Monday', 'Come  at noon.', '', 'Yours'],
+  },
+  {
+    when: 'an empty paragraph',
+    ours: (document) => document.insertText(1, 0, 'Mine'),
+    theirs: (document) => document.insertText(1, 0, 'Theirs'),
+    joined: ['We meet on Monday at noon.', 'Theirs', 'Mine', 'Yours'],
+  },
+  { when: 'the same word', ours: type(21, 'one', 4), theirs: type(21, 'two', 4), joined: null },
+])('joins two texts where both have written in $when', ({ ours, theirs, joined }) => {
+  expect(textsOf(join(sentence, ours, theirs))).toEqual(joined);
+});
+
+it('keeps how letters look, links, and what somebody proposes, whoever did it in one sentence', () => {
+  const date = '2026-01-02T03:04:05Z';
+  const joined = join(
+    sentence,
+    (document) => {
+      document.trackInsert(0, 26, ' Or later.', date);
+      document.trackDelete(0, 0, 2, date);
+      document.applyFormat(0, 3, 7, 'italic', 'true');
+      document.setLink(0, 21, 25, 'https://example.org/noon');
+      document.applyParaProp(0, 'align', 'center');
+    },
+    (document) => {
+      document.insertText(0, 11, 'a ');
+      document.applyFormat(0, 20, 22, 'underline', 'true');
+      document.applyParaProp(0, 'style', 'Heading1');
+    },
+  );
+  const runs: RunRecord[] = JSON.parse(joined?.paragraphRunsJson(0) ?? '[]');
+  const lettersOf = (has: (run: RunRecord) => unknown) =>
+    runs
+      .filter(has)
+      .map(({ t }) => t)
+      .join('|');
+  expect(runs.map(({ t }) => t).join('')).toBe('We meet on a Monday at noon. Or later.');
+  expect([
+    lettersOf(({ i }) => i),
+    lettersOf(({ u }) => u),
+    lettersOf(({ href }) => href === 'https://example.org/noon'),
+    joined?.paragraphAlign(0),
+    JSON.parse(joined?.paragraphPropsJson(0) ?? '').style,
+  ]).toEqual(['meet', 'at', 'noon', 'center', 'Heading1']);
+  const revisions: RevisionRecord[] = JSON.parse(joined?.revisionsJson(0) ?? '[]');
+  expect(revisions.map(({ kind, lo, hi }) => [kind, lo, hi])).toEqual([
+    ['del', 0, 2],
+    ['ins', 28, 38],
+  ]);
+});
+
+it('leaves the choice where both have changed one word, and does not take a comment for a change', () => {
+  const change = (text: string) => type(0, text, 3);
   const comment: Write = (document) => {
     document.addComment(0, 1, 'Ada', '2026-01-02T03:04:05Z', 'Why?', '[]', 'a');
     document.setCommentAnchor(1, 0, 1, 0, 2);
@@ -65,10 +149,10 @@ it('leaves the choice where both have changed one paragraph, and does not take a
     write(document);
     return !sayTheSame(letter, document.toDocx(''));
   };
-  expect([isNews(type('A ')), isNews(comment)]).toEqual([true, false]);
-  expect(join(letter, type('A '), type('B '))).toBeNull();
-  expect(textsOf(join(letter, type('A '), comment))?.[0]).toBe('A One');
-  expect(textsOf(join(letter, comment, type('B ')))?.[0]).toBe('B One');
+  expect([isNews(change('A')), isNews(comment)]).toEqual([true, false]);
+  expect(join(letter, change('A'), change('B'))).toBeNull();
+  expect(textsOf(join(letter, change('A'), comment))?.[0]).toBe('A');
+  expect(textsOf(join(letter, comment, change('B')))?.[0]).toBe('B');
 });
 
 it('joins what is written at both ends of files from other programs', () => {

@@ -1,11 +1,13 @@
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { paragraph, run } from '@dovrane/engines/document/samples/writeIn.ts';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { documentSaving } from './documentSaving.ts';
 import { openDocumentSession } from './openDocumentSession.ts';
 
+beforeAll(startTogether);
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
 afterEach(() => {
   vi.useRealTimers();
@@ -215,7 +217,7 @@ it('shows what others have written where nothing waits, and decides an open conf
   expect(textOf(session.bytes)).toBe('theirs');
   show();
   type('mine');
-  await store('theirs again');
+  await store('yours');
   await vi.waitFor(() => expect(saving.conflict).not.toBeNull());
   saving.close();
   await vi.waitFor(() => expect(file.text).toBe('mine'));

@@ -1,9 +1,12 @@
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { paragraph, run } from '@dovrane/engines/document/samples/writeIn.ts';
-import { expect, it, vi } from 'vitest';
+import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { PanelEditing } from './panelEditing.svelte.ts';
+
+beforeAll(startTogether);
 
 const bytesOf = (text: string) => new TextEncoder().encode(text);
 

@@ -1,4 +1,5 @@
 import { joinDocuments, sayTheSame } from '@dovrane/engines/document/joining/joinDocuments.ts';
+import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 
 /** What two have made of one document; null where somebody has to decide. */
@@ -8,6 +9,7 @@ export async function joinTexts(
   theirs: Uint8Array,
 ): Promise<Uint8Array | null> {
   try {
+    await loadTogether();
     return joinDocuments(base, ours, theirs);
   } catch (error) {
     console.warn('[document] two texts are not joined:', String(error));
