@@ -47,10 +47,11 @@ interface Tag {
 function missing({ outside, text, start, end }: Origin, scope: Scope): Scope {
   const brought = new Map<string, string>();
   if (outside === scope) return brought;
+  // A search in all of the text would go to its end for each one.
+  const own = text.slice(start, end);
   for (const [prefix, uri] of outside) {
     if ((scope.get(prefix) ?? '') === uri) continue;
-    const at = text.indexOf(prefix === '' ? '<' : prefix, start);
-    if (at >= 0 && at < end) brought.set(prefix, uri);
+    if (own.includes(prefix === '' ? '<' : prefix)) brought.set(prefix, uri);
   }
   return brought;
 }
