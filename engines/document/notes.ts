@@ -45,11 +45,11 @@ export class Notes {
   references(body: Story): NoteReference[] {
     // Most documents have none, and need not be searched for them.
     if (this.#stories.size === 0 && !this.#opened.nodes.hasNewNotes()) return [];
+    const marks = [...marksIn(body, new Set(KINDS.map((kind) => `${kind}Reference`)))];
     return KINDS.flatMap((kind) =>
-      [...marksIn(body, new Set([`${kind}Reference`]))].map((mark) => ({
-        ...mark,
-        id: keyOf(kind, mark.thing),
-      })),
+      marks
+        .filter(({ thing }) => thing.local === `${kind}Reference`)
+        .map((mark) => ({ ...mark, id: keyOf(kind, mark.thing) })),
     );
   }
 

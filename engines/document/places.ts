@@ -93,11 +93,15 @@ export interface MarkPlace extends Place {
 
 /** The things of some kinds, such as references to notes. */
 export function* marksIn(story: Story, names: ReadonlySet<string>): Iterable<MarkPlace> {
-  for (const place of placesIn(story)) {
-    const { text, things } = place.paragraph.reading;
-    for (const { at, thing } of things) {
-      if (!names.has(thing.local)) continue;
-      yield { ...place, thing, off: place.start + new ByteOffsets(text).toBytes(at) };
+  for (const [block, { node }] of story.blocks().blocks.entries()) {
+    // Of thousands of paragraphs, few have any.
+    if (story.paragraph(node)?.reading.things.length === 0) continue;
+    for (const place of placesInBlock(story, block)) {
+      const { text, things } = place.paragraph.reading;
+      for (const { at, thing } of things) {
+        if (!names.has(thing.local)) continue;
+        yield { ...place, thing, off: place.start + new ByteOffsets(text).toBytes(at) };
+      }
     }
   }
 }

@@ -7,10 +7,13 @@ export interface FlowNote {
   line: number;
 }
 
-/** A block as far as breaking pages cares. */
+/** A block as far as breaking pages cares. The same record stands for one that nobody has changed. */
 export interface FlowBlock {
-  /** The room between it and what stands above. */
+  /** What it looks like, of which only who paints it knows more. */
+  look: unknown;
+  /** The room between it and what stands above; of that, how far it has given way. */
   before: number;
+  push: number;
   height: number;
   /** An empty line never begins a page. */
   empty: boolean;
@@ -34,7 +37,7 @@ export interface Placement {
 
 /** A part of a note, from its height `from` on; `y` counts from the top of the page. */
 export interface NoteSlice {
-  id: string;
+  note: FlowNote;
   from: number;
   height: number;
   y: number;
@@ -48,30 +51,122 @@ export interface PageRecord {
 }
 
 export interface Pages {
-  pages: PageRecord[];
+  /** Nothing changes on a page for as long as its record is the same one. */
+  pages: readonly PageRecord[];
   /** Of each block, in order; most have one part. */
-  placements: Placement[][];
+  placements: readonly (readonly Placement[])[];
+  /** What they were made of: of each section its looks, as text. */
+  blocks: readonly FlowBlock[];
+  geometries: readonly string[];
+  marks: readonly Mark[];
+}
+
+/** From the first block on a page to the one behind the last. */
+export function blocksOn({ placements }: Pages, page: number): [from: number, to: number] {
+  const firstWith = (isThere: (places: readonly Placement[]) => boolean) => {
+    let [from, to] = [0, placements.length];
+    while (from < to) {
+      const middle = (from + to) >> 1;
+      if (isThere(placements[middle] ?? [])) to = middle;
+      else from = middle + 1;
+    }
+    return from;
+  };
+  return [
+    firstWith((places) => (places.at(-1)?.page ?? 0) >= page),
+    firstWith((places) => (places[0]?.page ?? 0) > page),
+  ];
 }
 
 /** Between the text and its notes. */
 export const NOTE_BAND = 16;
 
-interface WaitingNote extends FlowNote {
+interface WaitingNote {
+  note: FlowNote;
   from: number;
 }
 
-/** Puts blocks onto pages, each whole where a page is high enough, with the notes that they refer to below them. */
+/** How things stand once a block has begun a page: all that follows depends on this alone. */
+interface Mark {
+  block: number;
+  /** How many pages are full. */
+  pages: number;
+  section: number;
+  column: number;
+  y: number;
+  top: number;
+  bottom: number;
+  notes: readonly WaitingNote[];
+}
+
+/**
+ * Puts blocks onto pages, each whole where a page is high enough, with the notes that they refer to below them. With
+ * the pages that were there before, it does so from the first one with another block to where a page begins as before.
+ */
 export function breakPages(
   blocks: readonly FlowBlock[],
   sections: readonly SectionRecord[],
+  before?: Pages,
 ): Pages {
-  const flow = new Flow(sections);
-  const placements = blocks.map((block, index) => {
-    const kept = keptWith(blocks, index);
-    return flow.place(block, blocks[index - 1], kept);
-  });
-  return { pages: flow.end(), placements };
+  const geometries = sections.map((section) => JSON.stringify({ ...section, from: 0 }));
+  const isSame = before && geometries.join() === before.geometries.join();
+  const old = isSame ? before : NO_PAGES;
+  const { above, below } = sameEnds(old.blocks, blocks);
+  let first = above;
+  while (blocks[first - 1]?.keepNext) first -= 1;
+  const start = old.marks.findLastIndex(({ block }) => block < first);
+  const marks = old.marks.slice(0, start + 1);
+  const flow = new Flow(sections, marks.at(-1), old.pages);
+  const placements = old.placements.slice(0, (marks.at(-1)?.block ?? -1) + 1);
+  const made = { blocks, geometries, marks, placements };
+
+  const moved = blocks.length - old.blocks.length;
+  let next = start + 1;
+  for (let index = placements.length; index < blocks.length; index += 1) {
+    const block = blocks[index];
+    const { pageCount } = flow;
+    if (block) placements.push(flow.place(block, blocks[index - 1], keptWith(blocks, index)));
+    if (flow.pageCount === pageCount) continue;
+    const mark = flow.mark(index);
+    while ((old.marks[next]?.block ?? Infinity) < index - moved) next += 1;
+    const known = old.marks[next];
+    const isAsBefore = index >= blocks.length - below && known?.block === index - moved;
+    if (isAsBefore && isAlike(mark, known) && flow.comesBehind(old.pages[known.pages - 1])) {
+      const turned = mark.pages - known.pages;
+      for (const places of old.placements.slice(known.block + 1)) {
+        const isThere = turned === 0;
+        placements.push(
+          isThere ? places : places.map((one) => ({ ...one, page: one.page + turned })),
+        );
+      }
+      for (const one of old.marks.slice(next)) {
+        marks.push({ ...one, block: one.block + moved, pages: one.pages + turned });
+      }
+      return { ...made, pages: [...flow.full, ...old.pages.slice(known.pages)] };
+    }
+    marks.push(mark);
+  }
+  return { ...made, pages: flow.end() };
 }
+
+export const NO_PAGES: Pages = { pages: [], placements: [], blocks: [], geometries: [], marks: [] };
+
+/** How many entries are the same from the beginning on, and how many others up to the end. */
+function sameEnds(old: readonly unknown[], now: readonly unknown[]) {
+  const most = Math.min(old.length, now.length);
+  let above = 0;
+  while (above < most && old[above] === now[above]) above += 1;
+  let below = 0;
+  while (below < most - above && old.at(-1 - below) === now.at(-1 - below)) below += 1;
+  return { above, below };
+}
+
+const isAlike = (one: Mark, other: Mark) =>
+  (['section', 'column', 'y', 'top', 'bottom'] as const).every((key) => one[key] === other[key]) &&
+  one.notes.length === other.notes.length &&
+  one.notes.every(
+    ({ note, from }, at) => note === other.notes[at]?.note && from === other.notes[at]?.from,
+  );
 
 /** How much room those below need that a block must not be parted from. */
 function keptWith(blocks: readonly FlowBlock[], index: number): number {
@@ -92,20 +187,64 @@ export function marginsOf(section: SectionRecord, isFirst: boolean): { mt: numbe
   return (isFirst && section.first) || section;
 }
 
+const START: Mark = {
+  block: -1,
+  pages: 0,
+  section: 0,
+  column: 0,
+  y: 0,
+  top: 0,
+  bottom: 0,
+  notes: [],
+};
+
 class Flow {
   readonly #sections: readonly SectionRecord[];
-  readonly #pages: PageRecord[] = [];
-  #page: PageRecord = { section: 0, notes: [], used: 0 };
-  #column = 0;
-  #y = 0;
+  readonly #pages: PageRecord[];
+  #page: PageRecord;
+  #column: number;
+  #y: number;
   /** Where the columns of this stretch of the page begin. */
-  #top = 0;
+  #top: number;
   /** How far down the page is filled, in whatever column. */
-  #bottom = 0;
-  #notes: WaitingNote[] = [];
+  #bottom: number;
+  #notes: WaitingNote[];
 
-  constructor(sections: readonly SectionRecord[]) {
+  /** Goes on where one stood, with the pages that were full then. */
+  constructor(
+    sections: readonly SectionRecord[],
+    mark: Mark = START,
+    pages: readonly PageRecord[] = [],
+  ) {
     this.#sections = sections;
+    this.#pages = pages.slice(0, mark.pages);
+    this.#page = { section: mark.section, notes: [], used: 0 };
+    this.#column = mark.column;
+    this.#y = mark.y;
+    this.#top = mark.top;
+    this.#bottom = mark.bottom;
+    this.#notes = [...mark.notes];
+  }
+
+  mark(block: number): Mark {
+    const { section } = this.#page;
+    const pages = this.#pages.length;
+    const notes = [...this.#notes];
+    const [column, y, top, bottom] = [this.#column, this.#y, this.#top, this.#bottom];
+    return { block, pages, section, column, y, top, bottom, notes };
+  }
+
+  get pageCount(): number {
+    return this.#pages.length;
+  }
+
+  get full(): readonly PageRecord[] {
+    return this.#pages;
+  }
+
+  /** The first page of a section can have other margins. */
+  comesBehind(page: PageRecord | undefined): boolean {
+    return this.#pages.at(-1)?.section === page?.section;
   }
 
   get #section(): SectionRecord | undefined {
@@ -140,7 +279,7 @@ class Flow {
       this.#nextColumn();
       return this.place({ ...block, before: fits ? before : 0, break: '' }, undefined);
     }
-    this.#notes.push(...block.notes.map((note) => ({ ...note, from: 0 })));
+    this.#notes.push(...block.notes.map((note) => ({ note, from: 0 })));
     if (block.height > this.#room && !block.empty) return this.#cut(block, before);
     return [this.#put(before, 0, block.height, block.empty)];
   }
@@ -212,7 +351,7 @@ class Flow {
   }
 
   #waitingHeight(): number {
-    const sum = this.#notes.reduce((total, { height, from }) => total + height - from, 0);
+    const sum = this.#notes.reduce((total, { note, from }) => total + note.height - from, 0);
     return sum > 0 ? sum + NOTE_BAND : 0;
   }
 
@@ -227,19 +366,20 @@ class Flow {
     let free = room - this.#bottom - (this.#notes.length > 0 ? NOTE_BAND : 0);
     const slices: Omit<NoteSlice, 'y'>[] = [];
     const later: WaitingNote[] = [];
-    for (const note of this.#notes) {
-      const rest = note.height - note.from;
+    for (const waiting of this.#notes) {
+      const { note, from } = waiting;
+      const rest = note.height - from;
       if (later.length > 0) {
-        later.push(note);
+        later.push(waiting);
       } else if (rest <= free) {
-        slices.push({ id: note.id, from: note.from, height: rest });
+        slices.push({ note, from, height: rest });
         free -= rest;
       } else {
         const least = isBare && slices.length === 0 ? 1 : 0;
         const lines = Math.max(least, Math.floor(free / note.line));
         const height = Math.min(rest, lines * note.line);
-        if (height > 0) slices.push({ id: note.id, from: note.from, height });
-        if (height < rest) later.push({ ...note, from: note.from + height });
+        if (height > 0) slices.push({ note, from, height });
+        if (height < rest) later.push({ note, from: from + height });
       }
     }
     const used = slices.reduce((sum, { height }) => sum + height, 0);

@@ -7,6 +7,7 @@ import { setRuns } from './setText.ts';
 const RATIO = 10 / 11;
 
 export interface LaidNote {
+  id: string;
   runs: readonly RunRecord[];
   width: number;
   height: number;
@@ -16,12 +17,12 @@ export interface LaidNote {
 
 export function layNote(
   press: Press,
-  { number, text, family }: { number: number; text: string; family: string },
+  { id, number, text, family }: { id: string; number: number; text: string; family: string },
   width: number,
 ): LaidNote {
   const runs = [{ t: String(number), va: 1, ff: family } as const, { t: ` ${text}`, ff: family }];
   const px = press.defaultPx * RATIO;
-  const note = { runs, width, px, height: 0, line: 0 };
+  const note = { id, runs, width, px, height: 0, line: 0 };
   setNote(press.engine, note, 1);
   const height = press.engine.contentHeight();
   return { ...note, height, line: height / (press.engine.lineCount() || 1) };

@@ -2,7 +2,16 @@ import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import type { Paginator } from '../../text/paginator.ts';
 import type { CrdtEditor } from '../crdtEditor.ts';
 import type { NoteRecord, SectionRecord } from '../records.ts';
-import { breakPages, type FlowBlock, marginsOf, type Pages, type Placement } from './breakPages.ts';
+import {
+  blocksOn,
+  breakPages,
+  type FlowBlock,
+  marginsOf,
+  NO_PAGES,
+  type PageRecord,
+  type Pages,
+  type Placement,
+} from './breakPages.ts';
 import { type NoteReference, pixels } from './content.ts';
 import { floatingOf, paragraphsOf } from './drawings.ts';
 import type { Box } from './frames.ts';
@@ -10,10 +19,10 @@ import { KeptBlocks } from './keptBlocks.ts';
 import type { LaidBlock, Press } from './laid.ts';
 import { layBlock, spaceBetween } from './layBlocks.ts';
 import { type LaidNote, layNote } from './layNote.ts';
-import { differingPages, pageLooks, type PageLook } from './pageLooks.ts';
+import { differingPages } from './pageLooks.ts';
 import { onScreen, SCREEN_MARGIN } from './onScreen.ts';
 import { setParagraph } from './setText.ts';
-import { type Obstacle, type Wrapping, wrapText } from './wrapText.ts';
+import { isAlikeWrapping, type Obstacle, type Wrapping, wrapText } from './wrapText.ts';
 
 export interface PageGeometry {
   /** The size of letters that name none, in pixels. */
@@ -38,6 +47,13 @@ export interface UnreadableBox extends Box {
 export interface PlacedNote extends Box {
   id: string;
   from: number;
+}
+
+/** What was laid out, and the pages that it made. */
+interface Standing {
+  blocks: readonly LaidBlock[];
+  wrapping: readonly (Wrapping | undefined)[];
+  pages: Pages;
 }
 
 interface Screen {
@@ -77,16 +93,17 @@ export class PageLayout {
   #turn = 0;
   readonly #reserves = new Map<number, number>();
   protected sectionOfBlock: number[] = [];
-  protected blocks: LaidBlock[] = [];
-  #wrapping: (Wrapping | undefined)[] = [];
+  protected blocks: readonly LaidBlock[] = [];
+  #wrapping: readonly (Wrapping | undefined)[] = [];
   #references = new Map<number, NoteReference[]>();
   protected notesById = new Map<string, LaidNote>();
   #notes = new Map<string, LaidNote>();
-  #pages: Pages = { pages: [], placements: [] };
-  /** What each page showed after the last relayout. */
-  #looks: readonly PageLook[] = [];
-  /** The blocks of each page. */
-  #onPage = new Map<number, number[]>();
+  #notesRead = '';
+  #pages = NO_PAGES;
+  /** As if nothing floated, and then each time that text has given way: the next layout goes on from there. */
+  #standings: readonly Standing[] = [];
+  /** How text gives way on a page, from its first block on. */
+  readonly #wrapped = new WeakMap<PageRecord, readonly (Wrapping | undefined)[]>();
   protected screen: Screen | undefined;
   /** How far tables are scrolled to the side. */
   readonly #shifts = new Map<number, number>();
@@ -156,27 +173,24 @@ export class PageLayout {
    */
   relayout(changed?: number): { from: number; to: number } {
     this.screen?.paper.relayout(changed);
+    const before = this.#pages;
     const count = this.press.document.blockCount();
     const hasOtherSections = this.#readSections();
     const isAlone =
       changed !== undefined &&
       !hasOtherSections &&
-      count === this.blocks.length &&
-      this.#wrapping.length === 0 &&
+      count === this.#standings[0]?.blocks.length &&
       this.#keepsNotes(changed);
-    if (isAlone) {
-      this.blocks[changed] = this.#lay(changed);
-      this.#break();
-    } else {
-      const steps = this.#layAll(count);
-      while (!steps.next().done);
-    }
-    return this.#changedPages();
+    const steps = this.#layAll(count, isAlone ? changed : undefined);
+    while (!steps.next().done);
+    return differingPages(before, this.#pages);
   }
 
   /** Reads the notes again, and tells whether all other blocks refer to the same ones as before. */
   #keepsNotes(changed: number): boolean {
     if (this.#references.size === 0) return true;
+    const isRead = this.press.document.footnotesJson() === this.#notesRead;
+    if (isRead && !this.#references.has(changed)) return true;
     const others = () =>
       JSON.stringify([...this.#references].filter(([block]) => block !== changed));
     const before = others();
@@ -204,12 +218,6 @@ export class PageLayout {
     return true;
   }
 
-  #changedPages(): { from: number; to: number } {
-    const before = this.#looks;
-    this.#looks = pageLooks(this.#pages, this.#sections, this.blocks, this.notesById);
-    return differingPages(before, this.#looks);
-  }
-
   /**
    * The first layout, with pauses in which the page can do other things. `shown` is told whenever there are more pages
    * to look at; it answers whether anybody still wants to see them.
@@ -224,12 +232,11 @@ export class PageLayout {
       // Breaking pages takes longer the more there are, so it is done ever more seldom.
       if (this.blocks.length > 2 * seen) {
         seen = this.blocks.length;
-        this.#break();
+        this.#break(0);
       }
       if (!(await shown())) return;
       since = performance.now();
     }
-    this.#changedPages();
   }
 
   /** The paper beside a screen is laid out as far as the text itself. */
@@ -244,40 +251,55 @@ export class PageLayout {
       yield;
     }
     while (!others.next().done) yield;
-    paper.#changedPages();
-    this.#break();
+    this.#break(this.#standings.length - 1);
   }
 
-  /** Rests after each block, and ends when somebody has begun anew meanwhile. */
-  *#layAll(count: number): Generator<undefined, void> {
+  /** Rests after each block, and ends when somebody has begun anew meanwhile. All but one can stay as they are. */
+  *#layAll(count: number, changed?: number): Generator<undefined, void> {
     const turn = (this.#turn += 1);
-    let section = 0;
-    this.sectionOfBlock = Array.from({ length: count }, (_, block) => {
-      while ((this.#sections[section + 1]?.from ?? Infinity) <= block) section += 1;
-      return section;
-    });
-    this.#readNotes();
+    const before = this.#standings;
     this.#wrapping = [];
-    this.blocks = [];
-    for (let block = 0; block < count; block += 1) {
-      this.blocks.push(this.#lay(block));
-      yield;
-      if (turn !== this.#turn) return;
-    }
-    this.#break();
-    for (let pass = 0; pass < WRAPPING_PASSES; pass += 1) {
-      const before = this.#wrapping;
-      this.#wrapping = this.#wrap();
-      const moved = [...this.blocks.keys()].filter(
-        (block) => !isAlike(before[block], this.#wrapping[block]),
-      );
-      if (moved.length === 0) return;
-      for (const block of moved) {
-        this.blocks[block] = this.#lay(block);
+    if (changed === undefined) {
+      let section = 0;
+      this.sectionOfBlock = Array.from({ length: count }, (_, block) => {
+        while ((this.#sections[section + 1]?.from ?? Infinity) <= block) section += 1;
+        return section;
+      });
+      this.#readNotes();
+      const blocks: LaidBlock[] = [];
+      this.blocks = blocks;
+      for (let block = 0; block < count; block += 1) {
+        blocks.push(this.#lay(block));
         yield;
         if (turn !== this.#turn) return;
       }
-      this.#break();
+    } else {
+      this.blocks = before[0]?.blocks.with(changed, this.#lay(changed)) ?? [];
+    }
+    const isAlone = changed !== undefined;
+    this.#break(0, isAlone);
+    for (let pass = 1; pass <= WRAPPING_PASSES; pass += 1) {
+      const [alone, given] = [before[pass - 1], before[pass]];
+      const old = this.#wrapping;
+      const wrapping = this.#wrap();
+      const moved = [...this.blocks.keys()].filter(
+        (block) => !isAlikeWrapping(old[block], wrapping[block]),
+      );
+      this.#wrapping = wrapping;
+      if (moved.length === 0) {
+        this.#standings = this.#standings.slice(0, pass);
+        return;
+      }
+      const blocks = [...this.blocks];
+      for (const block of moved) {
+        const isAsBefore =
+          alone?.blocks[block] === blocks[block] && given?.wrapping[block] === wrapping[block];
+        blocks[block] = (isAsBefore && given?.blocks[block]) || this.#lay(block);
+        yield;
+        if (turn !== this.#turn) return;
+      }
+      this.blocks = blocks;
+      this.#break(pass, isAlone);
     }
   }
 
@@ -311,13 +333,14 @@ export class PageLayout {
     const known = this.#notes;
     this.#notes = new Map();
     if (this.#isZone) return;
-    const records: NoteRecord[] = JSON.parse(this.press.document.footnotesJson());
+    this.#notesRead = this.press.document.footnotesJson();
+    const records: NoteRecord[] = JSON.parse(this.#notesRead);
     for (const { id, number, block, off, text, row, col } of records) {
       if (number <= 0 || block < 0) continue;
       const family = JSON.parse(this.press.document.paragraphRunsJson(block))[0]?.ff ?? '';
       const { width } = this.columnsOf(this.sectionOfBlock[block]);
-      const key = JSON.stringify([number, text, family, width, this.press.engine.fontCount]);
-      const note = known.get(key) ?? layNote(this.press, { number, text, family }, width);
+      const key = JSON.stringify([id, number, text, family, width, this.press.engine.fontCount]);
+      const note = known.get(key) ?? layNote(this.press, { id, number, text, family }, width);
       this.#notes.set(key, note);
       this.notesById.set(id, note);
       const others = this.#references.get(block) ?? [];
@@ -329,34 +352,48 @@ export class PageLayout {
     }
   }
 
-  #break(): void {
-    const { paper } = this.screen ?? {};
-    const flow = this.blocks.map((laid, block): FlowBlock => {
-      const above = this.blocks[block - 1];
-      const notes = (this.#references.get(block) ?? []).flatMap(({ id }) => {
-        const note = this.notesById.get(id);
-        return note ? [{ id, height: note.height, line: note.line }] : [];
-      });
-      return {
-        before: spaceBetween(above, laid) + (this.#wrapping[block]?.push ?? 0),
-        height: laid.height,
-        empty: laid.kind === 'paragraph' && laid.empty,
-        break: paper ? paper.#beginsPage(block) : breakBefore(above, laid),
-        keepNext: laid.kind === 'paragraph' && laid.content.props.keepNext,
-        section: this.sectionOfBlock[block] ?? 0,
-        notes,
-        cuts: () => this.#cuts(laid),
-      };
+  /** What has stayed the same keeps its pages. With `isAlone`, one block has changed, and what gives way with it. */
+  #break(pass: number, isAlone = false): void {
+    const { blocks } = this;
+    const wrapping = this.#wrapping;
+    const before = this.#standings[pass] ?? this.#standings[pass - 1];
+    const pages = before?.pages ?? NO_PAGES;
+    const moved = blocks.length - pages.blocks.length;
+    const isKept = (block: number) =>
+      before?.blocks[block] === blocks[block] &&
+      before?.blocks[block - 1] === blocks[block - 1] &&
+      before?.wrapping[block] === wrapping[block];
+    const mayKeep = isAlone && moved === 0 && !this.screen;
+    const flow = blocks.map((_, block) => {
+      const known = pages.blocks[block];
+      if (mayKeep && known && isKept(block)) return known;
+      const now = this.#flowOf(block);
+      return [known, pages.blocks[block - moved]].find((one) => one && isSame(one, now)) ?? now;
     });
-    this.#pages = breakPages(flow, this.#sections);
-    this.#onPage = new Map();
-    for (const [block, places] of this.#pages.placements.entries()) {
-      for (const page of new Set(places.map((place) => place.page))) {
-        const others = this.#onPage.get(page);
-        if (others) others.push(block);
-        else this.#onPage.set(page, [block]);
-      }
-    }
+    this.#pages = breakPages(flow, this.#sections, pages);
+    const standings = [...this.#standings];
+    standings[pass] = { blocks, wrapping, pages: this.#pages };
+    this.#standings = standings;
+  }
+
+  #flowOf(block: number): FlowBlock {
+    const { paper } = this.screen ?? {};
+    const [above, laid] = [this.blocks[block - 1], this.blocks[block]];
+    if (!laid) throw new Error('Only what is laid out comes onto pages');
+    const push = this.#wrapping[block]?.push ?? 0;
+    const notes = this.#references.get(block)?.flatMap(({ id }) => this.notesById.get(id) ?? []);
+    return {
+      look: laid,
+      push,
+      before: spaceBetween(above, laid) + push,
+      height: laid.height,
+      empty: laid.kind === 'paragraph' && laid.empty,
+      break: paper ? paper.#beginsPage(block) : breakBefore(above, laid),
+      keepNext: laid.kind === 'paragraph' && laid.content.props.keepNext,
+      section: this.sectionOfBlock[block] ?? 0,
+      notes: notes ?? NO_NOTES,
+      cuts: () => this.#cuts(laid),
+    };
   }
 
   /** Tells it as a break, for the same text on a screen. */
@@ -385,21 +422,38 @@ export class PageLayout {
 
   /** How all paragraphs give way to what floats, as they stand now. */
   #wrap(): (Wrapping | undefined)[] {
-    const all = this.blocks.flatMap((_, block) => this.placed(block).slice(0, 1));
-    const obstacles = this.floating(all).flatMap(({ drawing, page, box }): Obstacle[] => {
-      const { wrap, wrapText: sides } = drawing;
-      return wrap === 'none' ? [] : [{ ...box, page, wrap, sides }];
-    });
+    const wrapping: (Wrapping | undefined)[] = Array.from(this.blocks, () => undefined);
+    for (const [page, record] of this.#pages.pages.entries()) {
+      const known = this.#wrapped.get(record) ?? this.#wrapOn(page);
+      this.#wrapped.set(record, known);
+      if (known.length === 0) continue;
+      const [first] = blocksOn(this.#pages, page);
+      for (const [at, one] of known.entries()) if (one) wrapping[first + at] = one;
+    }
+    return wrapping;
+  }
+
+  /** That of a page, from its first block on; what begins further up gives way there. */
+  #wrapOn(page: number): (Wrapping | undefined)[] {
+    const [first, end] = blocksOn(this.#pages, page);
+    const all = Array.from({ length: end - first }, (_, at) => this.placed(first + at)[0]);
+    const own = all.map((placed) => (placed?.page === page ? placed : undefined));
+    const obstacles = this.floating(own.filter((placed) => placed !== undefined)).flatMap(
+      ({ drawing, box }): Obstacle[] => {
+        const { wrap, wrapText: sides } = drawing;
+        return wrap === 'none' ? [] : [{ ...box, page, wrap, sides }];
+      },
+    );
     if (obstacles.length === 0) return [];
     const pushed = new Set<Obstacle>();
-    return this.blocks.map((laid, block) => {
-      const [place] = this.placed(block);
-      if (laid.kind !== 'paragraph' || !place) return undefined;
+    return own.map((place) => {
+      if (place?.laid.kind !== 'paragraph') return undefined;
+      const { block, laid } = place;
       const { cols } = this.section(this.sectionOfBlock[block]);
       if (cols > 1) return undefined;
       const right = Math.max(0, pixels(laid.content.props.indR));
       const band = {
-        page: place.page,
+        page,
         x: place.x + laid.indent,
         w: place.width - laid.indent - right,
         y: place.y - (this.#wrapping[block]?.push ?? 0),
@@ -516,8 +570,10 @@ export class PageLayout {
   }
 
   blocksOnPage(page: number): PlacedBlock[] {
-    const blocks = this.#onPage.get(page) ?? [];
-    return blocks.flatMap((block) => this.placed(block).filter((placed) => placed.page === page));
+    const [first, end] = blocksOn(this.#pages, page);
+    return Array.from({ length: end - first }, (_, at) => first + at).flatMap((block) =>
+      this.placed(block).filter((placed) => placed.page === page),
+    );
   }
 
   /** Blocks that cannot be shown: notices stand in their places. */
@@ -532,8 +588,8 @@ export class PageLayout {
   footnotesOnPage(page: number): PlacedNote[] {
     const { ml, mr, w } = this.sectionAt(page);
     const notes = this.#pages.pages[page]?.notes ?? [];
-    return notes.map(({ id, from, height, y }) => ({
-      id,
+    return notes.map(({ note, from, height, y }) => ({
+      id: note.id,
       from,
       x: ml,
       y,
@@ -552,9 +608,15 @@ function sameHeight(onPaper: LaidBlock, height: number, laid: LaidBlock): number
   return Math.round((height / (onPaper.height || 1)) * (laid.height / line)) * line;
 }
 
-const isAlike = (a: Wrapping | undefined, b: Wrapping | undefined) =>
-  a === b || JSON.stringify(a ?? NO_WRAPPING) === JSON.stringify(b ?? NO_WRAPPING);
-const NO_WRAPPING: Wrapping = { exclusion: undefined, push: 0 };
+const NO_NOTES: readonly LaidNote[] = [];
+
+/** All else follows from what it looks like. */
+const isSame = (one: FlowBlock, other: FlowBlock) =>
+  (['look', 'push', 'before', 'break', 'section'] as const).every(
+    (key) => one[key] === other[key],
+  ) &&
+  one.notes.length === other.notes.length &&
+  one.notes.every((note, at) => note === other.notes[at]);
 
 function breakBefore(above: LaidBlock | undefined, laid: LaidBlock): FlowBlock['break'] {
   const after = above?.kind === 'paragraph' ? above.content.props.breakAfter : '';

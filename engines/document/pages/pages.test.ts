@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { crc32 } from '../../office/crc32.ts';
 import { Paginator } from '../../text/paginator.ts';
 import { engineWith } from '../../text/samples/enginesInTests.ts';
-import { openHistory } from '../../together/history.ts';
+import { openHistory, type History } from '../../together/history.ts';
 import { startTogether } from '../../together/loroInNode.ts';
 import { chance } from '../../together/samples/chance.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
@@ -154,6 +154,28 @@ it('leads text around what floats, or below it where there is no room', () => {
   }
 });
 
+/** Does one of many things somewhere, and tells which. */
+function changeAnything(
+  document: CrdtEditor,
+  history: History,
+  { below, pick }: Pick<ReturnType<typeof chance>, 'below' | 'pick'>,
+) {
+  const block = below(document.blockCount());
+  const acts = {
+    write: () => document.insertText(block, 0, 'Words and words. '.repeat(below(20))),
+    split: () => document.splitBlock(block, below(9)),
+    merge: () => document.mergeBlock(block),
+    list: () => document.applyList(block, pick(['number', 'none'])),
+    margins: () => document.setSectionMarginsPx(0, 96, 96, 50 + below(100), 96),
+    footer: () => document.editSectionHeaderFooterText(0, true, 0, 0, 0, 0, 'below\n'),
+    table: () => document.insertTable(block, 2, 2),
+    undo: () => history.undo(),
+  };
+  const [act, run] = pick(Object.entries(acts));
+  run();
+  return { act, block };
+}
+
 it('after any change pages are as if laid out anew, and only those differ that it tells of', () => {
   startTogether();
   const list = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="1"/></w:numPr>';
@@ -177,19 +199,7 @@ it('after any change pages are as if laid out anew, and only those differ that i
       Array.from({ length: of.pageCount() }, (_, page) => crc32(of.renderPage(page)));
     let before = drawn(pages);
     for (let move = 0; move < 15; move += 1) {
-      const block = below(document.blockCount());
-      const acts = {
-        write: () => document.insertText(block, 0, 'Words and words. '.repeat(below(20))),
-        split: () => document.splitBlock(block, below(9)),
-        merge: () => document.mergeBlock(block),
-        list: () => document.applyList(block, pick(['number', 'none'])),
-        margins: () => document.setSectionMarginsPx(0, 96, 96, 50 + below(100), 96),
-        footer: () => document.editSectionHeaderFooterText(0, true, 0, 0, 0, 0, 'below\n'),
-        table: () => document.insertTable(block, 2, 2),
-        undo: () => history.undo(),
-      };
-      const [act, run] = pick(Object.entries(acts));
-      run();
+      const { act, block } = changeAnything(document, history, { below, pick });
       const isWithin = act === 'write';
       const { from, to } = pages.relayout(isWithin ? block : undefined);
       const anew = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
@@ -205,6 +215,55 @@ it('after any change pages are as if laid out anew, and only those differ that i
     }
   }
 });
+
+it('lays out only what a change has moved, and many pages still stand as if laid out anew', () => {
+  startTogether();
+  const anchor = (from: string, wrap: string) =>
+    `<w:r><w:drawing><wp:anchor xmlns:wp="${DRAWING}/wordprocessingDrawing"><wp:positionH relativeFrom="column"><wp:posOffset>1500000</wp:posOffset></wp:positionH><wp:positionV relativeFrom="${from}"><wp:posOffset>300000</wp:posOffset></wp:positionV><wp:extent cx="1500000" cy="1200000"/><wp:${wrap} wrapText="bothSides"/><a:graphic xmlns:a="${DRAWING}/main"><a:graphicData><p:pic xmlns:p="${DRAWING}/picture"><p:blipFill><a:blip/></p:blipFill></p:pic></a:graphicData></a:graphic></wp:anchor></w:drawing></w:r>`;
+  const columns = (count: number) =>
+    `<w:sectPr><w:type w:val="continuous"/><w:cols w:num="${count}"/></w:sectPr>`;
+  const rows = Array.from({ length: 70 }, () => `<w:tr><w:tc>${p('In a row')}</w:tc></w:tr>`);
+  const parts: ((at: number) => string)[] = [
+    () => p('Words and words. '.repeat(30)),
+    () => p('Words and words. '.repeat(9)),
+    () => p('A heading', '<w:keepNext/>'),
+    (at) => `<w:p><w:r><w:t>Noted</w:t><w:footnoteReference w:id="${at}"/></w:r></w:p>`,
+    () => `<w:p>${anchor('paragraph', 'wrapSquare')}<w:r><w:t>Beside</w:t></w:r></w:p>`,
+    () => `<w:p>${anchor('page', 'wrapTopAndBottom')}<w:r><w:t>Below</w:t></w:r></w:p>`,
+    () => `<w:tbl>${rows.join('')}</w:tbl>`,
+    () => p('Columns end', columns(2)),
+    () => p('And begin', columns(1)),
+  ];
+  for (const seed of [1, 2]) {
+    const { below, pick } = chance(seed);
+    const all = Array.from({ length: 150 }, (_, at) => at);
+    const body = all.map((at) => (below(3) > 0 ? parts[below(2)] : pick(parts))?.(at) ?? '');
+    const notes = all.map((at) => {
+      return `<w:footnote w:id="${at}">${p('A note. '.repeat(below(4) ? 9 : 900))}</w:footnote>`;
+    });
+    const pages = pagesOf(documentOf(body.join(''), { footnotes: notes.join('') }));
+    const { document } = pages.press;
+    const history = openHistory(document.startWriting(startWriting), 'edit', { pause: -1 });
+    const standing = (of: PageRenderer) =>
+      Array.from({ length: of.pageCount() }, (_, page) => [
+        of.pageMarginsAt(page),
+        of.footnotesOnPage(page),
+        of.blocksOnPage(page).map(({ laid, ...place }) => {
+          return [place, laid.height, laid.kind === 'paragraph' && laid.exclusion];
+        }),
+      ]);
+    expect(pages.pageCount()).toBeGreaterThan(9);
+    for (let move = 0; move < 25; move += 1) {
+      const { act, block } = changeAnything(document, history, { below, pick });
+      pages.relayout(act === 'write' ? block : undefined);
+      const anew = PageRenderer.fromDocument(document, engine, new Paginator(Infinity));
+      anew.zones = new HeaderFooterPainter(anew.press);
+      anew.relayout();
+      expect(standing(pages), `${seed} ${move} ${act} ${block}`).toEqual(standing(anew));
+    }
+  }
+});
+const DRAWING = 'http://schemas.openxmlformats.org/drawingml/2006';
 
 it('makes a row as high as the space around its paragraphs asks, as office programs do', () => {
   const cell = (spacing: string) =>

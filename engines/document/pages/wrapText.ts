@@ -20,6 +20,24 @@ export interface Wrapping {
   push: number;
 }
 
+/** None at all is as one that moves nothing. */
+export function isAlikeWrapping(one = NO_WRAPPING, other = NO_WRAPPING): boolean {
+  if (one === other) return true;
+  const [own, its] = [one.exclusion, other.exclusion];
+  const isSame = own === its || (own && its && SIDES.every((side) => own[side] === its[side]));
+  return one.push === other.push && isSame === true;
+}
+const NO_WRAPPING: Wrapping = { exclusion: undefined, push: 0 };
+const SIDES = [
+  'top',
+  'bottom',
+  'left',
+  'right',
+  'lineHeight',
+  'holeStart',
+  'holeEnd',
+] as const satisfies readonly (keyof Exclusion)[];
+
 const CLEARANCE = { square: 12, others: 2 };
 
 interface Hole {
