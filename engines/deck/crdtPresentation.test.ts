@@ -218,6 +218,20 @@ describe('the saved file', () => {
   });
 });
 
+test('slides that are copied or come from another deck have their groups, one within the other', () => {
+  const { deck, keys, scene } = openSample();
+  const added = deck.addShape(1, 0, 0, 900, 900, 'ellipse', '');
+  deck.groupShapes(1, [0, 1]);
+  deck.groupShapes(1, [0, added]);
+  const { shapes } = scene(1);
+  expect(shapes.flatMap(({ groups }) => groups?.length ?? [])).toEqual([2, 2, 1]);
+  const [, beds = ''] = keys();
+  deck.duplicateSlideByKey(beds);
+  deck.importSlidesFrom(deck.toPptx('en'), '');
+  const drawn = [1, 5, 6].map((slide) => scene(slide).shapes.map(({ id, groups }) => [id, groups]));
+  expect(drawn).toEqual(drawn.map(() => shapes.map(({ id, groups }) => [id, groups])));
+});
+
 test('a stored deck names the file that it needs beside it, or holds it', async () => {
   const { deck, texts, runOf } = openSample();
   deck.insertText(1, runOf(1, 'A path'), 6, ' of bark');

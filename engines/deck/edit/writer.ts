@@ -1,7 +1,14 @@
 import type { Changes } from '../../changes/changes.ts';
+import { copyElement, copyTag } from '../../office/copyElement.ts';
+import { writeElement } from '../../office/writeXml.ts';
+import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { DeckFile } from '../read/deckFile.ts';
-import { isMade, type HeldDeck, type Now } from './held/heldDeck.ts';
+import { partOf } from '../read/names.ts';
+import { holdBody } from './held/heldBody.ts';
+import { isMade, slideOf, type HeldDeck, type Now } from './held/heldDeck.ts';
+import { shapesIn } from './held/slideTrees.ts';
 import type { DeckNow, SlideNow } from './now/deckNow.ts';
+import { readFragment } from './now/fragments.ts';
 import { MADE } from './now/shapesNow.ts';
 
 /** Under which name changes of people are written: their histories take back these. */
@@ -79,16 +86,33 @@ export function list(changes: Changes<Now>, node: string): void {
   if (!kids.some(({ id }) => id === node)) changes.place(node, table, kids.at(-1)?.id);
 }
 
-/** Puts a shape that was written here among those of a slide or group. Answers its node. */
+/**
+ * Puts a shape that was written here among those of a slide or group, with its text and, of a group, all that stands in it.
+ * Answers its node.
+ */
 export function addNode(
-  { changes }: DeckWriter,
+  writer: DeckWriter,
   holder: string,
   xml: string,
-  { behind, text }: { behind?: string | undefined; text?: string } = {},
+  behind: string | undefined,
 ): string {
-  const node = newName(holder.split('.')[0] ?? '');
-  changes.set(node, MADE, xml);
-  if (text) changes.text(node).insert(0, text);
+  const { changes } = writer;
+  const node = newName(slideOf(holder));
+  const first = readFragment(xml);
+  const members = first?.local === 'grpSp' ? shapesIn(first) : [];
+  const body = partOf(first, 'txBody');
+  changes.set(node, MADE, first && members.length > 0 ? withoutMembers(first, members) : xml);
+  if (body) changes.text(node).insert(0, holdBody(body));
   changes.place(node, holder, behind);
+  let last: string | undefined;
+  for (const member of members) last = addNode(writer, node, writeElement(member), last);
   return node;
+}
+
+function withoutMembers(group: XmlElement, members: readonly XmlElement[]): string {
+  const alone = copyTag(group);
+  for (const child of group.elements()) {
+    if (!members.includes(child)) alone.insert(copyElement(child));
+  }
+  return writeElement(alone);
 }

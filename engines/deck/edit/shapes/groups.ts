@@ -38,7 +38,7 @@ export function groupShapes(writer: DeckWriter, slide: number, shapes: readonly 
   const id = freeId(now.root(key));
   const xml = newGroup({ id, name: nameShape(writer, key, 'group'), place: around(drawn) });
   changes.edit(EDIT, [key, ...members], () => {
-    const group = addNode(writer, key, xml, { behind: members.at(-1) });
+    const group = addNode(writer, key, xml, members.at(-1));
     let last: string | undefined;
     for (const node of members) {
       changes.place(node, group, last);

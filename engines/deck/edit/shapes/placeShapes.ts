@@ -1,11 +1,8 @@
-import { holdBody } from '../held/heldBody.ts';
 import { writeElement } from '../../../office/writeXml.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
-import { partOf } from '../../read/names.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { slideOf } from '../held/heldDeck.ts';
 import { treeOf } from '../held/slideTrees.ts';
-import { readFragment } from '../now/fragments.ts';
 import { addNode, EDIT, keyAt, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
 
 /** An id that no shape of the slide has. Random, or two that are added at the same time would share steps and links. */
@@ -30,12 +27,8 @@ export function addShape(
   const root = key === undefined ? undefined : now.root(key);
   if (key === undefined || holder === undefined || !root) return -1;
   const xml = write(freeId(root));
-  const body = partOf(readFragment(xml), 'txBody');
   const node = changes.edit(EDIT, [key, holder], () =>
-    addNode(writer, holder, xml, {
-      behind: behind ?? changes.kids(holder)?.at(-1)?.id,
-      ...(body && { text: holdBody(body) }),
-    }),
+    addNode(writer, holder, xml, behind ?? changes.kids(holder)?.at(-1)?.id),
   );
   return writer.refresh(key)?.shapes.findIndex((one) => wholeOf(one ?? '') === node) ?? -1;
 }

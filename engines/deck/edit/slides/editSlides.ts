@@ -8,11 +8,9 @@ import { NAMESPACES } from '../../write/deckParts.ts';
 import { notesOf, ROOT, stepsOf } from '../held/heldDeck.ts';
 import { shapesIn, treeOf } from '../held/slideTrees.ts';
 import { LAYOUT } from '../now/deckNow.ts';
-import { readFragment } from '../now/fragments.ts';
 import { stepsIn } from '../looks/timeline.ts';
 import { MADE } from '../now/shapesNow.ts';
 import { globalReferences } from '../now/globalReferences.ts';
-import { holdBody } from '../held/heldBody.ts';
 import { addNode, EDIT, keyAt, setProperty, type DeckWriter } from '../writer.ts';
 import { keepChapter } from '../learning/chapters.ts';
 import { ensureLayout, FEET, layoutPart } from '../now/layouts.ts';
@@ -50,10 +48,7 @@ export function putSlide(
   changes.set(key, MADE, xml);
   if (layout !== undefined) changes.set(key, LAYOUT, layout);
   let last: string | undefined;
-  for (const shape of shapes) {
-    const body = partOf(readFragment(shape), 'txBody');
-    last = addNode(writer, key, shape, { behind: last, ...(body && { text: holdBody(body) }) });
-  }
+  for (const shape of shapes) last = addNode(writer, key, shape, last);
   changes.place(key, ROOT, behind || undefined);
   return key;
 }
