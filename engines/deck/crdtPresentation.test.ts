@@ -228,7 +228,9 @@ test('slides that are copied or come from another deck have their groups, one wi
   const [, beds = ''] = keys();
   deck.duplicateSlideByKey(beds);
   deck.importSlidesFrom(deck.toPptx('en'), '');
-  const drawn = [1, 5, 6].map((slide) => scene(slide).shapes.map(({ id, groups }) => [id, groups]));
+  const drawn = [1, 2, 6, 7].map((slide) =>
+    scene(slide).shapes.map(({ id, groups }) => [id, groups]),
+  );
   expect(drawn).toEqual(drawn.map(() => shapes.map(({ id, groups }) => [id, groups])));
 });
 
