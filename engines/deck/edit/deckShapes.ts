@@ -14,9 +14,10 @@ import {
   besideName,
   chartOf,
 } from './shapes/addObjects.ts';
+import { copyShapes } from './shapes/copyShapes.ts';
 import { setFrame } from './shapes/frames.ts';
 import { groupShapes, ungroupShapes } from './shapes/groups.ts';
-import { deleteShape, pasteShapeAcross, reorderShape } from './shapes/placeShapes.ts';
+import { deleteShape, reorderShape } from './shapes/placeShapes.ts';
 import { effects, flipped, seenColour, setLook, setShapeHidden } from './shapes/setLook.ts';
 import { abilitiesAt, changeTable } from './shapes/tables.ts';
 import { keyAt } from './writer.ts';
@@ -150,7 +151,7 @@ export class DeckShapes extends DeckSlides {
   }
 
   pasteShapeAcross(from: number, shape: number, to: number): number {
-    return pasteShapeAcross(this, from, shape, to);
+    return copyShapes(this, { slide: from, shapes: [shape] }, to)[0] ?? -1;
   }
 
   /** x, y, width, height and turn. A cell that is resized sets its column and row. */

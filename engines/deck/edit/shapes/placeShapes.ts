@@ -1,9 +1,7 @@
-import { writeElement } from '../../../office/writeXml.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
-import { globalReferences } from '../now/globalReferences.ts';
 import { slideOf } from '../held/heldDeck.ts';
 import { treeOf } from '../held/slideTrees.ts';
-import { addNode, EDIT, keyAt, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
+import { addNode, EDIT, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
 
 /** An id that no shape of the slide has. Random, or two that are added at the same time would share steps and links. */
 export function freeId(root: XmlElement | undefined): number {
@@ -60,34 +58,6 @@ export function holderOf({ now, changes, held }: DeckWriter, node: string): stri
     return undefined;
   };
   return search(key) ?? key;
-}
-
-/** The shape as a text that can stand on any slide of this deck, with another id. */
-export function copyOf(writer: DeckWriter, node: string): ((id: number) => string) | undefined {
-  const element = writer.now.shape(node)?.element;
-  if (!element) return undefined;
-  const key = slideOf(node);
-  const part = writer.now.slides().find((one) => one.key === key)?.part ?? '';
-  const copy = globalReferences(element, writer.deck, part);
-  return (id) => {
-    let next = id;
-    for (const one of copy.all()) {
-      if (one.local === 'cNvPr') one.set('id', `${next}`);
-      next += 1;
-    }
-    return writeElement(copy);
-  };
-}
-
-export function pasteShapeAcross(
-  writer: DeckWriter,
-  from: number,
-  shape: number,
-  to: number,
-): number {
-  const node = nodeAt(writer, from, shape);
-  const copy = node === undefined ? undefined : copyOf(writer, wholeOf(node));
-  return copy ? addShape(writer, keyAt(writer, to), copy) : -1;
 }
 
 /** 0 to the back, 1 and 2 one step back or forward, 3 to the front: among those of its slide or group. */

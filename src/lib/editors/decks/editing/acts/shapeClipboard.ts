@@ -4,8 +4,6 @@ import { copyShapes, select } from './shapes.ts';
 
 /** A shape that was copied: it is looked for when it is pasted, so it comes as it is then. */
 interface CopiedShape {
-  /** The key of its slide. */
-  slide: string;
   /** Its id, or null for the cell of a table. */
   spid: string | null;
   fallbackShape: number;
@@ -15,6 +13,8 @@ interface CopiedShape {
 export class ShapeClipboard {
   /** Names the last copy, so that what came to the clipboard of the system later is pasted in its place. */
   marker = '';
+  /** The key of their slide. */
+  #slide = '';
   #copied: CopiedShape[] = [];
 
   get isEmpty(): boolean {
@@ -23,7 +23,7 @@ export class ShapeClipboard {
 
   copy(editor: EditedDeck): boolean {
     const { scene, selection } = editor;
-    const chosen = oncePerTable(scene.shapes, selection.all).toReversed();
+    const chosen = oncePerTable(scene.shapes, selection.all);
     if (chosen.length === 0) return false;
     this.#take(editor, chosen);
     this.marker = crypto.randomUUID();
@@ -33,17 +33,17 @@ export class ShapeClipboard {
   /** The next paste copies the copies. */
   paste(editor: EditedDeck): number {
     const { slides } = editor;
-    const originals = this.#copied.flatMap(({ slide: key, spid, fallbackShape }) => {
-      const slide = slides.keys.indexOf(key);
-      if (slide < 0) return [];
-      const { shapes } = slides.of(slide);
-      const found = spid === null ? -1 : shapes.findIndex(({ id }) => String(id) === spid);
-      const shape = found >= 0 ? found : fallbackShape;
+    const slide = slides.keys.indexOf(this.#slide);
+    if (slide < 0) return -1;
+    const { shapes } = slides.of(slide);
+    const originals = this.#copied.flatMap(({ spid, fallbackShape }) => {
       // The id tells what is gone; only what has none is looked for by its place.
-      return shapes[shape] && (found >= 0 || spid === null) ? { slide, shape } : [];
+      const found =
+        spid === null ? fallbackShape : shapes.findIndex(({ id }) => String(id) === spid);
+      return shapes[found] ? found : [];
     });
     if (originals.length === 0) return -1;
-    const copies = copyShapes(editor, originals);
+    const copies = copyShapes(editor, { slide, shapes: originals });
     if (copies.length === 0) return -1;
     this.#take(editor, copies);
     select(editor, copies);
@@ -51,9 +51,10 @@ export class ShapeClipboard {
   }
 
   #take(editor: EditedDeck, shapes: readonly number[]): void {
+    this.#slide = editor.slideUid();
     this.#copied = shapes.map((shape) => {
       const { id = 0 } = editor.scene.shapes[shape] ?? {};
-      return { slide: editor.slideUid(), spid: id ? String(id) : null, fallbackShape: shape };
+      return { spid: id ? String(id) : null, fallbackShape: shape };
     });
   }
 }

@@ -2,11 +2,8 @@ import { boxAround } from '@dovrane/engines/deck/draw/places.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { setFrame as setPlace } from '@dovrane/engines/deck/edit/shapes/frames.ts';
 import { groupShapes, ungroupShapes } from '@dovrane/engines/deck/edit/shapes/groups.ts';
-import {
-  deleteShape,
-  pasteShapeAcross,
-  reorderShape,
-} from '@dovrane/engines/deck/edit/shapes/placeShapes.ts';
+import { copyShapes as putCopies } from '@dovrane/engines/deck/edit/shapes/copyShapes.ts';
+import { deleteShape, reorderShape } from '@dovrane/engines/deck/edit/shapes/placeShapes.ts';
 import { setLook, setShapeHidden } from '@dovrane/engines/deck/edit/shapes/setLook.ts';
 import type { Place, SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { isHidden, isPlaced, oncePerTable } from '../canvas/shapeKinds.ts';
@@ -52,11 +49,8 @@ export function moveShapes(
 
 export function duplicate(editor: EditedDeck): boolean {
   const { current: slide, scene } = editor;
-  const chosen = oncePerTable(scene.shapes, chosenShapes(editor)).toReversed();
-  const copies = copyShapes(
-    editor,
-    chosen.map((shape) => ({ slide, shape })),
-  );
+  const shapes = oncePerTable(scene.shapes, chosenShapes(editor));
+  const copies = copyShapes(editor, { slide, shapes });
   if (copies.length > 0) select(editor, copies);
   return copies.length > 0;
 }
@@ -78,26 +72,13 @@ function wayAside(
 /** Copies shapes onto the slide in sight, groups as groups; answers the places of the copies. */
 export function copyShapes(
   editor: EditedDeck,
-  originals: readonly { slide: number; shape: number }[],
+  { slide, shapes }: { slide: number; shapes: readonly number[] },
 ): number[] {
-  const { slides, current: to } = editor;
-  const copies = originals.map(({ slide, shape }) => {
-    const { groups, cell } = slides.of(slide).shapes[shape] ?? {};
-    return { slide, shape, group: cell ? undefined : groups?.[0], copy: -1 };
-  });
-  return editor.edit((core) => {
-    for (const one of copies) one.copy = pasteShapeAcross(core, one.slide, one.shape, to);
-    const pasted = copies.filter(({ copy }) => copy >= 0);
-    slides.renew(to);
-    const { shapes } = slides.of(to);
-    const beside = pasted.filter(({ slide }) => slide === to).map(({ copy }) => copy);
-    const boxes = beside.map((copy) => shapes[copy]).filter(isPlaced);
-    if (boxes.length > 0) moveShapes(core, to, shapes, beside, wayAside(boxes, slides.size));
-    for (const [group, members] of Map.groupBy(pasted, (one) => one.group)) {
-      const places = members.map(({ copy }) => copy);
-      if (group !== undefined && places.length > 1) groupShapes(core, to, places);
-    }
-    return pasted.map(({ copy }) => copy);
+  const { slides } = editor;
+  const boxes = shapes.map((shape) => slides.of(slide).shapes[shape]).filter(isPlaced);
+  return editor.edit((core, to) => {
+    const aside = slide === to && boxes.length > 0 ? wayAside(boxes, slides.size) : undefined;
+    return putCopies(core, { slide, shapes }, to, aside);
   });
 }
 

@@ -1,0 +1,41 @@
+import { beforeAll, expect, test } from 'vitest';
+import { startTogether } from '../../../together/loroInNode.ts';
+import { deckOf, slide } from '../../read/samples/deckOf.ts';
+import { OpenDeck } from '../openDeck.ts';
+import { copyShapes } from './copyShapes.ts';
+
+beforeAll(startTogether);
+
+const frame = (x: number, y: number, w: number, h: number, within = '') =>
+  `<a:xfrm><a:off x="${x}" y="${y}"/><a:ext cx="${w}" cy="${h}"/>${within}</a:xfrm>`;
+const shape = (id: number, x: number) =>
+  `<p:sp><p:nvSpPr><p:cNvPr id="${id}" name=""/><p:cNvSpPr/><p:nvPr/></p:nvSpPr><p:spPr>${frame(x, 0, 10, 10)}</p:spPr></p:sp>`;
+const group = (id: number, inside: string, place = '') =>
+  `<p:grpSp><p:nvGrpSpPr><p:cNvPr id="${id}" name=""/><p:cNvGrpSpPr/><p:nvPr/></p:nvGrpSpPr><p:grpSpPr>${place}</p:grpSpPr>${inside}</p:grpSp>`;
+
+/** Drawn ten times as large as it says, with a group of two within. */
+const LARGE = frame(100, 100, 500, 100, '<a:chOff x="0" y="0"/><a:chExt cx="50" cy="10"/>');
+
+test.each([
+  ['a whole group, with the one within', [0, 1, 2], [2, 2, 1]],
+  ['the group within', [0, 1], [1, 1]],
+  ['one shape out of it', [1], [0]],
+])('%s stays as it was seen', (_, chosen, depths) => {
+  const shapes = group(8, group(9, shape(2, 0) + shape(3, 20)) + shape(4, 40), LARGE);
+  using deck = new OpenDeck(deckOf({ slides: [slide(shapes), slide('')] }));
+  const [from = '', to = ''] = deck.now.slides().map(({ key }) => key);
+  const seen = (key: string, all: readonly number[]) =>
+    all.map((at) => {
+      const { x, y, w, h } = deck.scene(key)?.shapes[at] ?? {};
+      return [x, y, w, h];
+    });
+  const before = seen(from, chosen);
+  const copies = copyShapes(deck, { slide: 0, shapes: chosen }, 1);
+  expect(seen(to, copies)).toEqual(before);
+  expect(deck.scene(to)?.shapes.map(({ groups = [] }) => groups.length)).toEqual(depths);
+  // Once more on the same slide, aside.
+  const aside = copyShapes(deck, { slide: 0, shapes: chosen }, 0, [5, -5]);
+  expect(seen(from, aside)).toEqual(
+    before.map(([x = 0, y = 0, ...size]) => [x + 5, y - 5, ...size]),
+  );
+});
