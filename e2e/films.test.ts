@@ -77,6 +77,7 @@ for (const width of [360, 1440]) {
 
     await page.getByRole('button', { name: 'Attach to the message' }).click();
     await expect(page.getByText('sea (edited).mp4', { exact: true })).toBeVisible();
+    await expect(edit).toBeHidden();
     await say(page, 'Here it is');
     await expect.poll(() => lengthOfSent(page)).toBeCloseTo(7, 1);
   });

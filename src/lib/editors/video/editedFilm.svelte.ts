@@ -4,6 +4,8 @@ import { threadFileAssetPath } from '#lib/bridge/files/threadFileAddress.ts';
 
 /** A film of a conversation that somebody edits. */
 export interface EditedFilm {
+  /** Where it lies in the conversation. */
+  path: string;
   src: string;
   title: string;
   /** Where its project is kept. */
@@ -20,7 +22,7 @@ const projectFileOf = (path: string) => `${path}.video-editor.project.json`;
 /** Opens a film of a thread to cut it and put titles over it. */
 export function openVideoEditor(threadId: string, path: string, title: string): void {
   const src = threadFileAssetPath(threadId, path);
-  film = { src, title, sidecarPath: projectFileOf(path), threadId };
+  film = { path, src, title, sidecarPath: projectFileOf(path), threadId };
 }
 
 export function closeVideoEditor(): void {

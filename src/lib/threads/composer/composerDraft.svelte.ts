@@ -95,9 +95,14 @@ export class ComposerDraft implements ComposerState {
     this.#saveWithin(SAVE_MS);
   }
 
-  /** A file stands here once, however often it is handed over. */
-  attach(attachment: MessageAttachment): void {
-    this.attachments = joinUnsent(this, { attachments: [attachment] }).attachments;
+  /** A file stands here once, however often it is handed over; in the place of another one, if that is here. */
+  attach(attachment: MessageAttachment, replaces?: string): void {
+    const isOld = ({ relPath, path }: MessageAttachment) => (relPath ?? path) === replaces;
+    const at = replaces === undefined ? -1 : this.#attachments.findIndex(isOld);
+    this.attachments =
+      at < 0
+        ? joinUnsent(this, { attachments: [attachment] }).attachments
+        : this.#attachments.with(at, attachment);
   }
 
   get options(): DraftOptions {

@@ -5,7 +5,8 @@ import { getCloudSession, whenPersonGone } from '#lib/bridge/live/cloudSession.s
 /** The composer that files were given to; another one may be in view when they have arrived. */
 export interface ComposerContext {
   readonly threadId: string;
-  attach(attachment: MessageAttachment): void;
+  /** In the place of the file that lies at `replaces`, if that is there. */
+  attach(attachment: MessageAttachment, replaces?: string): void;
   /** Tells the person something beside that composer. */
   note(text: string): void;
 }
@@ -21,6 +22,8 @@ export interface PendingUpload {
   readonly file: File;
   /** A picked file is uploaded by the start of its conversation. */
   readonly state: 'picked' | 'uploading' | 'failed';
+  /** Where the file lies whose place it takes once it has arrived. */
+  readonly replaces: string | undefined;
   /** Takes it out of an upload that is under way. */
   readonly stop: AbortController;
 }
@@ -42,6 +45,7 @@ export function addPending(
   thread: string,
   files: readonly File[],
   state: PendingUpload['state'],
+  replaces?: string,
 ): PendingUpload[] {
   const added = files.map((file) => ({
     id: `pending_${nextStamp()}_${file.name}`,
@@ -51,6 +55,7 @@ export function addPending(
     thread,
     file,
     state,
+    replaces,
     stop: new AbortController(),
   }));
   pending = [...pending, ...added];

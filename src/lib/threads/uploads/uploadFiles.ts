@@ -14,14 +14,16 @@ const running = new Map<string, Promise<unknown>>();
 /**
  * Uploads files one after the other and attaches them in the composer that they were given to. Those
  * that fail stand there until somebody takes them out or tries again. True when every file has arrived.
+ * `replaces` is where the file lies whose place they take.
  */
 export function uploadFiles(
   threadId: string,
   projectId: string | null,
   files: readonly File[],
   composer: ComposerContext,
+  replaces?: string,
 ): Promise<boolean> {
-  return upload(addPending(threadId, files, 'uploading'), projectId, composer);
+  return upload(addPending(threadId, files, 'uploading', replaces), projectId, composer);
 }
 
 /** Settles when no file is on its way to the thread any more, after another try for those that failed. */

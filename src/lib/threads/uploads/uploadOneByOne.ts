@@ -19,12 +19,12 @@ export async function uploadOneByOne(
   composer: ComposerContext,
 ): Promise<boolean> {
   let isComplete = true;
-  for (const { id, name, file, stop } of uploads) {
+  for (const { id, name, file, stop, replaces } of uploads) {
     if (!isPending(id)) continue;
     try {
       const place = { threadId: composer.threadId, projectId };
       const attachment = await uploadFile(file, place, stop.signal);
-      if (isPending(id)) composer.attach(attachment);
+      if (isPending(id)) composer.attach(attachment, replaces);
       removePending([id]);
     } catch (failure) {
       if (!isPending(id)) continue;

@@ -8,7 +8,7 @@ import { noteInThread } from './threadNotices.ts';
 export function composerContext(threadId: string): ComposerContext {
   return {
     threadId,
-    attach: (attachment) => pageDrafts.of(threadId).attach(attachment),
+    attach: (attachment, replaces) => pageDrafts.of(threadId).attach(attachment, replaces),
     note: (text) => noteInThread(threadId, text),
   };
 }
@@ -16,7 +16,15 @@ export function composerContext(threadId: string): ComposerContext {
 export const projectOfThread = (threadId: string) =>
   threadRows().find(({ id }) => id === threadId)?.projectId ?? null;
 
-/** Files that were dropped, pasted or picked in a conversation. */
-export function attachFiles(threadId: string, files: readonly File[]): Promise<boolean> {
-  return uploadFiles(threadId, projectOfThread(threadId), files, composerContext(threadId));
+/**
+ * Files that were dropped, pasted or picked in a conversation, or made of the attached one that lies at
+ * `replaces`.
+ */
+export function attachFiles(
+  threadId: string,
+  files: readonly File[],
+  replaces?: string,
+): Promise<boolean> {
+  const composer = composerContext(threadId);
+  return uploadFiles(threadId, projectOfThread(threadId), files, composer, replaces);
 }

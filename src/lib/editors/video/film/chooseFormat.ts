@@ -1,4 +1,10 @@
-import { canEncodeAudio, canEncodeVideo, Mp4OutputFormat, WebMOutputFormat } from 'mediabunny';
+import {
+  canEncodeAudio,
+  canEncodeVideo,
+  Mp4OutputFormat,
+  WebMOutputFormat,
+  type Quality,
+} from 'mediabunny';
 
 interface Size {
   width: number;
@@ -26,9 +32,18 @@ export async function chooseFormat({ width, height }: Size) {
   throw new Error('This browser cannot write films');
 }
 
-/** Chromium on Linux writes no AAC. What does it instead is large, and comes only there. */
-export async function prepareSound(codec: 'aac' | 'opus'): Promise<void> {
-  if (await canEncodeAudio(codec)) return;
+interface Sound {
+  numberOfChannels: number;
+  sampleRate: number;
+  quality: Quality;
+}
+
+/**
+ * Chromium on Linux writes no AAC, and some systems write it at high rates only. What does it instead is large,
+ * and comes only there.
+ */
+export async function prepareSound(codec: 'aac' | 'opus', sound: Sound): Promise<void> {
+  if (await canEncodeAudio(codec, sound)) return;
   const { registerAacEncoder } = await import('@mediabunny/aac-encoder');
   registerAacEncoder();
 }

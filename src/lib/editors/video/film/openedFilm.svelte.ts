@@ -2,8 +2,8 @@ import { audioPeaks } from './audioPeaks.ts';
 import { canWriteFilms, readFilm, type FilmFacts } from './readFilm.ts';
 import { videoThumbnails } from './videoThumbnails.ts';
 
-/** "unreadable" is for good: this browser does not know the format. */
-type FilmState = 'reading' | 'ready' | 'unreadable' | 'failed';
+/** "unreadable" and "unknown" are for good: this browser does not know how it is written, or what file it is. */
+type FilmState = 'reading' | 'ready' | 'unreadable' | 'unknown' | 'failed';
 
 const MOST_THUMBNAILS = 60;
 const PEAKS = 2000;
@@ -33,8 +33,8 @@ export class OpenedFilm {
       const [facts, canWrite] = await Promise.all([readFilm(src), canWriteFilms()]);
       if (signal.aborted) return;
       this.canWrite = canWrite;
-      this.facts = facts;
-      this.state = facts ? 'ready' : 'unreadable';
+      this.facts = typeof facts === 'string' ? undefined : facts;
+      this.state = typeof facts === 'string' ? facts : 'ready';
     } catch (failure) {
       console.warn('[video-editor]', failure);
       if (!signal.aborted) this.state = 'failed';

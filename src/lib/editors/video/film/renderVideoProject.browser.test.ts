@@ -1,8 +1,17 @@
-import { AudioBufferSink, VideoSampleSink } from 'mediabunny';
+import {
+  AudioBufferSink,
+  AudioBufferSource,
+  BufferTarget,
+  CanvasSource,
+  Output,
+  Quality,
+  VideoSampleSink,
+} from 'mediabunny';
 import { expect, test } from 'vitest';
 import { normalised } from '../project/clips.ts';
 import type { VideoOverlay, VideoProject } from '../project/project.ts';
 import { audioPeaks } from './audioPeaks.ts';
+import { chooseFormat, prepareSound } from './chooseFormat.ts';
 import { durationOf, openFilm } from './openFilm.ts';
 import { readFilm } from './readFilm.ts';
 import { renderVideoProject } from './renderVideoProject.ts';
@@ -114,6 +123,65 @@ test('after ten cuts, picture and sound still come together', async () => {
   expect(Math.abs(length - 4.6)).toBeLessThan(1 / 30);
 });
 
+/** Six seconds of much movement in few bits, and of a tone. */
+async function leanFilm(): Promise<Blob> {
+  const canvas = new OffscreenCanvas(320, 180);
+  const context = canvas.getContext('2d');
+  const { container, video, audio, mime } = await chooseFormat(canvas);
+  const output = new Output({ format: container, target: new BufferTarget() });
+  const pictures = new CanvasSource(canvas, {
+    codec: video,
+    quality: new Quality({ bitrate: 300_000 }),
+  });
+  const sound = { numberOfChannels: 1, sampleRate: 48_000 };
+  const quality = new Quality({ bitrate: 64_000 });
+  await prepareSound(audio, { ...sound, quality });
+  const tone = new AudioBufferSource({ codec: audio, quality });
+  output.addVideoTrack(pictures, { frameRate: 30 });
+  output.addAudioTrack(tone);
+  await output.start();
+  const second = new AudioBuffer({ ...sound, length: sound.sampleRate });
+  second.getChannelData(0).forEach((_, at, samples) => (samples[at] = Math.sin(at / 20) / 2));
+  for (let picture = 0; picture < 180; picture += 1) {
+    for (let spot = 0; spot < 40; spot += 1) {
+      if (context) context.fillStyle = `hsl(${picture * spot} 80% 50%)`;
+      context?.fillRect((spot * 71 + picture * 3) % 320, (spot * 37 + picture) % 180, 24, 24);
+    }
+    if (picture % 30 === 0) await tone.add(second);
+    await pictures.add(picture / 30, 1 / 30);
+  }
+  await output.finalize();
+  return new Blob([output.target.buffer ?? new ArrayBuffer()], { type: mime });
+}
+
+async function lastHeardIn(address: string): Promise<number> {
+  const film = openFilm(address);
+  const sound = await film.getPrimaryAudioTrack();
+  let heard = 0;
+  for await (const { buffer, timestamp } of sound ? new AudioBufferSink(sound).buffers() : []) {
+    const loud = buffer.getChannelData(0).findLastIndex((sample) => Math.abs(sample) > 0.1);
+    if (loud >= 0) heard = timestamp + loud / buffer.sampleRate;
+  }
+  film.dispose();
+  return heard;
+}
+
+async function filmsOnDevice(): Promise<string[]> {
+  const store = await navigator.storage.getDirectory();
+  return Array.fromAsync((await store.getDirectoryHandle('films')).keys());
+}
+
+test('a film without its end is not larger than before, sounds to its end, and lies on the device', async () => {
+  const whole = await leanFilm();
+  const src = URL.createObjectURL(whole);
+  const cut = await render({ clips: [clip('most', 0, 5.6)], sourceDuration: 6 }, src);
+  expect(cut.blob.size).toBeLessThanOrEqual(whole.size);
+  expect(await lastHeardIn(cut.url)).toBeCloseTo(5.6, 1);
+  const stored = await filmsOnDevice();
+  cut.remove();
+  await expect.poll(filmsOnDevice).toHaveLength(stored.length - 1);
+});
+
 test('the loudest moment of a film is found', async () => {
   const { peaks, duration } = await audioPeaks({ src: flash, count: 120 });
   expect(duration).toBeCloseTo(12, 1);
@@ -123,5 +191,8 @@ test('the loudest moment of a film is found', async () => {
 
 test('what is no film is told from one', async () => {
   expect(await readFilm(flash)).toMatchObject({ width: 320, height: 180, hasSound: true });
+  // As an AVI begins.
+  const old = URL.createObjectURL(new Blob(['RIFF    AVI LIST'.padEnd(2000)]));
+  expect(await readFilm(old)).toBe('unknown');
   await expect(readFilm('/nothing-here')).rejects.toThrow();
 });

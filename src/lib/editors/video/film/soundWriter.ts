@@ -1,11 +1,11 @@
 import { AudioBufferSink, AudioBufferSource, Quality, type Input, type Output } from 'mediabunny';
 import { clipEnd } from '../project/clips.ts';
-import type { VideoClip } from '../project/project.ts';
+import { soundBitRate } from './bitRates.ts';
 import { prepareSound } from './chooseFormat.ts';
+import type { ClipWriter } from './inStep.ts';
 
 /** What every player and encoder takes. */
 const RATE = 48_000;
-const BITS_PER_SECOND = 160_000;
 /** Times in a film are rounded: only what is further apart is a gap. */
 const GAP_SECONDS = 0.05;
 
@@ -13,7 +13,11 @@ const GAP_SECONDS = 0.05;
  * Adds a track for the sound of a film, if that has any. Clips are added in their order; each is cut to the
  * sample, and as long as its pictures.
  */
-export async function soundWriter(film: Input, output: Output, codec: 'aac' | 'opus') {
+export async function soundWriter(
+  film: Input,
+  output: Output,
+  codec: 'aac' | 'opus',
+): Promise<ClipWriter | undefined> {
   const track = await film.getPrimaryAudioTrack();
   if (!track || !(await track.canDecode())) return undefined;
   const sink = new AudioBufferSink(track);
@@ -23,9 +27,9 @@ export async function soundWriter(film: Input, output: Output, codec: 'aac' | 'o
   await sounds.return();
   if (!heard) return undefined;
   const { sampleRate, numberOfChannels } = heard.buffer;
-  await prepareSound(codec);
-  const quality = new Quality({ bitrate: BITS_PER_SECOND });
+  const quality = new Quality({ bitrate: await soundBitRate(track) });
   const transform = { sampleRate: RATE, numberOfChannels: Math.min(2, numberOfChannels) };
+  await prepareSound(codec, { ...transform, quality });
   const source = new AudioBufferSource({ codec, quality, transform });
   output.addAudioTrack(source);
   let written = 0;
@@ -38,23 +42,22 @@ export async function soundWriter(film: Input, output: Output, codec: 'aac' | 'o
     }
   }
 
-  return {
-    async add(clip: VideoClip): Promise<void> {
-      const from = written;
-      const end = Math.round(clipEnd(clip) * sampleRate);
-      for await (const { buffer, timestamp } of sink.buffers(clip.sourceStart, clip.sourceEnd)) {
-        const place = from + Math.round((timestamp - clip.sourceStart) * sampleRate);
-        const apart = place - written;
-        const isExact = written === from || Math.abs(apart) > GAP_SECONDS * sampleRate;
-        if (isExact) await silence(Math.min(place, end));
-        const skip = isExact ? Math.max(0, written - place) : 0;
-        const length = Math.min(buffer.length - skip, end - written);
-        if (length <= 0) continue;
-        await source.add(partOf(buffer, skip, length));
-        written += length;
-      }
-      await silence(end);
-    },
+  return async function* write(clip) {
+    const from = written;
+    const end = Math.round(clipEnd(clip) * sampleRate);
+    for await (const { buffer, timestamp } of sink.buffers(clip.sourceStart, clip.sourceEnd)) {
+      const place = from + Math.round((timestamp - clip.sourceStart) * sampleRate);
+      const apart = place - written;
+      const isExact = written === from || Math.abs(apart) > GAP_SECONDS * sampleRate;
+      if (isExact) await silence(Math.min(place, end));
+      const skip = isExact ? Math.max(0, written - place) : 0;
+      const length = Math.min(buffer.length - skip, end - written);
+      if (length <= 0) continue;
+      await source.add(partOf(buffer, skip, length));
+      written += length;
+      yield written / sampleRate;
+    }
+    await silence(end);
   };
 }
 

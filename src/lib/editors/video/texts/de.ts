@@ -16,6 +16,8 @@ export default translationOf<typeof french>()({
     unreadable: 'Dieser Film lässt sich hier nicht bearbeiten',
     unreadableWhy:
       'Ihr Browser kennt sein Format nicht. Viele Telefone nehmen in HEVC auf: Stellen Sie sie auf «maximal kompatibel», oder versuchen Sie es mit einem anderen Browser.',
+    unknownKind:
+      'Ihr Browser öffnet Dateien dieser Art nicht, etwa AVI oder MPG. Speichern Sie den Film zuerst als MP4, mit dem Programm, aus dem er kommt, oder mit einem Konverter.',
     notLoaded: 'Der Film konnte nicht geladen werden.',
     preview: 'Vorschau des Films',
     tools: 'Werkzeuge für den Film',
@@ -82,6 +84,7 @@ export default translationOf<typeof french>()({
     cannotWrite: 'Dieser Browser kann keine Videos erstellen. Versuchen Sie es mit einem anderen.',
     notRendered:
       'Der Film konnte nicht fertiggestellt werden. Versuchen Sie es gleich noch einmal.',
+    noRoom: 'Auf diesem Gerät ist nicht genug Platz für den fertigen Film.',
   },
   videoModal: {
     title: 'Videobearbeitung',

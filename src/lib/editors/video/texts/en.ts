@@ -15,6 +15,8 @@ export default translationOf<typeof french>()({
     unreadable: 'This film can’t be edited here',
     unreadableWhy:
       'Your browser doesn’t know its format. Many phones record in HEVC: set them to “most compatible”, or try another browser.',
+    unknownKind:
+      'Your browser can’t open files of this kind, such as AVI or MPG. Save the film as MP4 first, with the program that it comes from or with a converter.',
     notLoaded: 'The film couldn’t be loaded.',
     preview: 'Preview of the film',
     tools: 'Film tools',
@@ -80,6 +82,7 @@ export default translationOf<typeof french>()({
     waits: 'The film waits for the answer',
     cannotWrite: 'This browser can’t create videos. Try another one.',
     notRendered: 'The film couldn’t be finished. Try again in a moment.',
+    noRoom: 'There isn’t enough room left on this device for the finished film.',
   },
   videoModal: {
     title: 'Video editor',

@@ -15,6 +15,8 @@ export default translationOf<typeof french>()({
     unreadable: 'Este vídeo no se puede editar aquí',
     unreadableWhy:
       'Tu navegador no conoce su formato. Muchos teléfonos graban en HEVC: ponlos en «más compatible» o prueba con otro navegador.',
+    unknownKind:
+      'Tu navegador no abre archivos de este tipo, como AVI o MPG. Guarda antes el vídeo como MP4, con el programa del que procede o con un conversor.',
     notLoaded: 'No se ha podido cargar el vídeo.',
     preview: 'Vista previa del vídeo',
     tools: 'Herramientas del vídeo',
@@ -80,6 +82,7 @@ export default translationOf<typeof french>()({
     waits: 'El vídeo espera la respuesta',
     cannotWrite: 'Este navegador no puede crear vídeos. Prueba con otro.',
     notRendered: 'No se ha podido terminar el vídeo. Inténtalo de nuevo en un momento.',
+    noRoom: 'No queda espacio suficiente en este dispositivo para el vídeo terminado.',
   },
   videoModal: {
     title: 'Editor de vídeo',

@@ -14,6 +14,8 @@ export default {
     unreadable: 'Ce film ne peut pas être monté ici',
     unreadableWhy:
       'Votre navigateur ne connaît pas son format. Beaucoup de téléphones enregistrent en HEVC : réglez-les sur le format « le plus compatible », ou essayez un autre navigateur.',
+    unknownKind:
+      'Votre navigateur n’ouvre pas les fichiers de ce type, comme AVI ou MPG. Enregistrez d’abord le film en MP4, avec le logiciel dont il vient ou avec un convertisseur.',
     notLoaded: 'Le film n’a pas pu être chargé.',
     preview: 'Aperçu du film',
     tools: 'Outils du film',
@@ -79,6 +81,7 @@ export default {
     waits: 'Le film attend la réponse',
     cannotWrite: 'Ce navigateur ne peut pas créer de vidéos. Essayez avec un autre.',
     notRendered: 'Le film n’a pas pu être terminé. Réessayez dans un instant.',
+    noRoom: 'Il n’y a plus assez de place sur cet appareil pour le film terminé.',
   },
   videoModal: {
     title: 'Montage vidéo',

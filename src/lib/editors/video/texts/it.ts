@@ -15,6 +15,8 @@ export default translationOf<typeof french>()({
     unreadable: 'Questo filmato non si può montare qui',
     unreadableWhy:
       'Il tuo browser non conosce il suo formato. Molti telefoni registrano in HEVC: impostali su «più compatibile», o prova con un altro browser.',
+    unknownKind:
+      'Il tuo browser non apre file di questo tipo, come AVI o MPG. Salva prima il filmato come MP4, con il programma da cui proviene o con un convertitore.',
     notLoaded: 'Non è stato possibile caricare il filmato.',
     preview: 'Anteprima del filmato',
     tools: 'Strumenti del filmato',
@@ -80,6 +82,7 @@ export default translationOf<typeof french>()({
     waits: 'Il filmato aspetta la risposta',
     cannotWrite: 'Questo browser non può creare video. Prova con un altro.',
     notRendered: 'Non è stato possibile finire il filmato. Riprova tra un momento.',
+    noRoom: 'Su questo dispositivo non c’è abbastanza spazio per il filmato finito.',
   },
   videoModal: {
     title: 'Montaggio video',

@@ -15,6 +15,8 @@ export default translationOf<typeof french>()({
     unreadable: 'Este vídeo não pode ser editado aqui',
     unreadableWhy:
       'O seu navegador não conhece o formato. Muitos telemóveis gravam em HEVC: escolha neles «mais compatível» ou tente outro navegador.',
+    unknownKind:
+      'O seu navegador não abre ficheiros deste tipo, como AVI ou MPG. Guarde primeiro o vídeo em MP4, com o programa de onde vem ou com um conversor.',
     notLoaded: 'Não foi possível carregar o vídeo.',
     preview: 'Pré-visualização do vídeo',
     tools: 'Ferramentas do vídeo',
@@ -80,6 +82,7 @@ export default translationOf<typeof french>()({
     waits: 'O vídeo espera pela resposta',
     cannotWrite: 'Este navegador não consegue criar vídeos. Tente outro.',
     notRendered: 'Não foi possível terminar o vídeo. Tente novamente daqui a pouco.',
+    noRoom: 'Não há espaço suficiente neste dispositivo para o vídeo terminado.',
   },
   videoModal: {
     title: 'Editor de vídeo',
