@@ -1,12 +1,11 @@
 import { createHash } from 'node:crypto';
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants } from 'node:zlib';
 import fontverter from 'fontverter';
 import { FAMILIES, type Family } from '../../engines/fonts/families.ts';
 import { cutFace } from './cutFace.ts';
 import { makeGraphicFamilies } from './graphicFonts.ts';
+import { packed } from './packFont.ts';
 import { renameFont } from './renameFont.ts';
 
 // Cuts the fonts that documents and graphics are set in from their packages, and notes in two catalogues which files
@@ -34,11 +33,7 @@ async function make(family: Family) {
       const hash = createHash('sha256').update(font).digest('hex').slice(0, 10);
       const name = `${family.name} ${style}`.toLowerCase().replaceAll(' ', '-');
       writeFileSync(join(served, `${name}.${hash}.ttf`), font);
-      const packed = await promisify(brotliCompress)(font, {
-        // The last eight per cent would take fifty times as long.
-        params: { [constants.BROTLI_PARAM_QUALITY]: 6 },
-      });
-      writeFileSync(join(served, `${name}.${hash}.ttf.br`), packed);
+      writeFileSync(join(served, `${name}.${hash}.ttf.br`), await packed(font));
       return `${name}.${hash}.ttf`;
     }),
   );
@@ -50,7 +45,7 @@ rmSync(served, { recursive: true, force: true });
 for (const folder of [served, made]) mkdirSync(folder, { recursive: true });
 const [documents, graphics] = await Promise.all([
   Promise.all(FAMILIES.map(make)),
-  makeGraphicFamilies(),
+  makeGraphicFamilies(served),
 ]);
 for (const [name, families] of Object.entries({ catalogue: documents, graphics })) {
   writeFileSync(join(made, `${name}.json`), JSON.stringify(families, undefined, 2));

@@ -1,52 +1,50 @@
-import { once } from 'node:events';
-import { readFileSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
+import { createHash } from 'node:crypto';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { Worker } from 'node:worker_threads';
-import { GRAPHIC_FAMILIES } from '../../engines/fonts/families.ts';
-import type { GraphicFaceTask } from './graphicFace.ts';
+import { GRAPHIC_FAMILIES, type GraphicFamily } from '../../engines/fonts/families.ts';
+import { cutFace } from './cutFace.ts';
+import { readFaceData } from './faceData.ts';
+import { packed, packWoff2 } from './packFont.ts';
+import { renameFont } from './renameFont.ts';
 
 const packages = join(import.meta.dirname, '../../node_modules');
 
-/** Makes the files of all faces, and answers what `engines/graphics/fonts/` finds them by. */
-export async function makeGraphicFamilies() {
-  const families = GRAPHIC_FAMILIES.map((family) => ({
-    ...family,
-    notice: noticeOf(family.source),
-  }));
-  const tasks = families.flatMap(({ inside, source, notice, faces }) =>
-    faces.map(({ weight, italic, file }) => ({
-      source: join(packages, source, file),
-      family: inside,
-      style: `${weight}${italic ? ' Italic' : ''}`,
-      notice,
-    })),
+/**
+ * Makes three files of each face: WOFF2 for pages and exports, TTF for whoever draws its letters by hand, and JSON with
+ * the widths that lines go by. Answers what `engines/graphics/fonts/` finds them by.
+ */
+export const makeGraphicFamilies = (folder: string) =>
+  Promise.all(
+    GRAPHIC_FAMILIES.map(async (family) => {
+      const { name, like, source, faces } = family;
+      const notice = noticeOf(source);
+      const made = faces.map(async ({ weight, italic, file }) => {
+        const style = `${weight}${italic ? ' Italic' : ''}`;
+        const font = await cutFace(readFileSync(join(packages, source, file)), 'graphic');
+        return { weight, italic, file: await writeFace(folder, family, style, notice, font) };
+      });
+      return { name, like, notice, faces: await Promise.all(made) };
+    }),
   );
-  const files = await inThreads(tasks);
-  return families.map(({ name, like, notice, faces }) => ({
-    name,
-    like,
-    notice,
-    faces: faces.map(({ weight, italic }) => ({ weight, italic, file: files.shift() })),
-  }));
-}
 
-/** Packing a font takes up to half a second, so every core does some. */
-async function inThreads(tasks: readonly GraphicFaceTask[]): Promise<string[]> {
-  const files: string[] = [];
-  const waiting = [...tasks.entries()];
-  const work = async () => {
-    const worker = new Worker(new URL('graphicFace.ts', import.meta.url));
-    for (let next = waiting.shift(); next; next = waiting.shift()) {
-      const [place, task] = next;
-      // oxlint-disable-next-line unicorn/require-post-message-target-origin -- only windows have one
-      worker.postMessage(task);
-      [files[place]] = await once(worker, 'message');
-    }
-    await worker.terminate();
-  };
-  await Promise.all(Array.from({ length: availableParallelism() }, work));
-  return files;
+async function writeFace(
+  folder: string,
+  { inside }: GraphicFamily,
+  style: string,
+  licence: string,
+  cut: Uint8Array,
+): Promise<string> {
+  const font = renameFont(Buffer.from(cut), { family: inside, style, licence });
+  const data = Buffer.from(JSON.stringify(readFaceData(font)));
+  const hash = createHash('sha256').update(font).update(data).digest('hex').slice(0, 10);
+  const file = `${inside} ${style}`.toLowerCase().replaceAll(' ', '-') + `.${hash}`;
+  const write = (ending: string, content: Buffer) =>
+    writeFileSync(join(folder, `${file}.${ending}`), content);
+  write('ttf', font);
+  write('woff2', await packWoff2(font));
+  write('json', data);
+  write('json.br', await packed(data));
+  return file;
 }
 
 /** Goes along with the font, wherever it is embedded. */

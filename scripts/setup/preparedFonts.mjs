@@ -9,7 +9,7 @@ const note = join(root, '.cache/fonts');
 /** What the fonts are made from; the lock file tells the versions of their packages. */
 const sources = [
   'engines/fonts/families.ts',
-  ...'cutFace faceData fonts graphicFace graphicFonts renameFont'
+  ...'cutFace faceData fonts graphicFonts packFont renameFont'
     .split(' ')
     .map((name) => `scripts/setup/${name}.ts`),
   'pnpm-lock.yaml',

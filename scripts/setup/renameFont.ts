@@ -31,7 +31,7 @@ interface Table {
   content: Buffer;
 }
 
-function tablesOf(file: Buffer): Table[] {
+export function tablesOf(file: Buffer): Table[] {
   return Array.from({ length: file.readUInt16BE(4) }, (_, row) => {
     const at = 12 + row * 16;
     const start = file.readUInt32BE(at + 8);
