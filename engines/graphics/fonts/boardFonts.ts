@@ -21,6 +21,10 @@ const byName = new Map(families.map((family) => [family.name, family]));
 /** What people choose from. */
 export const boardFamilies: readonly string[] = families.map(({ name }) => name);
 
+/** The same by what they are like: "sans-serif", "serif" and "monospace". */
+export const boardFamiliesLike = (like: string): string[] =>
+  families.filter((family) => family.like === like).map(({ name }) => name);
+
 /** The font of titles, in which a text stands that names none. */
 export const DISPLAY_FAMILY = 'Space Grotesk';
 

@@ -8,6 +8,7 @@ import {
   polar,
   polygon,
   roundedRect,
+  stroke,
   transposed,
   transposedPoints,
   type Box,
@@ -16,6 +17,8 @@ import {
 
 /** The icons of canvas and editor commands; exported as the namespace `editor`. */
 export {
+  faArrowPointer as select,
+  faArrowRightLong as arrow,
   faArrowRotateRight as rotate,
   faBezierCurve as path,
   faBookmark as chapter,
@@ -23,6 +26,9 @@ export {
   faCropSimple as crop,
   faDownLeftAndUpRightToCenter as shrink,
   faDroplet as opacity,
+  faEraser as eraser,
+  faHand as hand,
+  faPencil as pen,
   faMaximize as fullscreen,
   faFillDrip as fill,
   faFont as text,
@@ -105,6 +111,25 @@ export const placement = /* #__PURE__ */ drawn('dv-panels', () => [
 
 export const rectangle = /* #__PURE__ */ drawn('dv-rectangle', () =>
   frame([16, 80, 496, 432], 48, 56),
+);
+
+export const ellipse = /* #__PURE__ */ drawn('dv-ellipse', () => [
+  circle(256, 256, 216),
+  circle(256, 256, 160, true),
+]);
+
+export const line = /* #__PURE__ */ drawn('dv-line', () =>
+  stroke(
+    [
+      [64, 448],
+      [448, 64],
+    ],
+    56,
+  ),
+);
+
+export const grid = /* #__PURE__ */ drawn('dv-grid', () =>
+  [72, 208, 344].flatMap((x) => [72, 208, 344].map((y) => roundedRect([x, y, x + 96, y + 96], 16))),
 );
 
 export const shadow = /* #__PURE__ */ drawn('dv-shadow', () => [

@@ -1,5 +1,6 @@
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import bars from './fr/bars.ts';
 import board from './fr/board.ts';
 import sketch from './fr/sketch.ts';
 
-export default joinTexts(board, sketch);
+export default joinTexts(bars, board, sketch);

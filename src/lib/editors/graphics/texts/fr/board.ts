@@ -4,4 +4,4 @@ export default {
     writeText: 'Texte',
     board: { untitled: 'Sans nom' },
   },
-};
+} as const;
