@@ -194,9 +194,14 @@ test('a comment on words in a table is in the file that is downloaded at once', 
   await expect(page.locator('[data-sheet="0"]')).toContainText('Bread and cheese');
   await page.locator('[data-save="saved"]').waitFor();
   await page.keyboard.press('Control+Shift+ArrowLeft');
+  // Where there is less room, comments open over the page.
+  await page.setViewportSize({ width: 1000, height: 800 });
+  await page.getByRole('button', { name: 'More actions' }).press('Enter');
   await page.getByRole('button', { name: 'Comment on the selection' }).press('Enter');
-  await page.getByRole('textbox', { name: /comment/i }).fill('Which one?');
+  await expect(page.getByRole('textbox', { name: /comment/i })).toBeFocused();
+  await page.keyboard.type('Which one?');
   await page.keyboard.press('Control+Enter');
+  await page.setViewportSize({ width: 1920, height: 900 });
   await expect(page.locator('[data-comment-pins] button')).toHaveCount(1);
   const downloading = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
@@ -224,6 +229,13 @@ test('no word is lost without a network, nor by leaving at once', async ({ signe
   await page.waitForURL('/library');
   await page.goto(address);
   await expect(page.locator('[data-sheet="0"]')).toContainText('One two three four');
+});
+
+test('a new text takes the keyboard at once', async ({ signedIn: page }) => {
+  await page.goto('/library/mine');
+  await page.getByRole('button', { name: 'Add' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Text', exact: true }).press('Enter');
+  await expect(page.locator('.md-prose')).toBeFocused();
 });
 
 async function begin(page: Page) {
