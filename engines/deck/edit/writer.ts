@@ -6,10 +6,11 @@ import type { DeckFile } from '../read/deckFile.ts';
 import { partOf } from '../read/names.ts';
 import { holdBody } from './held/heldBody.ts';
 import { isMade, slideOf, type HeldDeck, type Now } from './held/heldDeck.ts';
-import { shapesIn } from './held/slideTrees.ts';
+import { shapesIn, tableIn } from './held/slideTrees.ts';
 import type { DeckNow, SlideNow } from './now/deckNow.ts';
 import { readFragment } from './now/fragments.ts';
 import { MADE } from './now/shapesNow.ts';
+import { cellsIn, namesAsRead } from './now/tableNow.ts';
 
 /** Under which name changes of people are written: their histories take back these. */
 export const EDIT = 'edit';
@@ -87,7 +88,7 @@ export function list(changes: Changes<Now>, node: string): void {
 }
 
 /**
- * Puts a shape that was written here among those of a slide or group, with its text and, of a group, all that stands in it.
+ * Puts a shape that was written here among those of a slide or group, with the texts in it and, of a group, all its members.
  * Answers its node.
  */
 export function addNode(
@@ -104,10 +105,28 @@ export function addNode(
   changes.set(node, MADE, first && members.length > 0 ? withoutMembers(first, members) : xml);
   if (body) changes.text(node).insert(0, holdBody(body));
   changes.place(node, holder, behind);
+  const table = first && tableIn(first);
+  if (table) holdCells(changes, node, table);
   let last: string | undefined;
   for (const member of members) last = addNode(writer, node, writeElement(member), last);
   return node;
 }
+
+function holdCells(changes: Changes<Now>, node: string, table: XmlElement): void {
+  const cells = [...cellsIn(table, node, namesAsRead(table))].flatMap(([cell, element]) => {
+    const body = partOf(element, 'txBody');
+    // One empty paragraph is what a text begins with.
+    return body && countIn(body) > 1 ? { cell, body } : [];
+  });
+  for (const { cell, body } of cells) changes.text(cell).insert(0, holdBody(body));
+  changes.placeNew(
+    cells.map(({ cell }) => cell),
+    node,
+  );
+}
+
+const countIn = (body: XmlElement) =>
+  [...body.all()].filter(({ local }) => ['p', 'r', 'br', 'fld'].includes(local)).length;
 
 function withoutMembers(group: XmlElement, members: readonly XmlElement[]): string {
   const alone = copyTag(group);

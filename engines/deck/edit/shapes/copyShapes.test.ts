@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { startTogether } from '../../../together/loroInNode.ts';
 import { deckOf, slide } from '../../read/samples/deckOf.ts';
 import { OpenDeck } from '../openDeck.ts';
+import { openSample } from '../samples/openSample.ts';
 import { copyShapes } from './copyShapes.ts';
 
 beforeAll(startTogether);
@@ -38,4 +39,16 @@ test.each([
   expect(seen(from, aside)).toEqual(
     before.map(([x = 0, y = 0, ...size]) => [x + 5, y - 5, ...size]),
   );
+});
+
+test('a table is copied with its words, in which one goes on writing', () => {
+  const { deck, keys, texts, runOf } = openSample();
+  const [, , plants = ''] = keys();
+  const words = texts(2);
+  deck.duplicateSlideByKey(plants);
+  // The last one is the number of the slide.
+  expect(texts(3).slice(0, -1)).toEqual(words.slice(0, -1));
+  copyShapes(deck, { slide: 2, shapes: [words.indexOf('Kale')] }, 0);
+  expect(deck.insertText(0, runOf(0, 'Kale'), 4, ' and mint')).toBe(true);
+  expect(texts(0).slice(-4)).toEqual(['*Plant*', '*Bed*', 'Kale and mint', '1']);
 });
