@@ -3,13 +3,13 @@
  * sheet has named them by now, and a preload would fetch them a second time.
  */
 export function preloadFonts(): void {
-  preload('Inter');
-  preload('Space Grotesk');
+  preload('App Inter');
+  preload('App Space Grotesk');
 }
 
 /** The same for pages in which there is nearly always some code, such as the name of a file. */
 export function preloadCodeFont(): void {
-  preload('JetBrains Mono');
+  preload('App JetBrains Mono');
 }
 
 function preload(family: string): void {
