@@ -8,7 +8,13 @@ export interface ContextMatch {
   records: readonly number[];
 }
 
-export type FindContext = (glyphs: readonly number[], at: number) => ContextMatch | undefined;
+type FindContext = (glyphs: readonly number[], at: number) => ContextMatch | undefined;
+
+export interface Context {
+  /** Whether it can match where this glyph stands. */
+  beginsWith(glyph: number): boolean;
+  matchAt: FindContext;
+}
 
 type Fits = (glyph: number | undefined) => boolean;
 
@@ -16,7 +22,7 @@ type Fits = (glyph: number | undefined) => boolean;
 export function compileContextSubtable(
   subtable: ContextSubtable,
   setOf: (id: number) => ReadonlySet<number>,
-): FindContext {
+): Context {
   if (subtable.format === 3) {
     const fits = (ids: readonly number[]) =>
       ids.map(
@@ -24,13 +30,15 @@ export function compileContextSubtable(
           (glyph) =>
             glyph !== undefined && setOf(id).has(glyph),
       );
-    const [first, ...rest] = fits(subtable.input);
+    const rest = fits(subtable.input.slice(1));
     const [before, behind] = [fits(subtable.backtrack), fits(subtable.lookahead)];
     const match = { length: subtable.input.length, records: subtable.records };
-    return (glyphs, at) =>
-      (!first || first(glyphs[at])) && stands(glyphs, at, match.length, before, rest, behind)
-        ? match
-        : undefined;
+    const [first] = subtable.input;
+    return {
+      beginsWith: (glyph) => first === undefined || setOf(first).has(glyph),
+      matchAt: (glyphs, at) =>
+        stands(glyphs, at, match.length, before, rest, behind) ? match : undefined,
+    };
   }
   const { coverage, sets } = subtable;
   const covered = new Map(coverage.map((glyph, place) => [glyph, place]));
@@ -46,18 +54,19 @@ export function compileContextSubtable(
   };
   const ruled = (before: typeof same, input: typeof same, behind: typeof same) =>
     sets.map((rules) => rules.map((rule) => compileRule(rule, before, input, behind)));
+  const beginsWith = (glyph: number) => covered.has(glyph);
   if (subtable.format === 1) {
     const rules = ruled(same, same, same);
-    return (glyphs, at) => firstMatch(rules[covered.get(glyphs[at] ?? -1) ?? -1], glyphs, at);
+    const rulesOf = (glyph: number) => rules[covered.get(glyph) ?? -1];
+    return {
+      beginsWith,
+      matchAt: (glyphs, at) => firstMatch(rulesOf(glyphs[at] ?? -1), glyphs, at),
+    };
   }
-  const inputClasses = classesOf(subtable.ic);
+  const classes = classesOf(subtable.ic);
   const rules = ruled(byClass(subtable.bc), byClass(subtable.ic), byClass(subtable.lc));
-  return (glyphs, at) => {
-    const glyph = glyphs[at] ?? -1;
-    return covered.has(glyph)
-      ? firstMatch(rules[inputClasses.get(glyph) ?? 0], glyphs, at)
-      : undefined;
-  };
+  const rulesOf = (glyph: number) => rules[classes.get(glyph) ?? 0];
+  return { beginsWith, matchAt: (glyphs, at) => firstMatch(rulesOf(glyphs[at] ?? -1), glyphs, at) };
 }
 
 function firstMatch(

@@ -1,4 +1,4 @@
-import { compileContextSubtable, type FindContext } from './compileContext.ts';
+import { compileContextSubtable, type Context } from './compileContext.ts';
 import type { FaceData, Lookup } from './faceData.ts';
 import { classesOf, groupsOf } from './flatLists.ts';
 
@@ -61,7 +61,17 @@ function compileLookup(
   if (lookup.type === 2) return multiple(lookup.subtables);
   if (lookup.type === 4) return ligature(lookup.subtables);
   const contexts = lookup.subtables.map((subtable) => compileContextSubtable(subtable, setOf));
-  return (glyphs, at) => inContext(contexts, lookupOf, glyphs, at);
+  // Some fonts have dozens, and most letters begin none.
+  const byGlyph = new Map<number, readonly Context[]>();
+  return (glyphs, at) => {
+    const glyph = glyphs[at] ?? -1;
+    let possible = byGlyph.get(glyph);
+    if (!possible) {
+      possible = contexts.filter((context) => context.beginsWith(glyph));
+      byGlyph.set(glyph, possible);
+    }
+    return inContext(possible, lookupOf, glyphs, at);
+  };
 }
 
 function single(subtables: readonly (readonly number[])[]): Apply {
@@ -117,13 +127,13 @@ function ligaturesIn(list: readonly number[]): Map<number, Ligature[]> {
 }
 
 function inContext(
-  contexts: readonly FindContext[],
+  contexts: readonly Context[],
   lookupOf: (index: number) => Apply,
   glyphs: readonly number[],
   at: number,
 ): Changed | undefined {
-  for (const find of contexts) {
-    const match = find(glyphs, at);
+  for (const { matchAt } of contexts) {
+    const match = matchAt(glyphs, at);
     if (!match) continue;
     let { length } = match;
     let now = glyphs;
