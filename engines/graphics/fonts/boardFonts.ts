@@ -16,7 +16,9 @@ interface BoardFamily {
 }
 
 const families: readonly BoardFamily[] = made;
-const byName = new Map(families.map((family) => [family.name, family]));
+/** As in CSS, it does not matter how a name is capitalised. */
+const byName = new Map(families.map((family) => [family.name.toLowerCase(), family]));
+const familyOf = (name: string) => byName.get(name.toLowerCase());
 
 /** What people choose from. */
 export const boardFamilies: readonly string[] = families.map(({ name }) => name);
@@ -32,7 +34,8 @@ export const DISPLAY_FAMILY = 'Space Grotesk';
 export function fontStack(family: string): string {
   const name = family.trim();
   if (name === '') return 'var(--font-display), system-ui, sans-serif';
-  return `"${name}", ${STAND_INS[byName.get(name)?.like ?? ''] ?? 'system-ui, sans-serif'}`;
+  const known = familyOf(name);
+  return `"${known?.name ?? name}", ${STAND_INS[known?.like ?? ''] ?? 'system-ui, sans-serif'}`;
 }
 
 const STAND_INS: Readonly<Record<string, string>> = {
@@ -46,7 +49,7 @@ export function boardFaceFor(wanted: {
   weight: number;
   italic: boolean;
 }): BoardFace | undefined {
-  const faces = byName.get(wanted.family)?.faces ?? [];
+  const faces = familyOf(wanted.family)?.faces ?? [];
   const slanted = faces.filter(({ italic }) => italic === wanted.italic);
   const distance = ({ weight }: BoardFace) => Math.abs(weight - wanted.weight);
   const [nearest] = (slanted.length > 0 ? slanted : faces).toSorted(

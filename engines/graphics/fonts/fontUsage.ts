@@ -1,3 +1,5 @@
+import type { Drawn } from '../draw/drawn.ts';
+
 /** What a drawing needs of a family. */
 export interface FontUsage {
   codePoints: Set<number>;
@@ -5,21 +7,14 @@ export interface FontUsage {
   italic: boolean;
 }
 
-/** A drawing as elements, before a page or a file has it. */
-export interface DrawnElement {
-  name: string;
-  attributes: Readonly<Record<string, unknown>>;
-  children: readonly (DrawnElement | string)[];
-}
-
 /** Which letters stand in which fonts, by family. */
-export function collectFontUsage(root: Element | DrawnElement): Map<string, FontUsage> {
+export function collectFontUsage(root: Element | Drawn): Map<string, FontUsage> {
   const usages = new Map<string, FontUsage>();
   collect('nodeType' in root ? drawnFrom(root) : root, undefined, usages);
   return usages;
 }
 
-const drawnFrom = (element: Element): DrawnElement => ({
+const drawnFrom = (element: Element): Drawn => ({
   name: element.localName,
   attributes: Object.fromEntries([...element.attributes].map(({ name, value }) => [name, value])),
   children: [...element.childNodes].map((node) =>
@@ -35,7 +30,7 @@ interface Look {
 
 /** Parts of a text with a look of their own count for that. */
 function collect(
-  { name, attributes, children }: DrawnElement,
+  { name, attributes, children }: Drawn,
   around: Look | undefined,
   usages: Map<string, FontUsage>,
 ): void {
@@ -46,11 +41,8 @@ function collect(
   }
 }
 
-function lookOf(attributes: DrawnElement['attributes'], around: Look | undefined): Look {
-  const given = (name: string) => {
-    const value = attributes[name];
-    return value === undefined || value === null ? undefined : String(value).trim();
-  };
+function lookOf(attributes: Drawn['attributes'], around: Look | undefined): Look {
+  const given = (name: string) => attributes[name]?.trim();
   const [family, weight, style] = ['font-family', 'font-weight', 'font-style'].map(given);
   return {
     family: family === undefined ? (around?.family ?? '') : firstFamily(family),

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
+import { draw } from '../draw/drawn.ts';
 import { boardFontCss, fontSlug, fontStack } from './boardFonts.ts';
 import { fontStyleFor, inlineFontFaces, parseUnicodeRange } from './embedFonts.ts';
 import { fontDataInNode } from './fontsInNode.ts';
-import { collectFontUsage, type DrawnElement, type FontUsage } from './fontUsage.ts';
+import { collectFontUsage, type FontUsage } from './fontUsage.ts';
 
 test.each([
   ['Lora', '"Lora", Georgia, serif'],
-  [' IBM Plex Mono ', '"IBM Plex Mono", monospace'],
+  [' IBM plex mono ', '"IBM Plex Mono", monospace'],
   ['Comic Sans MS', '"Comic Sans MS", system-ui, sans-serif'],
   [' ', 'var(--font-display), system-ui, sans-serif'],
 ])('the family "%s" is followed by what stands in for it', (family, stack) => {
@@ -33,23 +34,15 @@ test.each([
   expect(parseUnicodeRange(value)).toEqual(expected);
 });
 
-const text = (attributes: object, ...children: DrawnElement['children']): DrawnElement => ({
-  name: 'text',
-  attributes: { ...attributes },
-  children,
-});
-
 test('letters count for the font that they stand in, also within a text', () => {
-  const part = { ...text({ 'font-weight': 700, 'font-style': ' italic' }, 'b😀'), name: 'tspan' };
-  const drawing = {
-    name: 'g',
-    attributes: { 'font-family': 'Lora' },
-    children: [
-      text({ 'font-family': `'Inter', sans-serif`, 'font-weight': '500' }, 'aa', part),
-      text({ 'font-family': 'var(--font-display), system-ui' }, 'c'),
-      text({}, 'd'),
-    ],
-  };
+  const part = draw('tspan', { 'font-weight': 700, 'font-style': ' italic' }, 'b😀');
+  const drawing = draw(
+    'g',
+    { 'font-family': 'Lora' },
+    draw('text', { 'font-family': "'Inter', sans-serif", 'font-weight': 500 }, 'aa', part),
+    draw('text', { 'font-family': 'var(--font-display), system-ui' }, 'c'),
+    draw('text', {}, 'd'),
+  );
   expect(collectFontUsage(drawing)).toEqual(
     new Map([
       [

@@ -1,32 +1,14 @@
 import { ByteOffsets } from '../../text/byteOffsets.ts';
+import type { TextShape, TextSpan } from '../scene/shapes.ts';
 
 /** What the lines of a text go by. */
-export interface BoardText {
-  text: string;
-  fontSize: number;
-  /** Empty for the font of titles. */
-  fontFamily?: string | undefined;
-  bold?: boolean | undefined;
-  italic?: boolean | undefined;
-  letterSpacing?: number | undefined;
-  /** A multiple of the font size. */
-  lineHeight?: number | undefined;
-  wrapWidth?: number | undefined;
-  spans?: readonly TextSpan[] | undefined;
-}
-
-/** Places are bytes of the text in UTF-8. */
-export interface TextSpan {
-  start: number;
-  end: number;
-  fontFamily?: string | undefined;
-  fontSize?: number | undefined;
-  bold?: boolean | undefined;
-  italic?: boolean | undefined;
-  /** "sub" or "super". */
-  script?: unknown;
-  embed?: unknown;
-}
+export type BoardText = Pick<TextShape, 'text' | 'fontSize'> &
+  Partial<
+    Pick<
+      TextShape,
+      'fontFamily' | 'bold' | 'italic' | 'letterSpacing' | 'lineHeight' | 'wrapWidth' | 'spans'
+    >
+  >;
 
 /** Letters that one face shows in one size. */
 export interface TextRun {
@@ -49,7 +31,7 @@ export function textStyleRuns(shape: BoardText, fallbackFamily: string): StyleRu
   if ((shape.wrapWidth ?? 0) > 0) {
     const span = spans.findIndex(({ embed, script }) => embed || isRaised(script));
     if (span >= 0) {
-      const part = spans[span]?.embed ? 'embed' : 'script';
+      const part = spans[span]?.['embed'] ? 'embed' : 'script';
       return { ok: false, reason: 'unmeasured_span', span, part };
     }
   }
