@@ -66,6 +66,11 @@ it.each<[string, object, string[]]>([
       '>Grü<tspan font-weight="700">ezi</tspan></tspan><tspan x="5" dy="12"><tspan font-weight="700">a</tspan>ll<',
     ],
   ],
+  [
+    'an aligned text',
+    { ...text, text: 'one \ntwo', wrapWidth: 90, align: 'right' },
+    ['text-anchor="end"', '<tspan x="95" dy="0">one</tspan>'],
+  ],
 ])('draws a shape %s', (_, shape, parts) => {
   const drawn = textOf(shape);
   for (const part of parts) expect(drawn).toContain(part);

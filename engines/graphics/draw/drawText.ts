@@ -59,7 +59,8 @@ function drawLines(shape: TextShape, drawing: TextDrawing): Drawn {
       draw(
         'tspan',
         { x, dy: at === 0 ? 0 : lineHeight * fontSize },
-        ...drawRuns(line, starts[at] ?? 0, spans, shape),
+        // A blank at its end would push an aligned line aside.
+        ...drawRuns(anchor ? line.trimEnd() : line, starts[at] ?? 0, spans, shape),
       ),
     ),
   );
@@ -120,6 +121,8 @@ function fontOf(shape: TextShape, { displayFont = DISPLAY_FONT }: TextDrawing) {
     'font-weight': bold ? 700 : 500,
     'font-style': italic ? 'italic' : undefined,
     'letter-spacing': letterSpacing ? `${letterSpacing}px` : undefined,
+    // As wide as it was measured, in each size and at each zoom.
+    'text-rendering': 'geometricPrecision',
     // Blanks count as they were typed.
     style: 'white-space: pre',
   };
