@@ -12,11 +12,14 @@ const faces = new SvelteMap<string, FaceData | 'none'>();
 const { faceOf } = createFaceCache(faces);
 
 /** How the shapes of a board are drawn; texts that wrap are set again once the widths of their letters are there. */
-export const boardDrawing = (board: BoardState): Drawing => ({
-  layout: (text) => layoutBoardText(text, DISPLAY_FAMILY, faceOf),
-  pathOf: (id) => pathOf(board, id),
-  hides: (id) => isHidden(board, id),
-});
+export function boardDrawing(board: BoardState): Drawing {
+  globalThis.__DV_FONT_BASE ??= '/slides';
+  return {
+    layout: (text) => layoutBoardText(text, DISPLAY_FAMILY, faceOf),
+    pathOf: (id) => pathOf(board, id),
+    hides: (id) => isHidden(board, id),
+  };
+}
 
 /** What the look of a shape depends on, beside its record. */
 export function besides(board: BoardState, shape: DvgShape): unknown {

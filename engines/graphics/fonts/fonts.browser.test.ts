@@ -4,7 +4,10 @@ import { compileFace } from '../text/compileFace.ts';
 import { measureTextLines } from '../text/measureLines.ts';
 import type { TextRun } from '../text/styleRuns.ts';
 import { boardFamilies, boardFontCss } from './boardFonts.ts';
+import { fontStyleFor } from './embedFonts.ts';
 import { createFaceCache } from './faceCache.ts';
+import { fetchFontData } from './fontsInPage.ts';
+import { collectFontUsage } from './fontUsage.ts';
 
 /** The Greek and the Cyrillic line are for the fonts that have such letters. */
 const LINES = [
@@ -85,4 +88,12 @@ test('a face is fetched once; one that does not come is none', async () => {
   await vi.waitFor(() => expect(faceOf(run)).toBeUndefined());
   expect(fetched).toHaveBeenCalledOnce();
   expect(faceOf({ ...run, family: 'Unknown' })).toBeUndefined();
+});
+
+test('a drawing takes the fonts of its letters along', async () => {
+  svg.innerHTML =
+    '<text font-family="\'Crimson Text\', serif" font-weight="500">a<tspan font-weight="700">b</tspan></text>';
+  const css = await fontStyleFor(collectFontUsage(svg), fetchFontData);
+  const fonts = css.matchAll(/font-weight: (\d+)[^}]*url\("data:font\/woff2;base64,d09G/g);
+  expect([...fonts].map(([, weight]) => weight)).toEqual(['400', '700']);
 });
