@@ -57,6 +57,19 @@ export default translationOf<typeof french>()({
       a3: 'A3',
       card: 'Visitenkarte',
     },
+    noPicture: 'Diese Datei lässt sich nicht als Bild lesen.',
+    export: {
+      menu: 'Exportieren',
+      all: 'Alle Zeichenflächen',
+      png: 'PNG-Bild',
+      svg: 'SVG-Zeichnung',
+      jpeg: 'JPEG-Bild',
+      pdf: 'PDF-Dokument',
+      html: 'Webseite',
+      failed: 'Die Zeichnung konnte nicht exportiert werden.',
+      tooLarge:
+        'Dieses Bild wäre zu gross für diesen Browser. Mit {{scale}}× lässt es sich exportieren.',
+    },
   },
   common: {
     lock: 'Sperren',

@@ -56,6 +56,19 @@ export default translationOf<typeof french>()({
       a3: 'A3',
       card: 'Business card',
     },
+    noPicture: 'This file can’t be read as a picture.',
+    export: {
+      menu: 'Export',
+      all: 'All boards',
+      png: 'PNG picture',
+      svg: 'SVG drawing',
+      jpeg: 'JPEG picture',
+      pdf: 'PDF document',
+      html: 'Web page',
+      failed: 'The drawing couldn’t be exported.',
+      tooLarge:
+        'This picture would be too large for this browser. At {{scale}}× it can be exported.',
+    },
   },
   common: {
     lock: 'Lock',

@@ -56,6 +56,19 @@ export default translationOf<typeof french>()({
       a3: 'A3',
       card: 'Tarjeta de visita',
     },
+    noPicture: 'Este archivo no se puede leer como imagen.',
+    export: {
+      menu: 'Exportar',
+      all: 'Todas las mesas',
+      png: 'Imagen PNG',
+      svg: 'Dibujo SVG',
+      jpeg: 'Imagen JPEG',
+      pdf: 'Documento PDF',
+      html: 'Página web',
+      failed: 'No se ha podido exportar el dibujo.',
+      tooLarge:
+        'Esta imagen sería demasiado grande para este navegador. A {{scale}}× se puede exportar.',
+    },
   },
   common: {
     lock: 'Bloquear',

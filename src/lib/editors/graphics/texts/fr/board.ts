@@ -53,6 +53,19 @@ export default {
       a3: 'A3',
       card: 'Carte de visite',
     },
+    noPicture: 'Ce fichier ne peut pas être lu comme une image.',
+    export: {
+      menu: 'Exporter',
+      all: 'Tous les plans',
+      png: 'Image PNG',
+      svg: 'Dessin SVG',
+      jpeg: 'Image JPEG',
+      pdf: 'Document PDF',
+      html: 'Page web',
+      failed: 'Le dessin n’a pas pu être exporté.',
+      tooLarge:
+        'Cette image serait trop grande pour ce navigateur. À l’échelle {{scale}}×, elle peut être exportée.',
+    },
   },
   common: {
     lock: 'Verrouiller',

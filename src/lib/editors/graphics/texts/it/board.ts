@@ -56,6 +56,19 @@ export default translationOf<typeof french>()({
       a3: 'A3',
       card: 'Biglietto da visita',
     },
+    noPicture: 'Questo file non si può leggere come immagine.',
+    export: {
+      menu: 'Esporta',
+      all: 'Tutte le tavole',
+      png: 'Immagine PNG',
+      svg: 'Disegno SVG',
+      jpeg: 'Immagine JPEG',
+      pdf: 'Documento PDF',
+      html: 'Pagina web',
+      failed: 'Il disegno non è stato esportato.',
+      tooLarge:
+        'Questa immagine sarebbe troppo grande per questo browser. A {{scale}}× si può esportare.',
+    },
   },
   common: {
     lock: 'Blocca',

@@ -56,6 +56,19 @@ export default translationOf<typeof french>()({
       a3: 'A3',
       card: 'Cartão de visita',
     },
+    noPicture: 'Este ficheiro não pode ser lido como imagem.',
+    export: {
+      menu: 'Exportar',
+      all: 'Todas as pranchetas',
+      png: 'Imagem PNG',
+      svg: 'Desenho SVG',
+      jpeg: 'Imagem JPEG',
+      pdf: 'Documento PDF',
+      html: 'Página web',
+      failed: 'Não foi possível exportar o desenho.',
+      tooLarge:
+        'Esta imagem seria demasiado grande para este navegador. A {{scale}}× pode ser exportada.',
+    },
   },
   common: {
     lock: 'Bloquear',

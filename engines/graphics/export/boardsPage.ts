@@ -1,0 +1,22 @@
+import { drawnText } from '../draw/drawn.ts';
+
+/** A web page that shows pictures of boards one below the other, as SVG, and needs nothing else. */
+export function boardsPage({ title, pictures }: { title: string; pictures: readonly string[] }) {
+  const name = drawnText({ name: 'title', attributes: {}, children: [title] });
+  return `<!doctype html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+${name}
+<style>
+body { margin: 0; padding: 24px; display: grid; gap: 24px; justify-items: center; background: #e7e5e4; }
+body > svg { max-width: 100%; height: auto; box-shadow: 0 1px 6px rgb(0 0 0 / 20%); }
+</style>
+</head>
+<body>
+${pictures.join('\n')}
+</body>
+</html>
+`;
+}
