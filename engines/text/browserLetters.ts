@@ -1,4 +1,5 @@
-import type { Mask, Placing } from './glyphMask.ts';
+import { scriptOf } from './characters.ts';
+import type { Mask } from './glyphMask.ts';
 import { lendBoxes, type Lender } from './lentFont.ts';
 
 type Canvas = OffscreenCanvasRenderingContext2D;
@@ -11,36 +12,55 @@ export function browserLetters(): Lender {
       : new OffscreenCanvas(64, 64).getContext('2d', { willReadFrequently: true });
   if (!canvas) return lendBoxes;
   return (letters, font) => {
-    const em = 1000;
-    canvas.font = font(em);
-    const measured = canvas.measureText(letters);
+    const before = SHARED.test(letters) ? HAN : '';
+    const at = (size: number) => ({ before, letters, font: font(size) });
+    const isHan = scriptOf(letters.codePointAt(0) ?? 0) === 'han';
     return {
-      width: Math.round(measured.width),
+      // In all fonts; to ask for thousands of them takes seconds.
+      width: isHan ? EM : Math.round(measure(canvas, at(EM)).width),
       outline: {
-        highest: measured.actualBoundingBoxAscent,
-        lowest: -measured.actualBoundingBoxDescent,
-        draw: ({ scale, right }) => draw(canvas, letters, font(scale * em), right),
+        get highest() {
+          return measure(canvas, at(EM)).outline.actualBoundingBoxAscent;
+        },
+        get lowest() {
+          return -measure(canvas, at(EM)).outline.actualBoundingBoxDescent;
+        },
+        draw: ({ scale, right }) => draw(canvas, at(scale * EM), right),
       },
     };
   };
+}
+
+const EM = 1000;
+/** Chinese and Japanese signs are found in many fonts: behind a letter, browsers take the one of that letter. */
+const SHARED = /^[\u3000-\u303f\uff00-\uffef]/;
+/** With room at its right side, so that the sign can be cut off there. */
+const HAN = '卜';
+
+interface Written {
+  before: string;
+  letters: string;
+  font: string;
+}
+
+function measure(canvas: Canvas, { before, letters, font }: Written) {
+  canvas.font = font;
+  const start = before === '' ? 0 : canvas.measureText(before).width;
+  const outline = canvas.measureText(before + letters);
+  return { start, width: outline.width - start, outline };
 }
 
 /** Room for what hinting and soft edges add. */
 const MARGIN = 2;
 const MOST_PIXELS = 4096 * 4096;
 
-function draw(
-  canvas: Canvas,
-  letters: string,
-  font: string,
-  right: Placing['right'],
-): Mask | undefined {
-  canvas.font = font;
-  const measured = canvas.measureText(letters);
-  const left = Math.floor(right - measured.actualBoundingBoxLeft) - MARGIN;
-  const top = Math.floor(-measured.actualBoundingBoxAscent) - MARGIN;
-  const width = Math.ceil(right + measured.actualBoundingBoxRight) + MARGIN - left;
-  const height = Math.ceil(measured.actualBoundingBoxDescent) + MARGIN - top;
+function draw(canvas: Canvas, written: Written, right: number): Mask | undefined {
+  const { before, letters, font } = written;
+  const { start, outline } = measure(canvas, written);
+  const left = before ? 0 : Math.floor(right - outline.actualBoundingBoxLeft) - MARGIN;
+  const top = Math.floor(-outline.actualBoundingBoxAscent) - MARGIN;
+  const width = Math.ceil(right - start + outline.actualBoundingBoxRight) + MARGIN - left;
+  const height = Math.ceil(outline.actualBoundingBoxDescent) + MARGIN - top;
   if (!(width > 0 && height > 0 && width * height <= MOST_PIXELS)) return undefined;
   const { canvas: sheet } = canvas;
   if (sheet.width < width) sheet.width = width;
@@ -48,7 +68,7 @@ function draw(
   // A larger sheet has forgotten it.
   canvas.font = font;
   canvas.clearRect(0, 0, width, height);
-  canvas.fillText(letters, right - left, -top);
+  canvas.fillText(before + letters, right - left - start, -top);
   const { data } = canvas.getImageData(0, 0, width, height);
   const cover = new Uint8Array(width * height);
   let hasColours = false;

@@ -17,6 +17,8 @@ export class FontBook {
   readonly #lend: Lender;
   readonly #families = new Map<string, ServedFont[]>();
   readonly #faces = new Map<string, Face | undefined>();
+  /** By letter, for each look. */
+  #others: Map<string, Face | undefined>[] = [];
   readonly #lent = new Map<string, Face>();
 
   constructor(shaping: Shaping, lend: Lender) {
@@ -30,6 +32,7 @@ export class FontBook {
     if (fonts) fonts.push(font);
     else this.#families.set(font.family, [font]);
     this.#faces.clear();
+    this.#others = [];
     this.#lent.clear();
   }
 
@@ -37,6 +40,7 @@ export class FontBook {
     for (const font of [...this.#families.values()].flat()) font.free();
     this.#families.clear();
     this.#faces.clear();
+    this.#others = [];
     this.#lent.clear();
   }
 
@@ -58,6 +62,12 @@ export class FontBook {
 
   /** The face for a letter that the text's own font lacks: that of a family made for such letters, else of any. */
   faceWith(letter: string, bold: boolean, italic: boolean): Face | undefined {
+    const known = (this.#others[2 * Number(bold) + Number(italic)] ??= new Map());
+    if (!known.has(letter)) known.set(letter, this.#find(letter, bold, italic));
+    return known.get(letter);
+  }
+
+  #find(letter: string, bold: boolean, italic: boolean): Face | undefined {
     const character = letter.codePointAt(0) ?? 0;
     const has = (font: ServedFont) => font.glyphOf(character) !== 0;
     const made = this.#families.get(otherFamilyOf(letter) ?? '');
