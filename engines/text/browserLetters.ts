@@ -2,7 +2,8 @@ import { scriptOf } from './characters.ts';
 import type { Mask } from './glyphMask.ts';
 import { lendBoxes, type Lender } from './lentFont.ts';
 
-type Canvas = OffscreenCanvasRenderingContext2D;
+/** Older browsers know no language here. */
+type Canvas = OffscreenCanvasRenderingContext2D & { lang?: string };
 
 /** The browser's own fonts, as a canvas beside the page draws them; works in workers too. */
 export function browserLetters(): Lender {
@@ -11,9 +12,9 @@ export function browserLetters(): Lender {
       ? null
       : new OffscreenCanvas(64, 64).getContext('2d', { willReadFrequently: true });
   if (!canvas) return lendBoxes;
-  return (letters, font) => {
+  return (letters, { font, lang }) => {
     const before = SHARED.test(letters) ? HAN : '';
-    const at = (size: number) => ({ before, letters, font: font(size) });
+    const at = (size: number) => ({ before, letters, font: font(size), lang });
     const isHan = scriptOf(letters.codePointAt(0) ?? 0) === 'han';
     return {
       // In all fonts; to ask for thousands of them takes seconds.
@@ -41,10 +42,17 @@ interface Written {
   before: string;
   letters: string;
   font: string;
+  lang: string;
 }
 
-function measure(canvas: Canvas, { before, letters, font }: Written) {
+function choose(canvas: Canvas, { font, lang }: Written): void {
+  canvas.lang = lang || 'inherit';
   canvas.font = font;
+}
+
+function measure(canvas: Canvas, written: Written) {
+  const { before, letters } = written;
+  choose(canvas, written);
   const start = before === '' ? 0 : canvas.measureText(before).width;
   const outline = canvas.measureText(before + letters);
   return { start, width: outline.width - start, outline };
@@ -55,7 +63,7 @@ const MARGIN = 2;
 const MOST_PIXELS = 4096 * 4096;
 
 function draw(canvas: Canvas, written: Written, right: number): Mask | undefined {
-  const { before, letters, font } = written;
+  const { before, letters } = written;
   const { start, outline } = measure(canvas, written);
   const left = before ? 0 : Math.floor(right - outline.actualBoundingBoxLeft) - MARGIN;
   const top = Math.floor(-outline.actualBoundingBoxAscent) - MARGIN;
@@ -65,8 +73,8 @@ function draw(canvas: Canvas, written: Written, right: number): Mask | undefined
   const { canvas: sheet } = canvas;
   if (sheet.width < width) sheet.width = width;
   if (sheet.height < height) sheet.height = height;
-  // A larger sheet has forgotten it.
-  canvas.font = font;
+  // A larger sheet has forgotten how it writes.
+  choose(canvas, written);
   canvas.clearRect(0, 0, width, height);
   canvas.fillText(before + letters, right - left - start, -top);
   const { data } = canvas.getImageData(0, 0, width, height);

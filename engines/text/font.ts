@@ -6,6 +6,8 @@ export interface Font {
   readonly facts: FontFacts;
   /** Under which the styles of a page have the same letters. */
   readonly inStyles: string;
+  /** A language for which the page has them; for most letters it has one form. */
+  readonly lang?: string;
   /** The glyph of a character; 0 when the font has none. */
   glyphOf(character: number): number;
   /** Sets a word, a blank or another stretch between two places where a line can end. */

@@ -82,11 +82,11 @@ export class FontBook {
   }
 
   /** The face for a letter that none of them has, in a text whose own font is that one. */
-  lentFace({ family, bold, italic }: Look, own: Font): Face {
-    const key = `${Number(bold)}${Number(italic)}${family}`;
+  lentFace(look: Look, own: Font): Face {
+    const key = `${Number(look.bold)}${Number(look.italic)}${look.language} ${look.family}`;
     let face = this.#lent.get(key);
     if (!face) {
-      const font = new LentFont(this.#lend, { family, bold, italic }, own.facts);
+      const font = new LentFont(this.#lend, look, own.facts);
       this.#lent.set(key, (face = { font, thicken: false, slant: false }));
     }
     return face;

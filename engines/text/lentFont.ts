@@ -7,6 +7,8 @@ export interface Look {
   family: string;
   bold: boolean;
   italic: boolean;
+  /** A language tag, or nothing. */
+  language: string;
 }
 
 /** One letter with its marks, or several that join; lengths are in thousandths of an em. */
@@ -15,8 +17,15 @@ export interface Sign {
   outline: Outline;
 }
 
-/** Whoever has the letters that no file of ours has. Takes the look as the value of `font` in styles, without a size. */
-export type Lender = (letters: string, font: (size: number) => string) => Sign;
+/** A look as elements of a page have it. */
+export interface LookInPage {
+  /** The value of `font` in styles, for letters of so many pixels. */
+  font: (size: number) => string;
+  lang: string;
+}
+
+/** Whoever has the letters that no file of ours has. */
+export type Lender = (letters: string, look: LookInPage) => Sign;
 
 const EM = 1000;
 /** The same whoever lends, so that lines are as high on every device: Chinese letters also are as wide. */
@@ -27,14 +36,15 @@ const NO_LAYERS: readonly Layer[] = [];
 export class LentFont implements Font {
   readonly facts: FontFacts;
   readonly inStyles: string;
+  readonly lang: string;
   readonly #lend: Lender;
-  readonly #font: (size: number) => string;
+  readonly #look: LookInPage;
   readonly #signs: Sign[] = [];
   readonly #numbers = new Map<string, number>();
   readonly #words = new Map<string, Shaped>();
 
   /** Lines under and through it go on as those of the letters around, which have the other font. */
-  constructor(lend: Lender, { family, bold, italic }: Look, around: FontFacts) {
+  constructor(lend: Lender, { family, bold, italic, language }: Look, around: FontFacts) {
     const generic = genericFamilyFor(family);
     this.inStyles = family ? `${JSON.stringify(family)}, ${generic}` : generic;
     const scaled = ({ at, thick }: Stroke): Stroke => {
@@ -45,7 +55,8 @@ export class LentFont implements Font {
     this.facts = { ...HEIGHTS, underline, strike, family, bold, italic };
     this.#lend = lend;
     const style = `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}`;
-    this.#font = (size) => `${style}${size}px ${this.inStyles}`;
+    this.lang = language;
+    this.#look = { lang: language, font: (size) => `${style}${size}px ${this.inStyles}` };
   }
 
   glyphOf(character: number): number {
@@ -77,7 +88,7 @@ export class LentFont implements Font {
   #numberOf(letters: string): number {
     let number = this.#numbers.get(letters);
     if (number === undefined) {
-      number = this.#signs.push(this.#lend(letters, this.#font));
+      number = this.#signs.push(this.#lend(letters, this.#look));
       this.#numbers.set(letters, number);
     }
     return number;

@@ -65,7 +65,8 @@ export function cutPieces(runs: readonly Run[], options: PieceOptions): Piece[] 
       : undefined;
   const ends = lineEnds(text, options.hangulWords);
   const plain = !rightToLeft && isPlain(text);
-  const { fonts, language } = options;
+  const { fonts } = options;
+  const language = KANA.test(text) ? 'ja' : options.language;
   const pieces: Piece[] = [];
   let start = 0;
   let limit = 0;
@@ -78,7 +79,7 @@ export function cutPieces(runs: readonly Run[], options: PieceOptions): Piece[] 
       start = limit;
     }
     while (start < limit) {
-      const found = nextPiece({ text, start, limit, style, face, levels, ends, fonts });
+      const found = nextPiece({ text, start, limit, style, face, levels, ends, fonts, language });
       const mayEnd = ends[found.end] === 1;
       pieces.push(shape({ text, start, style, language }, found, mayEnd));
       start = found.end;
@@ -87,6 +88,8 @@ export function cutPieces(runs: readonly Run[], options: PieceOptions): Piece[] 
   return pieces;
 }
 
+/** The same characters look different in Japanese and in Chinese, and files often name neither. */
+const KANA = /[\u3041-\u30ff]/;
 const BLANK = 0x20;
 
 interface PlainText {
@@ -142,6 +145,7 @@ interface Cut {
   levels: Uint8Array | undefined;
   ends: Uint8Array;
   fonts: FontBook;
+  language: string;
 }
 
 interface Found {
@@ -152,7 +156,8 @@ interface Found {
   end: number;
 }
 
-function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }: Cut): Found {
+function nextPiece(cut: Cut): Found {
+  const { text, start, limit, style, face: own, levels, ends, fonts } = cut;
   const kind = kindOf(text[start] ?? '');
   const level = levels?.[start] ?? 0;
   const look = mathematicalLook(text.codePointAt(start) ?? 0);
@@ -165,7 +170,7 @@ function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }
       italic: style.italic || look.italic,
     };
     const usual = fonts.face(style.family, meant.bold, meant.italic) ?? own;
-    const face = faceFor(drawn.codePointAt(0) ?? 0, NaN, usual, meant, fonts);
+    const face = faceFor(drawn.codePointAt(0) ?? 0, NaN, { ...cut, face: usual, style: meant });
     return { kind, drawn, face, level, end };
   }
   let face = own;
@@ -182,13 +187,13 @@ function nextPiece({ text, start, limit, style, face: own, levels, ends, fonts }
           if (mathematicalLook(character)) break;
           const next = scriptOf(character);
           if (next && script && next !== script) break;
-          if (faceFor(character, text.charCodeAt(after), own, style, fonts) !== face) break;
+          if (faceFor(character, text.charCodeAt(after), cut) !== face) break;
           script ||= next;
         }
       }
     } else if (kind === 'letters') {
       script = scriptOf(character);
-      face = faceFor(character, text.charCodeAt(after), own, style, fonts);
+      face = faceFor(character, text.charCodeAt(after), cut);
     }
     end = after;
     before = character;
@@ -252,7 +257,8 @@ function isFlagPair(text: string, start: number, end: number, character: number)
   return before % 2 === 1;
 }
 
-function faceFor(character: number, next: number, own: Face, style: Style, fonts: FontBook): Face {
+function faceFor(character: number, next: number, cut: Cut): Face {
+  const { face: own, style, fonts, language } = cut;
   const has = own.font.glyphOf(character) !== 0;
   if (has && isRareMark(next) && own.font.glyphOf(next) === 0) {
     const marked = fonts.faceWith(String.fromCharCode(next), style.bold, style.italic);
@@ -265,7 +271,10 @@ function faceFor(character: number, next: number, own: Face, style: Style, fonts
     : has
       ? own
       : fonts.faceWith(letter, style.bold, style.italic);
-  return other ?? (has || SHOWS_NOTHING.test(letter) ? own : fonts.lentFace(style, own.font));
+  return (
+    other ??
+    (has || SHOWS_NOTHING.test(letter) ? own : fonts.lentFace({ ...style, language }, own.font))
+  );
 }
 
 /** Lines over letters, and the arrows of vectors. */

@@ -67,7 +67,16 @@ class Paper implements Ground {
     const isBold = font.facts.bold || thicken;
     const isItalic = font.facts.italic || slant;
     const backwards = level % 2 === 1;
-    const look = [font.inStyles, isBold, isItalic, style.size, baseline, colour, backwards].join();
+    const look = [
+      font.inStyles,
+      font.lang,
+      isBold,
+      isItalic,
+      style.size,
+      baseline,
+      colour,
+      backwards,
+    ].join();
     let last = this.#last;
     if (last?.look !== look || backwards) {
       const text = this.#add('text', {
@@ -76,6 +85,7 @@ class Paper implements Ground {
         fill: ink(colour),
         'font-family': font.inStyles,
         'font-size': style.size,
+        ...(font.lang && { lang: font.lang }),
         ...(isBold && { 'font-weight': 'bold' }),
         ...(isItalic && { 'font-style': 'italic' }),
         ...(style.spacing !== 0 && { 'letter-spacing': style.spacing }),
