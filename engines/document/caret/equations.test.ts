@@ -85,6 +85,7 @@ it('finds letters in equations, and replaces none there', () => {
   expect(commands.editorReplaceAll('a', 'o', true)).toBe(4);
   const replaced = 'Meon: (a + b) / 2 ond more';
   expect([text(), document.cellText(1, 0, 0)]).toEqual([replaced, replaced]);
+  expect(document.cellReplaceRange(1, 0, 0, 2, 9, 'x'), 'as headers are written').toBe(false);
   caret.select(1, 17, 17, { row: 0, col: 0 });
   caret.backspace();
   expect([document.cellText(1, 0, 0), caret.state.lo]).toEqual(['Meon:  ond more', 6]);

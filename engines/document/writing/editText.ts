@@ -1,3 +1,4 @@
+import { insideOf } from '../text/readParagraph.ts';
 import { cutsFor } from './cuts.ts';
 import { lettersOnly, type Segment } from './heldText.ts';
 import { placeAt, unitAt, type Place } from './places.ts';
@@ -85,6 +86,7 @@ export function canReplace(writer: Writer, place: BlockPlace, range: Characters)
   if (!target) return false;
   const { reading } = target.paragraph;
   if (target.from === target.to) return placeAt(reading, target.held, target.from) !== undefined;
+  if (range.some((at) => insideOf(reading, at)[0] > 0)) return false;
   return cutsFor(reading, target.held.segments, target).length > 0;
 }
 

@@ -98,7 +98,10 @@ function markChange(document: CrdtEditor, change: Change, date: string): boolean
   const { block, whole } = paragraph;
   const points = new CodePoints(whole);
   const [from = 0, to = 0] = inWhole(change).map((unit) => points.fromUnits(unit));
+  // An equation would go as a whole.
+  const isInside = [from, to].some((at) => document.insideAt(block, at)[0] > 0);
   return (
+    !isInside &&
     (insert === '' || document.trackInsert(block, to, insert, date)) &&
     (from === to || document.trackDelete(block, from, to, date))
   );

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
+import { MATH } from '@dovrane/engines/document/file/names.ts';
 import type { ListedRevision } from '@dovrane/engines/document/records.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { paragraph, run, writeIn } from '@dovrane/engines/document/samples/writeIn.ts';
@@ -195,9 +196,13 @@ it('marks only the words that differ, beside what others propose', () => {
 
 it('leaves out as a whole what is locked in part', () => {
   const locked = `<w:sdt><w:sdtPr><w:lock w:val="contentLocked"/></w:sdtPr><w:sdtContent>${run('locked')}</w:sdtContent></w:sdt>`;
-  const docx = documentOf(paragraph(run('one '), locked, run(' two')) + paragraph(run('three')));
+  const equation = `<m:oMath xmlns:m="${MATH}"><m:r><m:t>x=2</m:t></m:r></m:oMath>`;
+  const docx = documentOf(
+    paragraph(run('one '), locked, run(' two')) + paragraph(equation) + paragraph(run('three')),
+  );
   const edits = [
     { find: 'one locked two', replace: 'first locks second' },
+    { find: 'x = 2', replace: 'x = 3' },
     { find: 'three', replace: 'third' },
   ];
   const { bytes, missed } = proposeChanges(docx, {
@@ -205,7 +210,10 @@ it('leaves out as a whole what is locked in part', () => {
     writer: 'Bo',
     date: '2027-01-01T10:00:00Z',
   });
-  expect(missed).toEqual(['Nobody can write there: “one locked two”']);
+  expect(missed.toSorted()).toEqual([
+    'Nobody can write there: “one locked two”',
+    'Nobody can write there: “x = 2”',
+  ]);
   expect(revisionsIn(bytes)).toEqual(['del Bo: three', 'ins Bo: third']);
 });
 
