@@ -25,7 +25,7 @@ export function tableRecord(
   const share = attribute(width, 'type') === 'pct' ? shareOf(attribute(width, 'w')) : undefined;
   return {
     cells: grid.cells.map((cell) => ({
-      ...cellRecord(cell, frameOf(cell)),
+      ...cellRecord(cell, rtl ? mirrored(frameOf(cell)) : frameOf(cell)),
       shd: around(cell).ground,
       turn: TURNS[valueOf(nodes.properties(cell.node), 'textDirection') ?? ''] ?? 0,
     })),
@@ -68,6 +68,16 @@ export function columnsOf(
     return (isLength && twipsOf(attribute(own, 'w'))) || Math.round(9000 / columns);
   });
 }
+
+/** In a table that runs from right to left, "left" is where a row begins. */
+const mirrored = ({ borders, margins, vertical }: CellFrame): CellFrame => {
+  const { left, right, ...others } = borders;
+  return {
+    borders: { ...others, ...(left && { right: left }), ...(right && { left: right }) },
+    margins: { ...margins, left: margins.right, right: margins.left },
+    vertical,
+  };
+};
 
 const TURNS: Readonly<Record<string, number>> = { btLr: 270, tbRl: 90, tbRlV: 90, tbLrV: 90 };
 

@@ -169,7 +169,7 @@ const colourAt = (colours: Uint8ClampedArray, pixel: number): Colour => {
 };
 
 /** Lays a colour over a pixel. */
-function mix(
+export function mix(
   pixels: Image['pixels'],
   at: number,
   [red, green, blue, alpha]: Colour,

@@ -26,7 +26,7 @@ interface Part {
 }
 
 /** Lines that stand on other pages are left out, so that nobody finds them here. */
-const partOf = (paper: Ground, { width, height, scale, above }: Part): Sheet => ({
+const partOf = (paper: Paper, { width, height, scale, above }: Part): Sheet => ({
   width,
   height,
   scale,
@@ -42,6 +42,11 @@ const partOf = (paper: Ground, { width, height, scale, above }: Part): Sheet => 
   },
   rows: (first, last) =>
     partOf(paper, { width, height: last - first, scale, above: above + first }),
+  turned({ x, y, w, h }, degrees, paint) {
+    const size = { width: w * scale, height: h * scale };
+    const own = paper.turned({ x: x * scale, y: y * scale + above, ...size }, degrees);
+    paint(partOf(own, { ...size, scale, above: 0 }));
+  },
 });
 
 /** Words that follow each other in one look. */
@@ -54,10 +59,10 @@ interface Stretch {
 }
 
 class Paper implements Ground {
-  readonly #element: SVGSVGElement;
+  readonly #element: SVGGraphicsElement;
   #last: Stretch | undefined;
 
-  constructor(element: SVGSVGElement) {
+  constructor(element: SVGGraphicsElement) {
     this.#element = element;
   }
 
@@ -115,7 +120,18 @@ class Paper implements Ground {
     this.#last = undefined;
   }
 
-  #add<Name extends 'text' | 'rect'>(name: Name, values: Record<string, string | number>) {
+  /** A part with places of its own. */
+  turned(
+    { x, y, width, height }: Record<'x' | 'y' | 'width' | 'height', number>,
+    degrees: number,
+  ): Paper {
+    const middle = `${width / 2} ${height / 2}`;
+    const transform = `translate(${x} ${y}) rotate(${degrees} ${middle})`;
+    this.#last = undefined;
+    return new Paper(this.#add('g', { transform }));
+  }
+
+  #add<Name extends 'text' | 'rect' | 'g'>(name: Name, values: Record<string, string | number>) {
     const element = document.createElementNS(SVG, name);
     for (const [key, value] of Object.entries(values)) element.setAttribute(key, `${value}`);
     this.#element.append(element);

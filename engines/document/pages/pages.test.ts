@@ -277,6 +277,36 @@ it('makes a row as high as the space around its paragraphs asks, as office progr
   expect((below ?? 0) - wide - ((above ?? 0) - plain)).toBeCloseTo(10, 0);
 });
 
+it('turns a shape with its text, and mirrors the frame of a table that runs to the left', () => {
+  const wps = 'http://schemas.microsoft.com/office/word/2010/wordprocessingShape';
+  const shape = (degrees: number) =>
+    `<w:p><w:r><w:drawing><wp:anchor xmlns:wp="${DRAWING}/wordprocessingDrawing"><wp:positionH relativeFrom="page"><wp:posOffset>1905000</wp:posOffset></wp:positionH><wp:positionV relativeFrom="page"><wp:posOffset>2857500</wp:posOffset></wp:positionV><wp:extent cx="1905000" cy="190500"/><a:graphic xmlns:a="${DRAWING}/main"><a:graphicData><wps:wsp xmlns:wps="${wps}"><wps:spPr><a:xfrm rot="${degrees * 60_000}"/><a:solidFill><a:srgbClr val="FF0000"/></a:solidFill></wps:spPr></wps:wsp></a:graphicData></a:graphic></wp:anchor></w:drawing></w:r></w:p>`;
+  // It is 200 pixels wide and 20 high, with its middle at 300 and 310.
+  const isRed = (pages: PageRenderer, x: number, y: number) =>
+    pages.renderPage(0)[(y * pages.pageWidthAt(0) + x) * 4 + 1] === 0;
+  const found = [0, 90].map((degrees) => {
+    const pages = pagesOf(documentOf(shape(degrees)));
+    return [isRed(pages, 220, 310), isRed(pages, 300, 230)];
+  });
+  expect(found).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+
+  const line = '<w:tblBorders><w:left w:val="single" w:sz="8"/></w:tblBorders>';
+  const cells = `<w:tc>${p('a')}</w:tc><w:tc>${p('b')}</w:tc>`;
+  const table = `<w:tbl><w:tblPr><w:bidiVisual/>${line}</w:tblPr><w:tr>${cells}</w:tr></w:tbl>`;
+  const pages = pagesOf(documentOf(table + p('')));
+  const [first, second] = JSON.parse(pages.press.document.tableGridJson(0)).cells;
+  expect([first.bdr[1] !== null, first.bdr[3], second.bdr]).toEqual([
+    true,
+    null,
+    [null, null, null, null],
+  ]);
+  const [left = 0, right = 0] = [1, 0].map((col) => pages.cellCaretAt(0, 0, col, 0)?.x);
+  expect(left).toBeLessThan(right);
+});
+
 it('begins anew while it is still laying out, and shows each block once', async () => {
   const lines = Array.from({ length: 3000 }, (_, at) => p(`Line ${at}`));
   const document = CrdtEditor.fromDocx(documentOf(lines.join('')));

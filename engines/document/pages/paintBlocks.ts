@@ -1,6 +1,6 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import { colourOf } from '../../text/paint.ts';
-import type { BorderRecord } from '../records.ts';
+import type { BorderRecord, ShapeRecord } from '../records.ts';
 import { pixels } from './content.ts';
 import type { Box } from './frames.ts';
 import type { LaidBlock, LaidCell, LaidParagraph, LaidTable, Press, Story } from './laid.ts';
@@ -97,12 +97,23 @@ export function paintText(engine: LayoutEngine, sheet: Sheet, { x, y }: Point): 
 
 interface PlacedShape {
   box: Box;
-  shape: { fill: string; line: string; lw: number; pad: readonly number[]; va: number };
+  shape: Pick<ShapeRecord, 'fill' | 'line' | 'lw' | 'pad' | 'va' | 'rot'>;
   text: Story | undefined;
 }
 
 /** A text box: its ground, its frame and what is written in it. */
-export function paintShape(press: Press, sheet: Sheet, { box, shape, text }: PlacedShape): void {
+export function paintShape(press: Press, sheet: Sheet, placed: PlacedShape): void {
+  const { box, shape } = placed;
+  if (!shape.rot) return paintStraight(press, sheet, placed);
+  // Half of the frame stands outside.
+  const over = shape.lw + 1;
+  const around = { x: box.x - over, y: box.y - over, w: box.w + 2 * over, h: box.h + 2 * over };
+  sheet.turned(around, shape.rot, (own) =>
+    paintStraight(press, own, { ...placed, box: { ...box, x: over, y: over } }),
+  );
+}
+
+function paintStraight(press: Press, sheet: Sheet, { box, shape, text }: PlacedShape): void {
   const line = shape.line ? { c: shape.line, w: shape.lw || 1 } : null;
   fill(sheet, box, shape.fill);
   paintFrame(sheet, box, [line, line, line, line]);
