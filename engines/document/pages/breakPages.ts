@@ -44,7 +44,9 @@ export interface NoteSlice {
 }
 
 export interface PageRecord {
+  /** It begins with this section, whose paper it is; others can go on below it, up to the last one. */
   section: number;
+  last: number;
   notes: NoteSlice[];
   /** Of its text, with the notes below it. */
   used: number;
@@ -92,6 +94,7 @@ interface Mark {
   /** How many pages are full. */
   pages: number;
   section: number;
+  last: number;
   column: number;
   y: number;
   top: number;
@@ -162,7 +165,9 @@ function sameEnds(old: readonly unknown[], now: readonly unknown[]) {
 }
 
 const isAlike = (one: Mark, other: Mark) =>
-  (['section', 'column', 'y', 'top', 'bottom'] as const).every((key) => one[key] === other[key]) &&
+  (['section', 'last', 'column', 'y', 'top', 'bottom'] as const).every(
+    (key) => one[key] === other[key],
+  ) &&
   one.notes.length === other.notes.length &&
   one.notes.every(
     ({ note, from }, at) => note === other.notes[at]?.note && from === other.notes[at]?.from,
@@ -191,6 +196,7 @@ const START: Mark = {
   block: -1,
   pages: 0,
   section: 0,
+  last: 0,
   column: 0,
   y: 0,
   top: 0,
@@ -218,7 +224,7 @@ class Flow {
   ) {
     this.#sections = sections;
     this.#pages = pages.slice(0, mark.pages);
-    this.#page = { section: mark.section, notes: [], used: 0 };
+    this.#page = { section: mark.section, last: mark.last, notes: [], used: 0 };
     this.#column = mark.column;
     this.#y = mark.y;
     this.#top = mark.top;
@@ -227,11 +233,11 @@ class Flow {
   }
 
   mark(block: number): Mark {
-    const { section } = this.#page;
+    const { section, last } = this.#page;
     const pages = this.#pages.length;
     const notes = [...this.#notes];
     const [column, y, top, bottom] = [this.#column, this.#y, this.#top, this.#bottom];
-    return { block, pages, section, column, y, top, bottom, notes };
+    return { block, pages, section, last, column, y, top, bottom, notes };
   }
 
   get pageCount(): number {
@@ -244,7 +250,7 @@ class Flow {
 
   /** The first page of a section can have other margins. */
   comesBehind(page: PageRecord | undefined): boolean {
-    return this.#pages.at(-1)?.section === page?.section;
+    return this.#pages.at(-1)?.last === page?.last;
   }
 
   get #section(): SectionRecord | undefined {
@@ -258,7 +264,7 @@ class Flow {
   }
 
   get #margins() {
-    const isFirst = this.#pages.at(-1)?.section !== this.#page.section;
+    const isFirst = this.#pages.at(-1)?.last !== this.#page.section;
     return this.#section ? marginsOf(this.#section, isFirst) : { mt: 0, mb: 0 };
   }
 
@@ -319,25 +325,23 @@ class Flow {
 
   #enter(block: FlowBlock, above: FlowBlock | undefined): void {
     const next = this.#sections[block.section];
-    const before = this.#section;
-    const changes = block.section !== this.#page.section && above !== undefined;
-    const isSamePage =
-      next?.type === 'continuous' &&
-      (['w', 'h', 'mt', 'mb', 'ml', 'mr'] as const).every((side) => next[side] === before?.[side]);
-    if (changes && isSamePage) {
+    const changes = block.section !== this.#page.last && above !== undefined;
+    const { w, h } = this.#section ?? {};
+    const isSamePaper = next?.type === 'continuous' && next.w === w && next.h === h;
+    if (changes && isSamePaper) {
       this.#top = this.#y = this.#bottom;
       this.#column = 0;
-      this.#page.section = block.section;
+      this.#page.last = block.section;
     } else if ((changes || block.break === 'page') && !this.#isFresh) {
       this.#nextPage();
     } else if (block.break === 'column' && !this.#isFresh) {
       this.#nextColumn();
     }
-    if (this.#isFresh) this.#page.section = block.section;
+    if (this.#isFresh) this.#page.section = this.#page.last = block.section;
   }
 
   #nextColumn(): void {
-    if (this.#column + 1 < (this.#section?.cols ?? 1)) {
+    if (this.#column + 1 < (this.#sections[this.#page.last]?.cols ?? 1)) {
       this.#column += 1;
       this.#y = this.#top;
     } else {
@@ -394,7 +398,8 @@ class Flow {
     }
     this.#notes = later;
     this.#pages.push(this.#page);
-    this.#page = { section: this.#page.section, notes: [], used: 0 };
+    const { last } = this.#page;
+    this.#page = { section: last, last, notes: [], used: 0 };
   }
 
   end(): PageRecord[] {

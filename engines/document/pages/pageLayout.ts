@@ -566,7 +566,7 @@ export class PageLayout {
   }
 
   isFirstPageOfSection(page: number): boolean {
-    return page === 0 || this.pageSectionAt(page) !== this.pageSectionAt(page - 1);
+    return page === 0 || this.pageSectionAt(page) !== this.#pages.pages[page - 1]?.last;
   }
 
   blocksOnPage(page: number): PlacedBlock[] {

@@ -13,7 +13,7 @@ export function differingPages(before: Pages, now: Pages): { from: number; to: n
 
 /** All that a page shows, in an order of its own: equal members in equal places look the same. */
 function lookOf(pages: Pages, page: number): readonly unknown[] {
-  const { section = 0, notes = [] } = pages.pages[page] ?? {};
+  const { section = 0, last = 0, notes = [] } = pages.pages[page] ?? {};
   const [first, end] = blocksOn(pages, page);
   const blocks = pages.placements.slice(first, end).flatMap((places, at) =>
     places
@@ -23,7 +23,7 @@ function lookOf(pages: Pages, page: number): readonly unknown[] {
       }),
   );
   return [
-    pages.geometries[section],
+    ...pages.geometries.slice(section, last + 1),
     ...notes.flatMap(({ note, from, height, y }) => [note, from, height, y]),
     ...blocks,
   ];

@@ -311,6 +311,21 @@ export class PageRenderer extends PageLayout {
     return rows;
   }
 
+  /** Between columns, as far down as the longest one goes. */
+  #columnLines(blocks: readonly PlacedBlock[]): Omit<Box, 'w'>[] {
+    const sections = Map.groupBy(blocks, ({ block }) => this.sectionOfBlock[block]);
+    return [...sections].flatMap(([section, own]) => {
+      const { cols, colLine } = this.section(section);
+      if (!colLine) return [];
+      const { left, width, gap } = this.columnsOf(section);
+      const top = Math.min(...own.map(({ y }) => y));
+      const bottom = Math.max(...own.map(({ y, from, to }) => y + to - from));
+      return Array.from({ length: cols - 1 }, (_, column) => {
+        return { x: left + (column + 1) * (width + gap) - gap / 2, y: top, h: bottom - top };
+      });
+    });
+  }
+
   /** Red, green, blue and opacity of a page, without what is painted over it: pictures, headers, marks. */
   renderPage(page: number): Uint8Array {
     const sheet = blankPage(this.pageWidthAt(page), this.pageHeightAt(page), this.renderScale);
@@ -322,13 +337,11 @@ export class PageRenderer extends PageLayout {
   paintOn(sheet: Sheet, page: number): void {
     const { press } = this;
     const section = this.sectionAt(page);
-    const { w, mt, mb, ml, mr, colLine, bdr } = section;
+    const { w, mt, mb, ml, mr, bdr } = section;
     const h = this.pageHeightAt(page);
-    const cols = colLine ? section.cols : 1;
-    const { width, gap } = this.columnsOf(this.pageSectionAt(page));
-    for (let column = 1; column < cols; column += 1) {
-      const x = ml + column * (width + gap) - gap / 2;
-      fill(sheet, { x, y: mt, w: 1 / sheet.scale, h: h - mt - mb }, COLUMN_LINE);
+    const blocks = this.blocksOnPage(page);
+    for (const line of this.#columnLines(blocks)) {
+      fill(sheet, { ...line, w: 1 / sheet.scale }, COLUMN_LINE);
     }
     for (const { story, x, y } of this.#zonesAt(page)) {
       paintStory(press, sheet, story, { x, y });
@@ -338,7 +351,6 @@ export class PageRenderer extends PageLayout {
         if ('fill' in drawing) paintShape(press, sheet, { box, shape: drawing, text });
       }
     }
-    const blocks = this.blocksOnPage(page);
     for (const { laid, x, y, from, to } of blocks) {
       const isWhole = from === 0 && to >= laid.height;
       const rows = isWhole ? { ...sheet, above: 0 } : rowsOf(sheet, y, y + to - from);

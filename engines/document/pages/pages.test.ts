@@ -115,6 +115,30 @@ it('cuts only what is higher than a page, and keeps a heading with its text', ()
   }
 });
 
+it('goes on below with columns, whatever their margins, and begins a page only for other paper', () => {
+  const section = (type: string, cols: number, paper = '', more = '') =>
+    `<w:sectPr>${more}<w:type w:val="${type}"/>${paper}<w:cols w:num="${cols}"/></w:sectPr>`;
+  const narrow = '<w:pgMar w:left="720" w:right="720" w:top="700"/>';
+  const wide = '<w:pgSz w:w="16845" w:h="11910"/>';
+  const header = '<w:headerReference w:type="default" r:id="header"/>';
+  const cases: [string, pages: number[], left: number][] = [
+    [section('continuous', 2), [0, 0], 96],
+    [section('continuous', 2, narrow), [0, 0], 48],
+    [section('continuous', 2, wide), [0, 1], 96],
+    [section('nextPage', 2), [0, 1], 96],
+  ];
+  for (const [last, expected, left] of cases) {
+    const first = section('nextPage', 1, '<w:titlePg/>', header);
+    const pages = pagesOf(
+      documentOf(p('One', first) + p('Two') + last, { header: p('Above').repeat(9) }),
+    );
+    expect([0, 1].map((block) => pages.blockOrigin(block)?.page)).toEqual(expected);
+    expect(pages.caretAt(1, 0)?.x).toBe(left);
+    // The page is that of the section with which it begins, whose first one has no header.
+    expect(pages.blockOrigin(0)?.y).toBe(96);
+  }
+});
+
 it('carries on a note that is longer than the room below its text', () => {
   const words = 'A note that goes on and on. '.repeat(400);
   const footnotes = `<w:footnote w:id="1">${p(words)}</w:footnote>`;
