@@ -28,7 +28,17 @@ export function slideContext(deck: DeckFile, slide: Slide): SlideContext {
   const colourMap = colourMapOf([root, layout, master]);
   const { presentation, presentationPart } = deck;
 
-  const within = (of: string): SlideContext => ({
+  /** A chart that came from another deck has the theme of that one. */
+  const ownTheme = (of: string) => {
+    const own = of === part ? undefined : deck.related('themeOverride', of);
+    if (own === undefined) return { theme, colourMap };
+    return { theme: deck.theme(own), colourMap: colourMapOf([readable(file, of)]) };
+  };
+  const within = (of: string): SlideContext => contextOf(of, ownTheme(of));
+  const contextOf = (
+    of: string,
+    { theme, colourMap }: ReturnType<typeof ownTheme>,
+  ): SlideContext => ({
     package: file,
     part: of,
     presentation,
@@ -61,7 +71,12 @@ export function slideContext(deck: DeckFile, slide: Slide): SlideContext {
 /** The nearest of slide, layout and master that says what "text" and "background" mean. */
 function colourMapOf(parts: readonly (XmlElement | undefined)[]): ReadonlyMap<string, string> {
   for (const part of parts) {
-    const own = partOf(partOf(part, 'clrMapOvr'), 'overrideClrMapping') ?? partOf(part, 'clrMap');
+    const changed = partOf(part, 'clrMapOvr');
+    const own =
+      partOf(changed, 'overrideClrMapping') ??
+      partOf(part, 'clrMap') ??
+      // As charts write it.
+      (changed?.get('tx1') === undefined ? undefined : changed);
     if (own) return new Map(own.attributes.map(({ local, value }) => [local, value]));
   }
   return USUAL_MAP;

@@ -4,7 +4,8 @@ import type { Theme } from './context.ts';
 import { partOf } from './names.ts';
 
 export function readTheme(part: string, root: XmlElement | undefined): Theme {
-  const elements = partOf(root, 'themeElements');
+  // What overrides a theme for one part has them without a frame.
+  const elements = partOf(root, 'themeElements') ?? root;
   const colours = new Map<string, string>();
   for (const named of partOf(elements, 'clrScheme')?.elements() ?? []) {
     const own = readColour({ theme: { colours }, colourMap: new Map() }, named);

@@ -14,6 +14,7 @@ const TYPES = {
   notesSlide: `${OPEN}.presentationml.notesSlide+xml`,
   tableStyles: `${OPEN}.presentationml.tableStyles+xml`,
   theme: `${OPEN}.theme+xml`,
+  themeOverride: `${OPEN}.themeOverride+xml`,
   chart: `${OPEN}.drawingml.chart+xml`,
   workbook: `${OPEN}.spreadsheetml.sheet`,
   properties: 'application/vnd.openxmlformats-package.core-properties+xml',

@@ -8,6 +8,7 @@ import {
 import { quoteEtag } from '#lib/bridge/api/etag.ts';
 import { fillAddress } from '#lib/bridge/channels/address.ts';
 import type { Engine } from '#lib/bridge/wire/engineVersions.ts';
+import { toBase64 } from '#lib/core/base64.ts';
 import { checkEngineOutdated, engineHeader } from './engineHeader.ts';
 import {
   credentialedFetch,
@@ -115,16 +116,3 @@ export function webAssetStore(
 
 /** Texts are copied while the page waits; a blob of many megabytes is read beside it. */
 const bodyOf = (text: string) => (text.length > 1_000_000 ? new Blob([text]) : text);
-
-/** In pieces: a call takes only so many arguments. */
-const SLICE = 32_768;
-
-function toBase64(bytes: Uint8Array): string {
-  // Older browsers lack it, and hold the page up with large files.
-  if (typeof bytes.toBase64 === 'function') return bytes.toBase64();
-  let text = '';
-  for (let at = 0; at < bytes.length; at += SLICE) {
-    text += String.fromCharCode(...bytes.subarray(at, at + SLICE));
-  }
-  return btoa(text);
-}

@@ -32,12 +32,14 @@ export function holdChart(changes: Changes<Now>, chart: NewChart, name: string):
   return part;
 }
 
-interface Packages {
+export interface Packages {
   from: OfficePackage;
   /** The deck's own, which has the parts from then on. */
   here: OfficePackage;
   /** What was taken over already, by its names there. */
   known: Map<string, string>;
+  /** Changes a part in the package here before it is held. */
+  change?: ((part: string) => void) | undefined;
 }
 
 /** What a part belongs to, instead of the other way round. */
@@ -45,7 +47,7 @@ const ABOVE = new Set(['slide', 'slideLayout', 'slideMaster', 'notesMaster', 'th
 
 /** Takes a part of another deck over with all that it needs, within an edit. Answers its name here. */
 export function holdPart(changes: Changes<Now>, packages: Packages, part: string): string {
-  const { from, here, known } = packages;
+  const { from, here, known, change } = packages;
   const before = known.get(part);
   const bytes = from.bytes(part);
   if (before !== undefined || !bytes) return before ?? part;
@@ -54,12 +56,9 @@ export function holdPart(changes: Changes<Now>, packages: Packages, part: string
   known.set(part, own);
   const type = from.contentType(part);
   here.put(own, bytes, type);
-  changes.set(PARTS, own, bytes);
-  if (type !== undefined) changes.set(TYPES, own, type);
-  const rows = from.bytes(relationshipsOf(part));
-  if (!rows) return own;
   const name = relationshipsOf(own);
-  here.put(name, rows);
+  const rows = from.bytes(relationshipsOf(part));
+  if (rows) here.put(name, rows);
   for (const { id, type: kind, target, external } of from.relationships(part)) {
     if (external || ABOVE.has(kind)) continue;
     const row = here
@@ -68,6 +67,17 @@ export function holdPart(changes: Changes<Now>, packages: Packages, part: string
       .find((one) => one.get('Id') === id);
     row?.set('Target', targetOf(holdPart(changes, packages, target)));
   }
-  changes.set(PARTS, name, here.bytes(name));
+  change?.(own);
+  keepPart(changes, here, own);
   return own;
+}
+
+/** Holds a part that was written into the deck's package, with what it names. */
+export function keepPart(changes: Changes<Now>, here: OfficePackage, part: string): void {
+  const type = here.contentType(part);
+  if (type !== undefined) changes.set(TYPES, part, type);
+  for (const name of [part, relationshipsOf(part)]) {
+    const bytes = here.bytes(name);
+    if (bytes) changes.set(PARTS, name, bytes);
+  }
 }

@@ -151,7 +151,7 @@ export function putShapes(
 }
 
 /** Gives shapes other ids, from this one on. Lines stay tied to those that come with them. */
-function nameAnew(shapes: readonly XmlElement[], first: number): void {
+export function nameAnew(shapes: readonly XmlElement[], first: number): void {
   const all = shapes.flatMap((shape) => [...shape.all()]);
   const ids = new Map<string, string>();
   for (const one of all) {

@@ -48,7 +48,8 @@ export function tableStyle(
   };
 }
 
-function styleNamedBy(
+/** The style that the options of a table name or hold. */
+export function styleNamedBy(
   options: XmlElement | undefined,
   { package: file, presentationPart }: SlideContext,
 ): XmlElement | undefined {
@@ -60,7 +61,7 @@ function styleNamedBy(
 }
 
 /** A part of a style tells its border from the lines within it. */
-function edgeName(cell: Area, area: Area, side: Side): string {
+export function edgeName(cell: Area, area: Area, side: Side): string {
   switch (side) {
     case 'l':
       return cell.column === area.column ? 'left' : 'insideV';

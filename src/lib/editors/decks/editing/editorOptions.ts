@@ -25,6 +25,14 @@ export interface EditorOptions {
   resolveMedia?: ResolveMedia;
   /** Keeps a file outside the deck. Without it, files come into the deck. */
   uploadMedia?: UploadMedia;
+  /** The artefact of the deck: what is copied here is fetched from there, as far as it lies outside the deck. */
+  home?: string;
+  /** Where such a file lies for whoever pastes. */
+  mediaOf?: (home: string, name: string) => string | null;
+  /** More was copied than other decks can take: they get the words. */
+  onWordsOnly?: (max: number) => void;
+  /** Something that was copied in another deck could not be fetched, so nothing was pasted. */
+  onPasteFailed?: () => void;
   onImageRefused?: () => void;
   onMediaRefused?: (refusal: MediaRefusal) => void;
   onMediaEmbedded?: () => void;

@@ -55,7 +55,7 @@ import { redoRun, undoRun } from '@dovrane/engines/together/runs.ts';
 import { addImageFile, addMediaFile } from './acts/addFiles.ts';
 import * as adding from './acts/addShapes.ts';
 import { alignShapes, type ShapeAlignment } from './acts/alignShapes.ts';
-import { ShapeClipboard } from './acts/shapeClipboard.ts';
+import { DeckClipboard } from './acts/deckClipboard.ts';
 import * as shapes from './acts/shapes.ts';
 import * as slides from './acts/slides.ts';
 import * as tables from './acts/tables.ts';
@@ -90,7 +90,7 @@ export type { EditedSlide, SlideView };
  */
 export class PresentationEditor extends EditedDeck {
   readonly input: EditorInput;
-  readonly clipboard = new ShapeClipboard();
+  readonly clipboard = new DeckClipboard();
   readonly together: EditorTogether;
   readonly search = new DeckSearch(this);
 
@@ -191,11 +191,11 @@ export class PresentationEditor extends EditedDeck {
     return shapes.reorder(this, position);
   }
   copySelectedShape(): boolean {
-    return this.clipboard.copy(this);
+    return this.clipboard.copyShapes(this);
   }
   /** The place of the last copy. */
   pasteShape(): number {
-    return this.clipboard.paste(this);
+    return this.clipboard.pasteShapes(this);
   }
   /** What is left out stays as it is; degrees are 60,000ths. */
   setShapeFrame(change: Partial<Place & { rot: number }>): boolean {

@@ -39,6 +39,8 @@ export interface Prompt {
 
 const LOOK_MS = 50;
 
+const megabytes = (bytes: number) => Math.floor(bytes / 1_048_576);
+
 /** A deck for as long as somebody has it open: its editor, what the controls around that show, and how it is kept. */
 export class DeckSession {
   readonly options: SlidesOptions;
@@ -245,6 +247,10 @@ export class DeckSession {
       onMedia: this.medium.play,
       resolveMedia: this.files.resolveMedia,
       uploadMedia: this.files.uploadMedia,
+      home: bareArtifactId(this.options.docId),
+      mediaOf: (home, name) => webAssetStore(home, { engine: 'deck' }).mediaUrl(name),
+      onWordsOnly: (max) => (this.refusal = this.t('pnlWordsOnly', { max: megabytes(max) })),
+      onPasteFailed: () => (this.refusal = this.t('pnlPasteFailed')),
       onImageRefused: () => (this.refusal = this.t('pnlImageRefused')),
       onMediaRefused: (refusal) => (this.refusal = this.#reasonOf(refusal)),
       onMediaEmbedded: () => (this.refusal = this.t('pnlMediaEmbedded')),
@@ -253,7 +259,7 @@ export class DeckSession {
 
   #reasonOf(refusal: MediaRefusal): string {
     if (refusal.reason === 'upload') return this.t('pnlMediaUploadRefused');
-    return this.t('pnlMediaTooLarge', { max: Math.floor(refusal.max / 1_048_576) });
+    return this.t('pnlMediaTooLarge', { max: megabytes(refusal.max) });
   }
 
   #changed(): void {

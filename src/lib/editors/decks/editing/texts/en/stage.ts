@@ -41,6 +41,9 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'This file couldn’t be stored.',
     pnlMediaEmbedded:
       'This file was put into the presentation itself, which now takes longer to save.',
+    pnlWordsOnly: 'Above {{max}} MB, only the text can be pasted into another presentation.',
+    pnlPasteFailed:
+      'A picture or a video could not be fetched, so nothing was pasted. Try again in a moment.',
     pnlImageRefused: 'This picture can’t be used.',
     pnlImageUploadRefusedDismiss: 'Dismiss the message',
     pnlDeckEngineOutdated: 'This page is too old to edit the presentation together. Reload it.',

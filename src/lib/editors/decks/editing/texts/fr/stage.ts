@@ -39,6 +39,10 @@ export default {
     pnlMediaUploadRefused: 'Ce fichier n’a pas pu être enregistré.',
     pnlMediaEmbedded:
       'Ce fichier a été placé dans la présentation même. Elle s’enregistre donc plus lentement.',
+    pnlWordsOnly:
+      'Au-delà de {{max}} Mo, seul le texte peut être collé dans une autre présentation.',
+    pnlPasteFailed:
+      'Une image ou une vidéo n’a pas pu être récupérée : rien n’a été collé. Réessayez dans un instant.',
     pnlImageRefused: 'Cette image ne peut pas être utilisée.',
     pnlImageUploadRefusedDismiss: 'Fermer le message',
     pnlDeckEngineOutdated:

@@ -42,6 +42,9 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'Non è stato possibile salvare questo file.',
     pnlMediaEmbedded:
       'Questo file è stato inserito nella presentazione stessa, che ora richiede più tempo per salvarsi.',
+    pnlWordsOnly: 'Oltre {{max}} MB, in un’altra presentazione si può incollare solo il testo.',
+    pnlPasteFailed:
+      'Non è stato possibile recuperare un’immagine o un video, quindi non è stato incollato nulla. Riprovi tra un momento.',
     pnlImageRefused: 'Questa immagine non si può usare.',
     pnlImageUploadRefusedDismiss: 'Chiudi il messaggio',
     pnlDeckEngineOutdated:
