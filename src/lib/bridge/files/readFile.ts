@@ -1,5 +1,6 @@
 import type { PageTools } from '../channels/pageChannel.ts';
 import { failureMessage } from '../failures/failure.ts';
+import { noteFile } from '../saving/seenFiles.ts';
 import { ARTIFACT_LOCATOR_PREFIX } from '../wire/artifactAddresses.ts';
 import { threadOfPath } from '../wire/workspacePaths.ts';
 import { parseArtifactLocator } from './artifactLocator.ts';
@@ -17,7 +18,12 @@ export async function readFile(
 ): Promise<FileReadResult> {
   const found = parseArtifactLocator(path);
   try {
-    if (found.ok) return await readArtifactText(client, found.artifactId, found.relPath);
+    if (found.ok) {
+      const { artifactId, relPath } = found;
+      const read = await readArtifactText(client, artifactId, relPath);
+      if (read.ok && read.etag) noteFile(client, artifactId, relPath, read.etag);
+      return read;
+    }
     if (found.reason === 'no_rel_path') return { ok: false, error: found.error };
     const thread = path && threadOfPath(path, threadId);
     if (thread) return await readThreadFileText(client, thread, path);

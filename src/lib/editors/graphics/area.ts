@@ -1,8 +1,10 @@
 import type { Area } from '#lib/area/area.ts';
+import type { canvasHandlers } from './canvasHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Graphics {
   texts: typeof french;
+  channels: typeof canvasHandlers;
 }
 
 /** Boards on which people draw. */
@@ -14,6 +16,14 @@ export const graphics: Area<Graphics> = {
     it: () => import('./texts/it.ts'),
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'artifact:writeCanvas': 'both',
+      'artifact:writeCanvasCurrent': 'both',
+      'artifact:writeAssetFromDataUrl': 'both',
+    },
+    handlers: async () => (await import('./canvasHandlers.ts')).canvasHandlers,
   },
   kinds: [
     {
