@@ -45,6 +45,43 @@ test('a .pptx is taken over, sorted, presented, and given back', async ({ signed
   expect([titleOf(1), given[2]?.scene.hidden]).toEqual(['Who does what', 1]);
 });
 
+test('a group with a picture and a chart goes to another deck, and then its slide', async ({
+  signedIn: page,
+}) => {
+  await makeDeck(page);
+  await openPptx(page, demoDeck('en'));
+  const picture = await canvas(page).screenshot();
+  await slides(page).nth(2).click();
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Picture', exact: true }).click();
+  await (await choosing).setFiles({ name: 'bee.png', mimeType: 'image/png', buffer: picture });
+  await page.getByRole('toolbar', { name: 'Selected shape' }).waitFor();
+  for (const key of ['a', 'g', 'c']) await page.keyboard.press(`Control+${key}`);
+
+  const other = await page.context().newPage();
+  await makeDeck(other);
+  await canvas(other).focus();
+  await other.keyboard.press('Control+v');
+  await expect(textOf(other)).toContainText('In summer the hive is full');
+  await page.bringToFront();
+  await slides(page).nth(2).click();
+  await page.keyboard.press('Control+c');
+  await other.bringToFront();
+  await slides(other).first().click();
+  await other.keyboard.press('Control+v');
+  await expect(slides(other)).toHaveCount(2);
+
+  await other.locator('[data-save="saved"]').waitFor();
+  await other.reload();
+  const { slides: given } = readDeck(await exportPptx(other));
+  const grouped = given.map(({ scene }) => scene.shapes.filter(({ groups }) => groups));
+  expect(grouped).toHaveLength(2);
+  for (const shapes of grouped) {
+    expect(shapes.some(({ chart }) => chart)).toBe(true);
+    expect(shapes.some(({ img }) => img)).toBe(true);
+  }
+});
+
 test('a deck whose fonts do not come says so, and can be written in once they are there', async ({
   signedIn: page,
 }) => {
