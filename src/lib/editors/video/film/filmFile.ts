@@ -10,6 +10,7 @@ interface FilmFile {
 }
 
 const FOLDER = 'films';
+const WRITTEN_AT_ONCE = 2 ** 20;
 
 /**
  * A file in the browser's own store on this device: an hour of film does not fit into memory. What a page has
@@ -39,7 +40,10 @@ async function createStoredFile(type: string): Promise<FilmFile> {
   };
   try {
     const file = await folder.getFileHandle(name, { create: true });
-    const target = new StreamTarget(await file.createWritable(), { chunked: true });
+    const target = new StreamTarget(await file.createWritable(), {
+      chunked: true,
+      chunkSize: WRITTEN_AT_ONCE,
+    });
     const read = async () => {
       const written = await file.getFile();
       return written.slice(0, written.size, type);
