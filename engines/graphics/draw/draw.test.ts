@@ -19,7 +19,7 @@ const textOf = (shape: object, others: object[] = []) => {
 };
 
 const box = { kind: 'rect', x: 0, y: 0, w: 10, h: 20 };
-const picture = { kind: 'image', x: 10, y: 10, w: 50, h: 40, href: 'p.png' };
+const picture = { kind: 'image', x: 10, y: 10, w: 50, h: 40, href: 'data:image/png;base64,AA==' };
 const text = { kind: 'text', x: 5, y: 30, text: 'Grüezi\nall', fontSize: 10 };
 
 it.each<[string, object, string[]]>([
@@ -82,6 +82,12 @@ it('lays a text along its path, and as any other when that is gone', () => {
   expect(along).toContain('<path id="textpath-a" d="M 0 7 L 4 7"/>');
   expect(along).toContain('startOffset="25%">Grüezi all</textPath>');
   expect(textOf({ ...text, pathId: 'gone' })).not.toContain('textPath');
+});
+
+it('fetches nothing by what a file names', () => {
+  const drawn = textOf({ ...picture, href: 'https://example.org/a.png', stroke: 'url(https://a)' });
+  expect(drawn).not.toContain('https:');
+  expect(textOf({ ...box, fill: 'URL(//example.org/a.svg#b)' })).toContain('fill="none"');
 });
 
 it('writes signs that would end an element or an attribute', () => {

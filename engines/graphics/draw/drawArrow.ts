@@ -1,10 +1,11 @@
 import type { ArrowShape } from '../scene/shapes.ts';
 import { dashPattern } from './dashes.ts';
-import { draw, numberText, type Drawn } from './drawn.ts';
+import { draw, numberText, paintOf, type Drawn } from './drawn.ts';
 
 /** A line with a head at its second end. */
 export function drawArrow(shape: ArrowShape): Drawn {
-  const { id, x1, y1, x2, y2, stroke, strokeWidth, dash } = shape;
+  const { id, x1, y1, x2, y2, strokeWidth, dash } = shape;
+  const stroke = paintOf(shape.stroke);
   const length = Math.hypot(x2 - x1, y2 - y1);
   const [ux, uy] = length === 0 ? [1, 0] : [(x2 - x1) / length, (y2 - y1) / length];
   const head = Math.min(3 * strokeWidth + 6, length);

@@ -17,16 +17,19 @@ export function drawPicture(shape: ImageShape): Drawn[] {
     ...(erase.length > 0 ? [maskOf(shape, whole)] : []),
     ...(crop ? [draw('clipPath', { id: `crop-${id}` }, draw('rect', frame))] : []),
   ];
-  const picture = draw('image', {
+  const picture = draw(isHere(href) ? 'image' : 'rect', {
     'data-shape-id': id,
-    href,
     ...whole,
-    preserveAspectRatio: 'none',
+    ...(isHere(href) ? { href, preserveAspectRatio: 'none' } : MISSING),
     'clip-path': crop && `url(#crop-${id})`,
     mask: erase.length > 0 ? `url(#erase-${id})` : undefined,
   });
   return definitions.length > 0 ? [draw('defs', {}, ...definitions), picture] : [picture];
 }
+
+/** A drawing holds its pictures itself: an address would tell others who looks at it. */
+const isHere = (href: string) => /^(data:image\/|blob:)/i.test(href);
+const MISSING = { fill: '#e7e5e4', stroke: '#a8a29e', 'stroke-dasharray': '6 4' };
 
 function maskOf({ id, x, y, w, h, erase = [] }: ImageShape, whole: object): Drawn {
   const strokes = erase.flatMap((stroke) => {

@@ -3,7 +3,7 @@ import { centreOf, shapeBounds } from '../shapes/bounds.ts';
 import { dashPattern } from './dashes.ts';
 import { definitionsOf } from './definitions.ts';
 import { drawArrow } from './drawArrow.ts';
-import { draw, numberText, type Drawn } from './drawn.ts';
+import { draw, numberText, paintOf, type Drawn } from './drawn.ts';
 import { drawPicture } from './drawPicture.ts';
 import { drawText, type TextDrawing } from './drawText.ts';
 import { penData } from './penData.ts';
@@ -144,11 +144,12 @@ function outlineOf(shape: Area, rule: 'fill-rule' | 'clip-rule' = 'fill-rule') {
   }
 }
 
-const fillOf = ({ id, fill, gradient }: DvgShape) => (gradient ? `url(#grad-${id})` : fill);
+const fillOf = ({ id, fill, gradient }: DvgShape) =>
+  gradient ? `url(#grad-${id})` : paintOf(fill);
 
 const strokeOf = ({ id, stroke, strokeWidth, dash }: DvgShape) => ({
   'data-shape-id': id,
-  stroke,
+  stroke: paintOf(stroke),
   'stroke-width': strokeWidth,
   'stroke-dasharray': dashPattern(dash, strokeWidth),
 });

@@ -1,7 +1,7 @@
 import { writePathData } from '../paths/pathData.ts';
 import { turnedPath } from '../paths/placedPath.ts';
 import type { PathShape, TextShape, TextSpan } from '../scene/shapes.ts';
-import { draw, type Drawn } from './drawn.ts';
+import { draw, paintOf, type Drawn } from './drawn.ts';
 import { placeSpans, piecesBetween } from '../text/styleRuns.ts';
 import { fontStack } from '../fonts/boardFonts.ts';
 
@@ -102,7 +102,7 @@ function lookOf(spans: readonly TextSpan[], shape: TextShape) {
   const isRaised = script === 'sub' || script === 'super';
   const size = fontSize ?? shape.fontSize;
   return {
-    fill: color,
+    fill: color && paintOf(color),
     'font-weight': bold === undefined ? undefined : bold ? 700 : 500,
     'font-style': italic === undefined ? undefined : italic ? 'italic' : 'normal',
     'font-family': fontFamily?.trim() ? fontStack(fontFamily) : undefined,
@@ -115,7 +115,7 @@ function lookOf(spans: readonly TextSpan[], shape: TextShape) {
 function fontOf(shape: TextShape, { displayFont = DISPLAY_FONT }: TextDrawing) {
   const { fill, fontSize, fontFamily, bold, italic, letterSpacing } = shape;
   return {
-    fill,
+    fill: paintOf(fill),
     'font-size': fontSize,
     'font-family': fontFamily.trim() ? fontStack(fontFamily) : displayFont,
     'font-weight': bold ? 700 : 500,

@@ -40,3 +40,6 @@ const escape = (text: string) =>
     // eslint-disable-next-line no-control-regex
     .replace(/[\0-\x08\x0b\x0c\x0e-\x1f\ufffe\uffff]/g, '')
     .replace(/[&<>"]/g, (sign) => SIGNS[sign] ?? sign);
+
+/** A colour of a file that somebody else may have written: nothing is fetched by it. */
+export const paintOf = (colour: string) => (/url\(/i.test(colour) ? 'none' : colour);

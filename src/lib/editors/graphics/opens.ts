@@ -12,6 +12,8 @@ export const graphicViews: ArtifactViews = {
       review: false,
       path: '/graphic',
       name: 'Graphic',
+      outline: 'slide',
+      load: () => import('./stage.ts'),
     },
   ],
 };

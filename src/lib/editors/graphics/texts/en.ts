@@ -2,7 +2,8 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './en/bars.ts';
 import board from './en/board.ts';
+import editor from './en/editor.ts';
 import sketch from './en/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, sketch));
+export default translationOf<typeof french>()(joinTexts(bars, board, editor, sketch));

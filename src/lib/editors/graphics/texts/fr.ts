@@ -1,6 +1,7 @@
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './fr/bars.ts';
 import board from './fr/board.ts';
+import editor from './fr/editor.ts';
 import sketch from './fr/sketch.ts';
 
-export default joinTexts(bars, board, sketch);
+export default joinTexts(bars, board, editor, sketch);

@@ -1,0 +1,24 @@
+export default {
+  dvgEditor: {
+    unreadableTitle: 'Ce dessin ne peut pas être lu',
+    notJson: 'Son fichier est endommagé. Une version antérieure peut être rétablie.',
+    notAScene:
+      'Son fichier contient autre chose qu’un dessin ({{where}}). Une version antérieure peut être rétablie.',
+    readFailed: 'Le service n’a pas répondu. Rien n’est perdu.',
+    readAgain: 'Lire à nouveau',
+    openVersions: 'Versions',
+    notShownTitle: 'Ce dessin ne peut pas être affiché',
+    notShownText: 'Son contenu est intact. Relisez-le ou ouvrez une version antérieure.',
+    conflict: {
+      text: 'Ce dessin a aussi été modifié ailleurs.',
+      keepMine: 'Garder les deux',
+      openNewer: 'Ouvrir le plus récent',
+    },
+  },
+  textEditor: {
+    upToDate: 'Tout est enregistré',
+  },
+  media: {
+    aiGeneratedImage: 'Image créée par IA',
+  },
+} as const;
