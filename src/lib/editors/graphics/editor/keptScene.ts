@@ -90,7 +90,7 @@ export class KeptScene {
     return key;
   }
 
-  #keep(key: string, change: { type: KeptChange['type'] }): void {
+  #keep(key: string, change: unknown): void {
     this.#work.keep(key, change);
   }
 }
