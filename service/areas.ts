@@ -6,6 +6,7 @@ import { connectorsArea } from './connectors/area.ts';
 import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
+import { graphicsArea } from './graphics/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
@@ -54,6 +55,7 @@ export const areas: readonly Area[] = [
   documentsArea,
   sheetsArea,
   decksArea,
+  graphicsArea,
   notesArea,
   webPagesArea,
   streamArea,

@@ -25,7 +25,7 @@ import {
   raiseRoomEpoch,
   writeArtifactFiles,
   type Artifact,
-  type ArtifactFile,
+  type FileChange,
 } from './artifacts.ts';
 import { endingOf, nameOfFile } from './fileNames.ts';
 import { mainFileOf } from './mainFile.ts';
@@ -83,7 +83,7 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     const file = { path, ...content };
     const write = () =>
       isAside
-        ? writeAside(service, found.artifact.id, file, author)
+        ? writeAside(service, found.artifact.id, [file], author)
         : writeArtifactFiles(service, found.artifact.id, [file], author);
     const written = path === COVER_FILE ? placeCover(service, found.artifact, file) : write();
     const etag = findArtifactFile(service, found.artifact.id, path)?.sha256;
@@ -94,15 +94,22 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
   });
 }
 
-/** Puts a file among the versions for good; the one that stands there stays the newest. */
-function writeAside(service: Service, id: string, file: ArtifactFile, author: ArtifactAuthor) {
+/** Puts files among the versions for good; those that stand there stay the newest. */
+export function writeAside(
+  service: Service,
+  id: string,
+  changes: readonly FileChange[],
+  author: ArtifactAuthor,
+) {
   return service.database.transaction(() => {
     const { headVersion = 0 } = findArtifact(service, id) ?? {};
-    const before = findArtifactFile(service, id, file.path) ?? { path: file.path, sha256: null };
-    const written = writeArtifactFiles(service, id, [file], author);
+    const before = changes.map(
+      ({ path }) => findArtifactFile(service, id, path) ?? { path, sha256: null },
+    );
+    const written = writeArtifactFiles(service, id, changes, author);
     if (!written.changed) return written;
     keepVersion(service, id);
-    return writeArtifactFiles(service, id, [before], authorOfVersion(service, id, headVersion));
+    return writeArtifactFiles(service, id, before, authorOfVersion(service, id, headVersion));
   });
 }
 

@@ -16,6 +16,8 @@ interface CanvasToWrite {
   canvasJson: string;
   /** The digest of the drawing that it was made on; without it, that of the one last read or written here. */
   etag?: string | undefined;
+  /** Only puts it among the versions: somebody else's drawing stays the newest. */
+  isAside?: boolean | undefined;
   /** For the desktop, which keeps versions itself. */
   baseVersion?: number | undefined;
 }
@@ -30,7 +32,7 @@ export interface WrittenCanvas {
 
 /** Rejects when somebody else has changed the drawing since. */
 async function writeCanvas(
-  { artifactId, canvasJson, etag }: CanvasToWrite,
+  { artifactId, canvasJson, etag, isAside }: CanvasToWrite,
   { client, signal }: PageTools,
 ): Promise<WrittenCanvas> {
   const address = fillAddress(canvasRoutes.write.address, {
@@ -39,7 +41,7 @@ async function writeCanvas(
   const madeOn = etag ?? seenFile(client, artifactId, CANVAS_JSON);
   const { err, res } = await client.put(
     address,
-    { canvasJson },
+    { canvasJson, ...(isAside && { isAside }) },
     {
       timeoutMs: TIMEOUT_MS,
       ...(madeOn !== undefined && { extraHeaders: { 'If-Match': quoteEtag(madeOn) } }),

@@ -4,7 +4,7 @@ import { route } from '#lib/bridge/channels/route.ts';
 
 /** The pictures that a drawing can hold, with the endings of their files. */
 export const LAYER_ENDINGS = { 'image/png': 'png', 'image/jpeg': 'jpg', 'image/webp': 'webp' };
-type LayerType = keyof typeof LAYER_ENDINGS;
+export type LayerType = keyof typeof LAYER_ENDINGS;
 
 export const isLayerImageType = (type: string): type is LayerType =>
   Object.hasOwn(LAYER_ENDINGS, type);
@@ -32,10 +32,16 @@ export const canvasWriteResultSchema = v.object({
 });
 export type CanvasWriteResult = v.InferOutput<typeof canvasWriteResultSchema>;
 
+interface CanvasToStore {
+  canvasJson: string;
+  /** Puts it among the versions for good, and the one that stands there stays the newest. */
+  isAside?: boolean;
+}
+
 /** The requests by which drawings are saved; no page calls them. */
 export const canvasRoutes = {
   /** Refused with "etag_mismatch" when the drawing has changed since, and with 428 when nobody says on which it stands. */
-  write: route<{ artifactId: string; canvasJson: string }, CanvasWriteResult>()({
+  write: route<{ artifactId: string } & CanvasToStore, CanvasWriteResult>()({
     method: 'PUT',
     address: '/v1/library-artifacts/:artifactId/canvas',
   }),
