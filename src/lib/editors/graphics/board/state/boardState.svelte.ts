@@ -60,6 +60,7 @@ export class BoardState {
   isSpaceHeld = $state(false);
   /** What is moved or drawn lands on a grid. */
   hasGrid = $state(false);
+  hasRulers = $state(false);
 
   readonly byId = $derived(new Map(this.shapes.map((shape) => [shape.id, shape])));
   /** In the order of the drawing. */

@@ -96,6 +96,7 @@ export default translationOf<typeof french>()({
       arrow: 'Pfeil',
       text: 'Text',
       eraser: 'Bild ausradieren',
+      rulers: 'Lineale und Hilfslinien',
       grid: 'Am Raster ausrichten',
     },
   },

@@ -96,6 +96,7 @@ export default translationOf<typeof french>()({
       arrow: 'Arrow',
       text: 'Text',
       eraser: 'Rub out a picture',
+      rulers: 'Rulers and guides',
       grid: 'Snap to the grid',
     },
   },

@@ -96,6 +96,7 @@ export default translationOf<typeof french>()({
       arrow: 'Flecha',
       text: 'Texto',
       eraser: 'Borrar una imagen',
+      rulers: 'Reglas y guías',
       grid: 'Ajustar a la cuadrícula',
     },
   },

@@ -93,6 +93,7 @@ export default {
       arrow: 'Flèche',
       text: 'Texte',
       eraser: 'Gommer une image',
+      rulers: 'Règles et repères',
       grid: 'Suivre la grille',
     },
   },

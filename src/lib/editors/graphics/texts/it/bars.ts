@@ -96,6 +96,7 @@ export default translationOf<typeof french>()({
       arrow: 'Freccia',
       text: 'Testo',
       eraser: 'Cancella un’immagine',
+      rulers: 'Righelli e guide',
       grid: 'Segui la griglia',
     },
   },

@@ -96,6 +96,7 @@ export default translationOf<typeof french>()({
       arrow: 'Seta',
       text: 'Texto',
       eraser: 'Apagar uma imagem',
+      rulers: 'Réguas e guias',
       grid: 'Seguir a grelha',
     },
   },
