@@ -54,6 +54,15 @@ export function findMarked(loro: LoroDoc, text: string) {
   });
 }
 
+/** Whether both name the same letter or member. Marks also say where that stood, so they differ as texts. */
+export const isSameItem = (one: string, other: string): boolean => itemOf(one) === itemOf(other);
+
+const itemOf = (text: string) =>
+  withCursor(text, (cursor) => {
+    const { peer, counter } = cursor.pos() ?? {};
+    return `${counter}@${peer}`;
+  });
+
 /** What a mark belongs to. */
 export const containerOf = (text: string) => withCursor(text, (cursor) => cursor.containerId());
 

@@ -1,3 +1,4 @@
+import { isSameItem } from '../../../together/cursors.ts';
 import { heldText } from '../text/editText.ts';
 import { lengthOf, placeIn } from '../now/runPlaces.ts';
 import { keyAt, type DeckWriter } from '../writer.ts';
@@ -22,7 +23,9 @@ export function cursorAnchor(
 /** The same place once the letter that it holds on to goes by another mark. */
 export function movedAnchor(anchor: Uint8Array, before: string, now: string): Uint8Array {
   const [node = '', mark] = new TextDecoder().decode(anchor).split(' ');
-  return mark === before ? new TextEncoder().encode(`${node} ${now}`) : anchor;
+  return mark !== undefined && isSameItem(mark, before)
+    ? new TextEncoder().encode(`${node} ${now}`)
+    : anchor;
 }
 
 /** Where that is now, as run and character; undefined when the letter before it is gone. */

@@ -68,9 +68,10 @@ test('whoever is in the middle of a word goes on in it, though others have writt
   bo.slideJson(0);
   type('m');
   bo.insertText(0, 0, 7, ' loudly');
+  bo.insertText(0, 0, 0, 'Wild ');
   hear();
   type('!');
-  expect(texts()[0]).toBe('Bees hum! loudly');
+  expect(texts()[0]).toBe('Wild Bees hum! loudly');
 });
 
 test('slides stand still while an agent writes, and whoever edits then edits what is there now', () => {
