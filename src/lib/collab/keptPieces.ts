@@ -77,10 +77,8 @@ export class KeptPieces<Document extends RoomDocument> {
     const pieces = left.changes;
     if (holdsPieces(document.version(), pieces)) return 'known';
     if (goesOn(held, pieces)) {
-      for (const piece of pieces) {
-        held.take?.(piece);
-        document.add(piece);
-      }
+      if (held.takeBack) held.takeBack(...pieces);
+      else for (const piece of pieces) document.add(piece);
       return 'back';
     }
     const from = this.#opened(left);

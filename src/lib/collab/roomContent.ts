@@ -11,6 +11,8 @@ export interface RoomDocument {
   document: SharedDocument;
   /** Merges what others wrote, where the document does not do so by itself. */
   take?(...pieces: Uint8Array[]): Taken;
+  /** The same for what a tab that is gone had written. The others are told of it. */
+  takeBack?(...pieces: Uint8Array[]): void;
   free(): void;
 }
 

@@ -18,6 +18,13 @@ const meet = (one: Person, other: Person) => {
 
 const MANY = 2n ** 60n;
 
+const type = ({ deck }: Person, run: number, at: number, letters: string) => {
+  for (const [order, letter] of Array.from(letters).entries()) {
+    insertText(deck, 1, run, at + order, letter);
+  }
+};
+const lineOf = ({ texts }: Person) => /A path.*/.exec(texts(1).join('\n'))?.[0];
+
 /** By their numbers it is decided who comes first where both write in one place. */
 it.each([
   ['higher', MANY, MANY + 1n],
@@ -27,22 +34,49 @@ it.each([
   ada.deck.document.loro.setPeerId(own);
   bo.deck.document.loro.setPeerId(other);
   const run = ada.runOf(1, 'A path');
-  const type = ({ deck }: Person, at: number, letters: string) => {
-    for (const [order, letter] of Array.from(letters).entries()) {
-      insertText(deck, 1, run, at + order, letter);
-    }
-  };
-  const line = ({ texts }: Person) => /A path.*/.exec(texts(1).join('\n'))?.[0];
-  type(ada, 6, ' hom');
+  type(ada, run, 6, ' hom');
   meet(ada, bo);
   // Neither hears of the other for a while.
-  type(ada, 10, 'e 😀');
-  type(bo, 10, ' again');
+  type(ada, run, 10, 'e 😀');
+  type(bo, run, 10, ' again');
   meet(ada, bo);
-  expect([line(ada), line(bo)]).toEqual(['A path home 😀 again', 'A path home 😀 again']);
+  expect([lineOf(ada), lineOf(bo)]).toEqual(['A path home 😀 again', 'A path home 😀 again']);
 
   // Whoever has seen a word may write in it.
-  type(bo, 9, 'X');
+  type(bo, run, 9, 'X');
   meet(ada, bo);
-  expect([line(ada), line(bo)]).toEqual(['A path hoXme 😀 again', 'A path hoXme 😀 again']);
+  expect([lineOf(ada), lineOf(bo)]).toEqual(['A path hoXme 😀 again', 'A path hoXme 😀 again']);
 });
+
+it.each([
+  ['before', 'higher', MANY, MANY + 1n],
+  ['before', 'lower', MANY + 1n, MANY],
+  ['after', 'higher', MANY, MANY + 1n],
+  ['after', 'lower', MANY + 1n, MANY],
+])(
+  'does so too for a tab that is gone, whose end of a word a new one brings %s it hears of a %s number',
+  (order, _, own, other) => {
+    const [ada, bo, next] = [openSample(), openSample(), openSample()];
+    ada.deck.document.loro.setPeerId(own);
+    bo.deck.document.loro.setPeerId(other);
+    const run = ada.runOf(1, 'A path');
+    type(ada, run, 6, ' hom');
+    hear(bo, ada);
+    hear(next, ada);
+    const stored = ada.deck.document.version();
+    // Then the tab is gone, and what it had not sent is on the device.
+    type(ada, run, 10, 'e now');
+    type(bo, run, 10, ' 😀 again');
+    const left = new Set([`${own}`]);
+    const hearOfBo = () =>
+      takeWholeWords(next.deck.document, bo.deck.document.piecesSince(stored), { left });
+    if (order === 'after') hearOfBo();
+    takeWholeWords(next.deck.document, ada.deck.document.piecesSince(stored), {
+      left,
+      isBack: true,
+    });
+    if (order === 'before') hearOfBo();
+    hear(bo, next);
+    expect([lineOf(next), lineOf(bo)]).toEqual(Array(2).fill('A path home now 😀 again'));
+  },
+);

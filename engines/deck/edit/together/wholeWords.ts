@@ -9,17 +9,26 @@ interface Stretch {
   to: number;
 }
 
+interface Options {
+  /** Writers whose words this page looks after beside its own: they wrote in tabs that are gone. */
+  left?: ReadonlySet<string>;
+  /** This is what such a tab had written and nobody else has: the others are told of it. */
+  isBack?: boolean;
+  /** Hears the old and the new mark of each letter that has moved. */
+  moved?(before: string, now: string): void;
+}
+
 /**
  * Merges what others have written. Whoever writes right behind a word cannot know how it goes on while its end is still on
  * its way, and the two may come to stand in either order. The one who wrote the word then puts its end back to it.
- * `moved` hears the old and the new mark of each letter that has moved.
  */
 export function takeWholeWords(
   document: SharedDocument,
   updates: readonly Uint8Array[],
-  moved: (before: string, now: string) => void = () => {},
+  { left, isBack = false, moved = () => {} }: Options = {},
 ): Taken {
   const { loro } = document;
+  const isOwn = (letter: Letter) => letter.peer === loro.peerIdStr || left?.has(letter.peer);
   const written: Stretch[] = [];
   const stop = document.onChange(({ events }) => {
     for (const { target, diff } of events) {
@@ -34,32 +43,58 @@ export function takeWholeWords(
   });
   const taken = document.take(...updates);
   stop();
+  if (isBack) updates.forEach(document.add);
   // From the end to the beginning, so that all places before stay what they are.
-  for (const theirs of written.toReversed()) {
-    const end = endOfWord(loro, theirs);
+  for (const stretch of written.toReversed()) {
+    const theirs = isBack ? writtenBefore(loro, stretch, isOwn) : stretch;
+    const end = endOfWord(loro, theirs, isOwn);
     if (end > theirs.to) document.edit(EDIT, () => moveBefore(theirs, end, moved));
   }
   return taken;
 }
 
+type Letter = NonNullable<ReturnType<typeof letterAt>>;
+type IsOwn = (letter: Letter) => boolean | undefined;
+
 /** Up to where one's own letters behind a stretch go on from those before it; its end when none do. */
-function endOfWord(loro: LoroDoc, { text, from, to }: Stretch): number {
-  const own = loro.peerIdStr;
+function endOfWord(loro: LoroDoc, { text, from, to }: Stretch, isOwn: IsOwn): number {
   const theirs = letterAt(text, from);
-  if (from === 0 || !theirs || theirs.peer === own) return to;
-  if (isSign(text.charAt(from - 1)) || letterAt(text, from - 1)?.peer !== own) return to;
-  const version = loro.frontiersToVV([theirs]);
-  const known = version.toJSON().get(own) ?? 0;
-  version.free();
+  if (from === 0 || !theirs || isOwn(theirs)) return to;
+  const before = letterAt(text, from - 1);
+  if (isSign(text.charAt(from - 1)) || !before || !isOwn(before)) return to;
+  const isKnown = knownTo(loro, theirs);
   let end = to;
   while (end < text.length) {
     const sign = text.charAt(end);
     const letter = letterAt(text, end);
     // Who has seen the letters has written between them on purpose.
-    if (isSign(sign) || letter?.peer !== own || letter.counter < known) break;
+    if (isSign(sign) || !letter || !isOwn(letter) || isKnown(letter)) break;
     end += sign.length;
   }
   return end;
+}
+
+/** What others wrote right before a stretch that has come back, while nobody there could know of it. */
+function writtenBefore(loro: LoroDoc, { text, from }: Stretch, isOwn: IsOwn): Stretch {
+  const own = letterAt(text, from);
+  const isKnown = own && knownTo(loro, own);
+  let begin = from;
+  while (begin > 0 && isKnown) {
+    // A letter such as 😀 takes two places.
+    const length = letterAt(text, begin - 1) ? 1 : 2;
+    const letter = letterAt(text, begin - length);
+    if (!letter || isOwn(letter) || isKnown(letter)) break;
+    begin -= length;
+  }
+  return { text, from: begin, to: from };
+}
+
+/** Whether the one who wrote a letter had seen another one. */
+function knownTo(loro: LoroDoc, letter: Letter): (other: Letter) => boolean {
+  const version = loro.frontiersToVV([letter]);
+  const counts = version.toJSON();
+  version.free();
+  return ({ peer, counter }) => counter < (counts.get(peer) ?? 0);
 }
 
 function moveBefore(

@@ -422,8 +422,9 @@ export class PresentationEditor extends EditedDeck {
   applyCollabOps(
     updates: Uint8Array | readonly Uint8Array[],
     lands: () => boolean = () => false,
+    how?: { isBack: boolean },
   ): 'changed' | 'unchanged' | 'refused' {
-    return this.together.apply([updates].flat(), lands);
+    return this.together.apply([updates].flat(), lands, how);
   }
   releaseRun(): void {
     this.together.land();

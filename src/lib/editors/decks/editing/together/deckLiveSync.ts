@@ -83,12 +83,20 @@ export function createDeckLiveSync(host: LiveHost) {
   /** Several that came together are merged together. */
   function receiveOps(...updates: Uint8Array[]): ReturnType<LiveEditor['applyCollabOps']> {
     const live = host.live();
-    if (!live) {
-      ops.push(...updates);
-      return 'unchanged';
-    }
+    if (live) return merge(live, updates);
+    ops.push(...updates);
+    return 'unchanged';
+  }
+
+  /** What a tab that is gone had written here. */
+  function takeBack(...updates: Uint8Array[]): void {
+    const live = host.live();
+    if (live) merge(live, updates, { isBack: true });
+  }
+
+  function merge(live: LiveEditor, updates: Uint8Array[], how?: { isBack: boolean }) {
     const wasHolding = landing.holding();
-    const status = live.applyCollabOps(updates, landing.piece);
+    const status = live.applyCollabOps(updates, landing.piece, how);
     if (status === 'refused') host.onImportRefused()?.(status);
     if (status !== 'changed') return status;
     if (!(wasHolding && landing.holding())) host.syncUi();
@@ -101,6 +109,7 @@ export function createDeckLiveSync(host: LiveHost) {
     requestSync,
     receivePresence,
     receiveOps,
+    takeBack,
     /** What arrived before there was an editor. */
     replay(): void {
       const [updates, messages] = [ops, presences];

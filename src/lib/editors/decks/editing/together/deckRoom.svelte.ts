@@ -102,7 +102,8 @@ export class DeckRoom {
     core.setPeerId(deckPeerId());
     if (name !== undefined && color !== undefined) live.setIdentity(name, color, id);
     // The editor lets go of its deck itself.
-    const deck = { document: core.document, take: this.sync.receiveOps, free() {} };
+    const { receiveOps: take, takeBack } = this.sync;
+    const deck = { document: core.document, take, takeBack, free() {} };
     this.#room = new Room<RoomDocument, DeckSeat>(artifactId, {
       form: DECK,
       stored: () => deck,

@@ -6,6 +6,7 @@ import {
 import { anchorFromText, anchorToText } from '@dovrane/engines/deck/edit/together/deckPresence.ts';
 import { takeWholeWords } from '@dovrane/engines/deck/edit/together/wholeWords.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
+import { writersOf } from '@dovrane/engines/together/document.ts';
 import { runsOf } from '@dovrane/engines/together/runs.ts';
 import { nameOfPeer } from './nameOfPeer.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
@@ -54,6 +55,8 @@ export class EditorTogether {
   readonly #changes: CollabDeltaTracker;
   /** The letters that the caret and the other end of what is chosen stand behind. */
   #marks: { caret?: Uint8Array | undefined; anchor?: Uint8Array | undefined } = {};
+  /** They wrote in tabs that are gone, and this one has brought back what these had not sent. */
+  readonly #left = new Set<string>();
   readonly #places = new Map<string, { scene: SlideScene; place: Place | undefined }>();
   #identity = { name: '', color: '#888888', id: '' };
   #run: AgentRun | null | undefined;
@@ -72,6 +75,7 @@ export class EditorTogether {
   apply(
     updates: readonly Uint8Array[],
     lands: () => boolean,
+    { isBack } = { isBack: false },
   ): ReturnType<PresentationEditor['applyCollabOps']> {
     const { core, input, slides, isDestroyed } = this.#editor;
     if (isDestroyed) return 'unchanged';
@@ -81,8 +85,13 @@ export class EditorTogether {
     const isLanding = slides.isHeld;
     if (!isLanding) this.#mark();
     slides.hold();
+    if (isBack) for (const writer of updates.flatMap(writersOf)) this.#left.add(`${writer}`);
     const status = this.#changes.received(() =>
-      takeWholeWords(core.document, updates, (before, now) => this.#move(before, now)),
+      takeWholeWords(core.document, updates, {
+        left: this.#left,
+        isBack,
+        moved: (before, now) => this.#move(before, now),
+      }),
     );
     if (status === 'changed' ? !lands() : !isLanding) this.land();
     return status;
