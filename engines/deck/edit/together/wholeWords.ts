@@ -77,9 +77,9 @@ function endOfWord(loro: LoroDoc, { text, from, to }: Stretch, isOwn: IsOwn): nu
 /** What others wrote right before a stretch that has come back, while nobody there could know of it. */
 function writtenBefore(loro: LoroDoc, { text, from }: Stretch, isOwn: IsOwn): Stretch {
   const own = letterAt(text, from);
-  const isKnown = own && knownTo(loro, own);
+  const isKnown = own ? knownTo(loro, own) : () => true;
   let begin = from;
-  while (begin > 0 && isKnown) {
+  while (begin > 0) {
     // A letter such as 😀 takes two places.
     const length = letterAt(text, begin - 1) ? 1 : 2;
     const letter = letterAt(text, begin - length);
