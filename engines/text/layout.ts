@@ -160,7 +160,7 @@ function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment, rig
   return { boxes, right: room.left + shift + used + (spreads ? free : 0) };
 }
 
-/** Gives the free room to the blanks between the words, but for those before the last tab, if there are any. */
+/** Gives the free room to the gaps between the words, but for those before the last tab, if there are any. */
 function spread(
   pieces: readonly Piece[],
   widths: number[],
@@ -168,17 +168,21 @@ function spread(
   free: number,
 ): boolean {
   const first = pieces.findLastIndex(({ kind }) => kind === 'tab') + 1;
-  let blanks = 0;
-  for (let order = first; order < letters; order += 1) {
-    if (pieces[order]?.kind === 'blank') blanks += pieces[order]?.text.length ?? 0;
-  }
-  if (blanks === 0) return false;
-  for (let order = first; order < letters; order += 1) {
-    const piece = pieces[order];
-    if (piece?.kind === 'blank') widths[order] = piece.width + (free * piece.text.length) / blanks;
+  const gaps = pieces.map((piece, order) =>
+    order < first || order >= letters ? 0 : gapsOf(piece, order === letters - 1),
+  );
+  const all = gaps.reduce((sum, count) => sum + count, 0);
+  if (all === 0) return false;
+  for (const [order, count] of gaps.entries()) {
+    if (count > 0) widths[order] = (pieces[order]?.width ?? 0) + (free * count) / all;
   }
   return true;
 }
+
+/** Chinese and Japanese have no blanks: their letters stand further apart. */
+const gapsOf = ({ kind, text }: Piece, isLast: boolean) =>
+  kind === 'blank' ? text.length : Number(!isLast && UNPARTED.test(text));
+const UNPARTED = /[\u3000-\u30ff\u3400-\u9fff\uf900-\ufaff\uff00-\uff60]$/;
 
 /** The order of the pieces from left to right; what stands behind the last letters follows the text's own direction. */
 function onScreen(pieces: readonly Piece[], letters: number, own: number): number[] {

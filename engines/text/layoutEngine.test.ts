@@ -40,6 +40,9 @@ it('aligns, spreads and indents lines', () => {
   expect(edges('right').right).toBeCloseTo(200);
   expect(edges('justify').right).toBeCloseTo(200);
   expect(edges('center').first[0]).toBeCloseTo((edges('right').first[0] ?? 0) / 2);
+  engine.setText('他们赋有理性和良心'.repeat(3), 16, 203);
+  engine.setAlign('justify');
+  expect(engine.contentWidth(), 'without blanks').toBeCloseTo(203);
   // A new text begins on the left again.
   expect(edges('unheard of')).toEqual(left);
 

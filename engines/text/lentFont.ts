@@ -1,5 +1,5 @@
 import { genericFamilyFor } from '../fonts/catalogue.ts';
-import type { FontFacts, Stroke } from '../fonts/fontFile.ts';
+import type { FontFacts } from '../fonts/fontFile.ts';
 import { scriptOf } from './characters.ts';
 import type { Font, Layer, Outline, Shaped, ShapeOptions } from './font.ts';
 
@@ -30,6 +30,8 @@ export type Lender = (letters: string, look: LookInPage) => Sign;
 const EM = 1000;
 /** The same whoever lends, so that lines are as high on every device: Chinese letters also are as wide. */
 const HEIGHTS = { unitsPerEm: EM, ascent: 1000, descent: 300, lineGap: 0 } as const;
+/** Chinese letters stand lower than others: a line under them must not touch them. */
+const LOWEST = -190;
 const NO_LAYERS: readonly Layer[] = [];
 
 /** Letters that no file of ours has, sign by sign; each is asked for once. */
@@ -43,15 +45,13 @@ export class LentFont implements Font {
   readonly #numbers = new Map<string, number>();
   readonly #words = new Map<string, Shaped>();
 
-  /** Lines under and through it go on as those of the letters around, which have the other font. */
+  /** Lines under and through it are as thick as those of the letters around, which have the other font. */
   constructor(lend: Lender, { family, bold, italic, language }: Look, around: FontFacts) {
     const generic = genericFamilyFor(family);
     this.inStyles = family ? `${JSON.stringify(family)}, ${generic}` : generic;
-    const scaled = ({ at, thick }: Stroke): Stroke => {
-      const scale = EM / around.unitsPerEm;
-      return { at: at * scale, thick: thick * scale };
-    };
-    const [underline, strike] = [scaled(around.underline), scaled(around.strike)];
+    const scale = EM / around.unitsPerEm;
+    const underline = { at: LOWEST, thick: around.underline.thick * scale };
+    const strike = { at: around.strike.at * scale, thick: around.strike.thick * scale };
     this.facts = { ...HEIGHTS, underline, strike, family, bold, italic };
     this.#lend = lend;
     const style = `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}`;

@@ -1,7 +1,9 @@
+import type { Stroke } from '../fonts/fontFile.ts';
 import type { Outline } from './font.ts';
 import { fillOutline, type Mask } from './glyphMask.ts';
 import type { Box, Line } from './layout.ts';
 import { spaced, type Piece } from './pieces.ts';
+import type { Style } from './styledText.ts';
 
 /** Bytes of red, green, blue and opacity, row by row; colours are not multiplied by it. */
 export interface Image {
@@ -46,7 +48,8 @@ export function paintLines(
     for (const box of line.boxes) paintHighlight(ground, line, box, left, top);
     // On whole rows, letters are as sharp as they can be.
     const baseline = Math.round(top + line.baseline);
-    for (const box of line.boxes) paintBox(ground, box, left + box.x, baseline);
+    const below = underlines(line);
+    for (const box of line.boxes) paintBox(ground, box, left + box.x, baseline, below);
   }
 }
 
@@ -62,7 +65,27 @@ function paintHighlight(ground: Ground, line: Line, box: Box, left: number, top:
   });
 }
 
-function paintBox(ground: Ground, box: Box, x: number, baseline: number): void {
+/** Letters of several fonts with one look have one line under them. */
+function underlines({ boxes }: Line): ReadonlyMap<Style, Stroke> {
+  const lowest = new Map<Style, Stroke>();
+  for (const { piece } of boxes) {
+    const { style, face, scale } = piece;
+    if (!style.underline) continue;
+    const { at, thick } = face.font.facts.underline;
+    const known = lowest.get(style);
+    if (!known || at * scale < known.at)
+      lowest.set(style, { at: at * scale, thick: thick * scale });
+  }
+  return lowest;
+}
+
+function paintBox(
+  ground: Ground,
+  box: Box,
+  x: number,
+  baseline: number,
+  below: ReadonlyMap<Style, Stroke>,
+): void {
   const { piece, width, leader } = box;
   const { style, face, scale, kind } = piece;
   const colour = colourOf(style.colour) ?? INK;
@@ -70,18 +93,20 @@ function paintBox(ground: Ground, box: Box, x: number, baseline: number): void {
   if (leader && kind === 'tab') paintLeader(ground, box, x, baseline);
   if (kind === 'letters' || (kind === 'blank' && !box.hangs))
     ground.letters(piece, x, baseline - shift, colour);
-  const { underline, strike } = face.font.facts;
-  const across = ({ at, thick }: { at: number; thick: number }, higher = 0) => {
-    const height = Math.max(1, Math.round(thick * scale));
-    const middle = baseline - shift - at * scale - higher;
+  const facts = face.font.facts.strike;
+  const strike = { at: facts.at * scale, thick: facts.thick * scale };
+  const underline = below.get(style);
+  const across = ({ at, thick }: Stroke, higher = 0) => {
+    const height = Math.max(1, Math.round(thick));
+    const middle = baseline - shift - at - higher;
     const top = Math.round(middle - height / 2);
     ground.rectangle(colour, { left: x, right: x + width, top, bottom: top + height });
   };
   if (box.hangs) return;
-  if (style.underline) across(underline);
+  if (underline) across(underline);
   if (style.strike === 1) across(strike);
   if (style.strike === 2) {
-    const apart = Math.max(1, strike.thick * scale);
+    const apart = Math.max(1, strike.thick);
     across(strike, apart);
     across(strike, -apart);
   }
