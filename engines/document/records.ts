@@ -21,6 +21,8 @@ export interface RunRecord {
   ff?: string;
   /** An address, or "#" and the name of a bookmark (`bookmarkJson`). */
   href?: string;
+  /** An equation: it keeps its look, and letters beside it do not take it. */
+  eq?: boolean;
 }
 
 export type Alignment = 'left' | 'center' | 'right' | 'justify';

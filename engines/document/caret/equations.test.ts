@@ -6,6 +6,7 @@ import { startTogether } from '../../together/loroInNode.ts';
 import { EditorCommands } from '../commands/editorCommands.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import { MATH } from '../file/names.ts';
+import type { RunRecord } from '../records.ts';
 import { PageRenderer } from '../pages/pageRenderer.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { paragraph, run, xmlIn } from '../samples/writeIn.ts';
@@ -52,6 +53,20 @@ it('shows an equation in its line, where nobody writes in it, and keeps it as it
     { t: '(a + b) / 2' },
     { t: ', x and more', i: true },
   ]);
+});
+
+it('makes the letters around an equation bold and plain again, and none look like it', () => {
+  const { document, caret } = open(paragraph(equation, run(' more')));
+  const looks = () =>
+    JSON.parse(document.paragraphRunsJson(0)).map(({ t, b, sz }: RunRecord) => [t, b, sz]);
+  caret.select(0, 0, 16);
+  caret.toggle('bold');
+  expect([caret.state.bold, looks()[1]]).toEqual([true, [' more', true, 22]]);
+  caret.toggle('bold');
+  caret.select(0, 0, 0);
+  caret.type('x');
+  const all = ['x', '(a + b) / 2', ' more'];
+  expect(looks()).toEqual(all.map((text, at) => [text, false, at === 1 ? 40 : 22]));
 });
 
 it('takes an equation away as a whole, and brings it back', () => {

@@ -57,7 +57,8 @@ export class ActiveText {
     const within = all.filter((one) => one.start < to && one.end > from);
     const found = from === to ? all.filter((one) => one.start < from && one.end >= from) : within;
     const some = found.length > 0 ? found : all.slice(0, 1);
-    return some.map(({ run }) => run);
+    const letters = some.filter(({ run }) => !run.eq);
+    return (letters.length > 0 ? letters : some).map(({ run }) => run);
   }
 
   format(from: number, to: number, key: string, value: string): boolean {

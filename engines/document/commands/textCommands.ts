@@ -162,7 +162,7 @@ export class TextCommands extends ChosenText {
     const [run] = (begins && !isLast && active?.runsIn(behind, behind + 1)) || [];
     const isRaised = active && !begins && this.#isBehindNote(active, at, behind);
     const look = {
-      ...(run && attributesOf(run)),
+      ...(run && !run.eq && attributesOf(run)),
       ...(isRaised && { superscript: 'false' }),
       ...this.nextLook,
     };

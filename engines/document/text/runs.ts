@@ -1,4 +1,5 @@
 import { isDark } from '../../office/colours.ts';
+import { MATH } from '../file/names.ts';
 import type { Look } from '../formats/formats.ts';
 import type { TextFormat } from '../formats/textFormat.ts';
 import type { RunRecord } from '../records.ts';
@@ -11,16 +12,18 @@ export function runsOf(
   linkOf: (stretch: Stretch) => string,
   ground: string,
 ): RunRecord[] {
-  const runs: { text: string; format: TextFormat; href: string }[] = [];
+  const runs: { text: string; format: TextFormat; href: string; eq: boolean }[] = [];
   for (const stretch of stretches) {
     const format = formatOf(Math.max(0, stretch.piece.look));
     const href = linkOf(stretch);
+    const eq = stretch.piece.thing?.namespace === MATH;
     const last = runs.at(-1);
-    if (last?.format === format && last.href === href) last.text += stretch.text;
-    else runs.push({ text: stretch.text, format, href });
+    if (last?.format === format && last.href === href && last.eq === eq) last.text += stretch.text;
+    else runs.push({ text: stretch.text, format, href, eq });
   }
-  return runs.flatMap(({ text, format, href }) => {
+  return runs.flatMap(({ text, format, href, eq }) => {
     const run = runRecord(text, format, ground);
+    if (eq) run.eq = true;
     if (href !== '') run.href = href;
     return withCapitals(run, format);
   });
