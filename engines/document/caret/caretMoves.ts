@@ -9,7 +9,8 @@ import { caretOf, lineEdgeOffset } from './lineEdge.ts';
 
 /** Where a press puts the caret, and where a key moves it. */
 export class CaretMoves extends CaretBase {
-  #drag: (Active & { byte: number }) | null = null;
+  /** Where a selection began that is drawn: at a word, which stays chosen on whichever side one goes on. */
+  #drag: (Active & { byte: number; to: number }) | null = null;
 
   pointAt(page: number, x: number, y: number, extend = false): boolean {
     this.engine.checkpoint();
@@ -24,13 +25,13 @@ export class CaretMoves extends CaretBase {
     const [anchor] = extend && (isSame || isAcross) ? this.engine.editorSelectionRange() : [byte];
     if (isAcross) {
       this.engine.editorExtendTo({ block, byte });
-      this.#drag = { ...now, byte: anchor };
+      this.#drag = { ...now, byte: anchor, to: anchor };
       this.shownPage = page;
       return (this.publish(), true);
     }
     if (!extend || !isSame) this.enterText(at);
     this.engine.editorSetSelection(anchor, byte);
-    this.#drag = { ...at, byte: anchor };
+    this.#drag = { ...at, byte: anchor, to: anchor };
     this.fieldKey = at.cell ? null : this.#fieldUnder(block, byte);
     this.shownPage = page;
     this.publish();
@@ -43,7 +44,7 @@ export class CaretMoves extends CaretBase {
     return fields.find(({ from, to }) => from <= at && at <= to)?.key ?? null;
   }
 
-  /** The word under a point; what is dragged from there on goes on from its beginning. */
+  /** The word under a point; what is dragged from there on goes on from it. */
   selectWordAt(page: number, x: number, y: number): boolean {
     if (!this.pointAt(page, x, y)) return false;
     const { activeText: text } = this.engine;
@@ -64,7 +65,7 @@ export class CaretMoves extends CaretBase {
   /** In the text where the caret is. */
   #choose(anchor: number, focus: number): void {
     this.engine.editorSetSelection(anchor, focus);
-    if (this.#drag) this.#drag.byte = anchor;
+    if (this.#drag) Object.assign(this.#drag, { byte: anchor, to: focus });
     this.publish();
   }
 
@@ -84,7 +85,9 @@ export class CaretMoves extends CaretBase {
     const length = this.engine.activeText?.byteLength ?? 0;
     const { cell } = drag;
     if (!cell) {
-      this.engine.editorSetSelection(drag.byte, drag.byte);
+      const isAbove = hit.block < drag.block || (hit.block === drag.block && hit.byte < drag.byte);
+      const anchor = isAbove ? drag.to : drag.byte;
+      this.engine.editorSetSelection(anchor, anchor);
       this.engine.editorExtendTo(hit);
       this.shownPage = page;
       return this.publish();
@@ -97,6 +100,26 @@ export class CaretMoves extends CaretBase {
         ((hit.row ?? 0) > cell.row || (hit.row === cell.row && (hit.col ?? 0) > cell.col)));
     this.engine.editorSetSelection(drag.byte, isHere ? hit.byte : isBehind ? length : 0);
     this.publish();
+  }
+
+  /** What is chosen can be drawn on from one of its ends; not from the one across from a table. */
+  takeEnd(edge: 'start' | 'end'): boolean {
+    const { span } = this.state;
+    if (!span) return false;
+    const { startBlock, lo, endBlock, hi } = span;
+    const cell = span.cell ? { row: span.cell.row, col: span.cell.col } : null;
+    const ends = [
+      { block: startBlock, byte: lo },
+      { block: endBlock, byte: hi },
+    ] as const;
+    const [own, other] = edge === 'start' ? ends : [ends[1], ends[0]];
+    if (!cell && this.crdt.blockKind(other.block) !== 'paragraph') return false;
+    this.enterText({ block: other.block, cell });
+    this.engine.editorSetSelection(other.byte, cell ? own.byte : other.byte);
+    if (!cell) this.engine.editorExtendTo(own);
+    this.#drag = { block: other.block, cell, byte: other.byte, to: other.byte };
+    this.publish();
+    return true;
   }
 
   /** Draws a selection on that began in a paragraph; false in a cell, which is a text of its own. */

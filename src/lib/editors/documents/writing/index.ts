@@ -4,6 +4,7 @@ export { default as PageRuler } from './PageRuler.svelte';
 export { pointing } from './pointing.ts';
 export { default as SheetMarks } from './SheetMarks.svelte';
 export { default as SinglePage } from './SinglePage.svelte';
+export { default as TouchSelection } from './TouchSelection.svelte';
 export { default as TypingField } from './TypingField.svelte';
 export { WritingSurface } from './writingSurface.svelte.ts';
 export { writingTexts } from '../writingTexts.ts';

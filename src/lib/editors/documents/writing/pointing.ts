@@ -26,7 +26,6 @@ export const pointing =
     const { signal } = events;
     let presses = 0;
     let last = { time: -Infinity, x: 0, y: 0 };
-    let isDrawing = false;
     /** A finger that is held. */
     let hold: ReturnType<typeof setTimeout> | undefined;
     let wasHeld = false;
@@ -38,6 +37,7 @@ export const pointing =
       const { pointerType, timeStamp: time, clientX: x, clientY: y } = event;
       surface.writes = false;
       surface.isPressed = true;
+      surface.held = undefined;
       if (pointerType !== 'mouse') {
         last = { time, x, y };
         wasHeld = false;
@@ -77,7 +77,7 @@ export const pointing =
     }
 
     function draw({ pointerId }: PointerEvent) {
-      isDrawing = true;
+      surface.isDrawing = true;
       canvas.setPointerCapture(pointerId);
     }
 
@@ -86,6 +86,7 @@ export const pointing =
       wasHeld = true;
       const { page: on, x, y } = pointOf(surface, canvas, page, event);
       if (caret.selectWordAt(on, x, y)) draw(event);
+      surface.held = caret.state;
       surface.focus();
     }
 
@@ -97,7 +98,7 @@ export const pointing =
     function move(event: PointerEvent) {
       surface.writes = false;
       if (!isNear(event)) stop();
-      if (!isDrawing) return;
+      if (!surface.isDrawing) return;
       surface.isPressed = false;
       const { page: on, x, y } = pointOf(surface, canvas, page, event);
       caret.dragTo(on, x, y);
@@ -105,7 +106,7 @@ export const pointing =
 
     function end() {
       stop();
-      isDrawing = false;
+      surface.isDrawing = false;
     }
 
     function tap(event: MouseEvent) {
@@ -129,7 +130,7 @@ export const pointing =
       { signal },
     );
     // Once a word is held, the finger no longer scrolls.
-    canvas.addEventListener('touchmove', (event) => isDrawing && event.preventDefault(), {
+    canvas.addEventListener('touchmove', (event) => surface.isDrawing && event.preventDefault(), {
       signal,
       passive: false,
     });
@@ -148,11 +149,11 @@ const isOn = (marks: readonly Decoration[], x: number, y: number) =>
   marks.some(({ token, box }) => token === '--dv-surligne' && isWithin(box, x, y));
 
 /** On the sheet under the pointer, also when it was pressed on another one. */
-function pointOf(
+export function pointOf(
   { caret: { view } }: WritingSurface,
-  canvas: HTMLElement,
+  canvas: Element,
   page: number,
-  { clientX, clientY }: MouseEvent,
+  { clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>,
 ): Point {
   const own = canvas.closest('[data-sheet]');
   const others = Array.from(own?.parentElement?.querySelectorAll('[data-sheet]') ?? []);

@@ -157,31 +157,47 @@ test('what is cut from a page is as it was when it is pasted', async () => {
   }
 });
 
-test('a tap sets the caret, and a finger that is held chooses a word', async () => {
-  const { caret } = await open(p('Some words to touch'));
+test('a tap sets the caret, and a finger that is held chooses a word, from whose ends one goes on', async () => {
+  const { caret } = await open(p('Some words to touch') + p('and more'));
   caret.select(0, 0, 0);
   const canvas = document.querySelector('.whole canvas');
   const at = caret.view.caretAt(0, 7);
   if (!canvas || !at) throw new Error('No page');
   const { left, top, width } = canvas.getBoundingClientRect();
   const scale = width / caret.view.pageWidthAt(0);
-  const touch = (type: string, by = 0) =>
-    canvas.dispatchEvent(
+  const touch = (type: string, by = 0, on: Element = canvas, down = 4) =>
+    on.dispatchEvent(
       new PointerEvent(type, {
         pointerType: 'touch',
         clientX: left + (at.x + by) * scale,
-        clientY: top + (at.y + 4) * scale,
+        clientY: top + (at.y + down) * scale,
         bubbles: true,
       }),
     );
   for (const type of ['pointerdown', 'pointerup', 'click']) touch(type);
   expect([caret.state.lo, caret.state.hi]).toEqual([7, 7]);
-  vi.spyOn(canvas, 'setPointerCapture').mockImplementation(() => {});
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {});
   touch('pointerdown');
   await expect.poll(() => [caret.state.lo, caret.state.hi]).toEqual([5, 10]);
   touch('pointermove', 500);
-  for (const type of ['pointerup', 'click']) touch(type);
   expect([caret.state.lo, caret.state.hi]).toEqual([5, 19]);
+  // The word stays chosen on whichever side one goes on.
+  touch('pointermove', -500);
+  for (const type of ['pointerup', 'click']) touch(type);
+  expect([caret.state.lo, caret.state.hi]).toEqual([10, 0]);
+
+  const end = page.getByRole('toolbar', { name: 'Selected text' });
+  await expect.element(end).toBeVisible();
+  const handle = document.querySelector('[data-selection-end="end"]');
+  if (!handle) throw new Error('Nothing to draw it on by');
+  touch('pointerdown', 0, handle);
+  touch('pointermove', 500, handle, 4 + at.h);
+  touch('pointerup', 500, handle);
+  expect(caret.state.span).toEqual({ startBlock: 0, lo: 0, endBlock: 1, hi: 8 });
+  await page.getByRole('button', { name: 'Cut' }).click();
+  await expect.poll(() => caret.crdt.blockCount()).toBe(1);
+  expect(caret.crdt.paragraphText(0)).toBe('');
+  await expect.element(end).not.toBeInTheDocument();
 });
 
 test('words are found and replaced, where that is possible', async () => {

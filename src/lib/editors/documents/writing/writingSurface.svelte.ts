@@ -40,6 +40,10 @@ export class WritingSurface {
   /** The person writes with keys: the pointer is out of the way until it moves. */
   writes = $state(false);
   hasFocus = $state(false);
+  /** What a finger has chosen by being held, until it taps elsewhere. */
+  held = $state.raw<CaretState>();
+  /** A selection is being drawn. */
+  isDrawing = $state(false);
   /** Nothing scrolls under a pointer that presses. */
   isPressed = false;
   /** The next Tab leaves the page. */

@@ -19,6 +19,13 @@ export default translationOf<typeof french>()({
     deleteNote: 'Fussnote löschen',
     noteDone: 'Fertig',
     unreadableBlockInFile: '[Dieser Teil konnte nicht gespeichert werden]',
+    touch: {
+      label: 'Ausgewählter Text',
+      cut: 'Ausschneiden',
+      copy: 'Kopieren',
+      paste: 'Einfügen',
+      refused: 'Ihr Browser erlaubt das hier nicht. Verwenden Sie die Tastatur.',
+    },
     previousPage: 'Vorherige Seite',
     nextPage: 'Nächste Seite',
     pageOf: 'Seite {{page}} von {{count}}',

@@ -18,6 +18,13 @@ export default translationOf<typeof french>()({
     deleteNote: 'Delete note',
     noteDone: 'Done',
     unreadableBlockInFile: '[This part could not be saved]',
+    touch: {
+      label: 'Selected text',
+      cut: 'Cut',
+      copy: 'Copy',
+      paste: 'Paste',
+      refused: 'Your browser does not allow this here. Use the keyboard.',
+    },
     previousPage: 'Previous page',
     nextPage: 'Next page',
     pageOf: 'Page {{page}} of {{count}}',

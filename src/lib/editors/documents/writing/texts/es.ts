@@ -19,6 +19,13 @@ export default translationOf<typeof french>()({
     deleteNote: 'Eliminar la nota',
     noteDone: 'Listo',
     unreadableBlockInFile: '[Esta parte no se pudo guardar]',
+    touch: {
+      label: 'Texto seleccionado',
+      cut: 'Cortar',
+      copy: 'Copiar',
+      paste: 'Pegar',
+      refused: 'Su navegador no lo permite aquí. Use el teclado.',
+    },
     previousPage: 'Página anterior',
     nextPage: 'Página siguiente',
     pageOf: 'Página {{page}} de {{count}}',

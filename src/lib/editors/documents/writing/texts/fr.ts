@@ -16,6 +16,13 @@ export default {
     deleteNote: 'Supprimer la note',
     noteDone: 'Terminé',
     unreadableBlockInFile: '[Cette partie n’a pas pu être enregistrée]',
+    touch: {
+      label: 'Texte sélectionné',
+      cut: 'Couper',
+      copy: 'Copier',
+      paste: 'Coller',
+      refused: 'Votre navigateur ne le permet pas ici. Utilisez le clavier.',
+    },
     previousPage: 'Page précédente',
     nextPage: 'Page suivante',
     pageOf: 'Page {{page}} sur {{count}}',

@@ -19,6 +19,13 @@ export default translationOf<typeof french>()({
     deleteNote: 'Elimina la nota',
     noteDone: 'Fatto',
     unreadableBlockInFile: '[Questa parte non è stata salvata]',
+    touch: {
+      label: 'Testo selezionato',
+      cut: 'Taglia',
+      copy: 'Copia',
+      paste: 'Incolla',
+      refused: 'Il Suo browser non lo consente qui. Usi la tastiera.',
+    },
     previousPage: 'Pagina precedente',
     nextPage: 'Pagina successiva',
     pageOf: 'Pagina {{page}} di {{count}}',

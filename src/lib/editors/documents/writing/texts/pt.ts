@@ -19,6 +19,13 @@ export default translationOf<typeof french>()({
     deleteNote: 'Eliminar a nota',
     noteDone: 'Concluído',
     unreadableBlockInFile: '[Não foi possível guardar esta parte]',
+    touch: {
+      label: 'Texto selecionado',
+      cut: 'Cortar',
+      copy: 'Copiar',
+      paste: 'Colar',
+      refused: 'O seu navegador não o permite aqui. Use o teclado.',
+    },
     previousPage: 'Página anterior',
     nextPage: 'Página seguinte',
     pageOf: 'Página {{page}} de {{count}}',
