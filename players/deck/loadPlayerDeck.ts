@@ -12,7 +12,7 @@ import type { PlayerDeckSource } from './playerDeckSource.ts';
 export interface PlayerDeck {
   deck: SnapshotPresentation;
   fonts: { wanted: number; loaded: number };
-  /** Pictures that the source does not have; their slides are shown without them. */
+  /** Pictures that the source does not have; their slides show where they belong. */
   mediaMissing: string[];
   free(): void;
 }

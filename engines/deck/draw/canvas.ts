@@ -1,7 +1,8 @@
 /** What both kinds of canvas draw with. */
 export type DrawingContext = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
-export type SceneImages = ReadonlyMap<string, ImageBitmap>;
+/** By their names; null for one that nobody can draw, nothing for one that is still to come. */
+export type SceneImages = ReadonlyMap<string, ImageBitmap | null>;
 
 /** A canvas that nobody sees; nothing where there are none. */
 export function hiddenCanvas(width: number, height: number) {

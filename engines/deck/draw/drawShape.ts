@@ -13,8 +13,10 @@ import { middleOf } from './places.ts';
 
 /** All of a shape but its text. */
 export function drawShape(context: DrawingContext, shape: SceneShape, place: FillPlace): void {
-  const { box, scale, slideWidth } = place;
-  const { rot = 0, fx, chart, media, unsupported } = shape;
+  const { box, scale, slideWidth, images } = place;
+  const { rot = 0, fx, chart, media } = shape;
+  const isLost = [shape.img, shape.imgfill?.img].some((name) => name && images.get(name) === null);
+  const unsupported = shape.unsupported ?? (isLost ? (shape.name ?? '') : undefined);
   context.save();
   turned(context, rot / 60_000, middleOf(box));
   const form = shapeForm(shape, box);

@@ -1,7 +1,9 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
 import type { SceneShape, SlideScene } from '../scene.ts';
+import { SlidePictures } from '../snapshot/slidePictures.ts';
 import { HIDDEN, SHOWN } from '../steps/stepEffect.ts';
+import type { SceneImages } from './canvas.ts';
 import { CHARTS_SLIDE, FORMS_SLIDE, SLIDE, TEXT_SLIDE } from './samples/sampleScenes.ts';
 import type { EffectSource } from './shapeEffects.ts';
 import {
@@ -37,13 +39,17 @@ beforeAll(async () => {
 interface Drawn {
   effects?: EffectSource;
   layout?: LayoutEngine | null;
+  images?: SceneImages;
 }
 
 /** Draws a slide, and counts the pixels of a part of it that are not white. */
-function drawn(scene: SlideScene | null, { effects, layout = engine }: Drawn = {}) {
+function drawn(
+  scene: SlideScene | null,
+  { effects, layout = engine, images: known = images }: Drawn = {},
+) {
   const context = new OffscreenCanvas(WIDTH, HEIGHT).getContext('2d');
   if (!context) return expect.unreachable();
-  renderSlideScene(context, scene, WIDTH, HEIGHT, scale, layout, images, effects);
+  renderSlideScene(context, scene, WIDTH, HEIGHT, scale, layout, known, effects);
   return {
     at: (x: number, y: number) => [...context.getImageData(x, y, 1, 1).data],
     inked(x = 0, y = 0, w = WIDTH, h = HEIGHT) {
@@ -136,6 +142,19 @@ it('keeps pictures no wider than they are shown, and leaves broken ones out', ()
   const slide = drawn({ shapes: [shape(1, { img: 'photo' }), shape(2, { img: 'broken' })] });
   expect(slide.at(50, 80)).toEqual([0, 255, 0, 255]);
   expect(slide.at(50, 140)).toEqual([255, 255, 255, 255]);
+});
+
+it('keeps the room of a picture that nobody can draw, and names it', async () => {
+  const shapes = [shape(1, { img: 'scan.tif', name: 'Scan' }), shape(2, { img: 'to come' })];
+  const pictures = new SlidePictures(new Map([['scan.tif', Uint8Array.of(0x49, 0x49, 42, 0)]]));
+  const coming = pictures.show([{ shapes: shapes.slice(0, 1) }], { width: WIDTH, scale }, () => {});
+  const seen = () => {
+    const slide = drawn({ shapes }, { images: pictures.images });
+    return [slide.inked(0, 60, 100, 50) > 0, slide.inked(0, 120, 100, 50) > 0];
+  };
+  expect(seen()).toEqual([false, false]);
+  await coming;
+  expect(seen()).toEqual([true, false]);
 });
 
 it('draws pictures that browsers draw only by their own elements, or not at all', async () => {

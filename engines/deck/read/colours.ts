@@ -115,6 +115,10 @@ const CHANGES: Readonly<Record<string, Change>> = {
   },
 };
 
+/** Darker below 0, lighter above it: black at -1, white at 1. */
+export const faded = (colour: Colour, by: number): Colour =>
+  inLight((light) => (by < 0 ? light * (1 + by) : 1 - (1 - light) * (1 - by)))(colour, by);
+
 const toLight = (share: number) =>
   share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
 const fromLight = (light: number) =>

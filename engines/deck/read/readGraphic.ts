@@ -2,6 +2,7 @@ import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { SceneShape } from '../scene.ts';
 import { diagramShapes } from './charts/diagramShapes.ts';
 import { readChart } from './charts/readChart.ts';
+import { readChartGround } from './charts/readChartGround.ts';
 import type { SlideContext } from './context.ts';
 import { unlessBroken } from './deckFile.ts';
 import { R } from '../../office/names.ts';
@@ -36,7 +37,7 @@ export function readGraphic(
         }));
       case 'chart': {
         const chart = chartOf(shown, around.context);
-        return chart && [{ ...names, ...place, chart }];
+        return chart && [{ ...names, ...place, ...chart }];
       }
       case 'relIds':
         return diagramIn(
@@ -60,7 +61,10 @@ const NOWHERE: Frame = { x: 0, y: 0, w: 0, h: 0, rot: 0, fliph: false, flipv: fa
 
 function chartOf(shown: XmlElement, context: SlideContext) {
   const part = context.target(shown.get('id', R));
-  return part && !part.external ? readChart(part.target, context.within(part.target)) : undefined;
+  if (!part || part.external) return undefined;
+  const within = context.within(part.target);
+  const chart = readChart(part.target, within);
+  return chart && { ...readChartGround(part.target, within), chart };
 }
 
 function diagramIn(
@@ -74,7 +78,9 @@ function diagramIn(
   // They stand in the frame as they are.
   const space: Space = (inner) =>
     around.space({ ...inner, x: inner.x + frame.x, y: inner.y + frame.y });
-  return context && readShapes(elementsOf(diagram.tree), { ...around, context, space });
+  const drawn = context && readShapes(elementsOf(diagram.tree), { ...around, context, space });
+  // Some programs leave the drawing empty.
+  return drawn?.length ? drawn : undefined;
 }
 
 /** How an object of another program looked when it was last seen there. */

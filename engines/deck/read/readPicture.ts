@@ -21,8 +21,9 @@ export function readPicture(picture: XmlElement, around: Surroundings): SceneSha
   const { img, a, recolour } = readBlip(shown, context);
   const crop = readCrop(shown);
   const media = mediaOf(picture, context);
+  const names = readNames(picture, around);
   return {
-    ...readNames(picture, around),
+    ...names,
     ...(frame && placeOf(space(frame))),
     ...(form ?? { geom: 'rect' }),
     ...readLook(picture, properties, context, fills),
@@ -31,6 +32,8 @@ export function readPicture(picture: XmlElement, around: Surroundings): SceneSha
     ...(a !== undefined && { ia: a }),
     ...(recolour && { recolour }),
     ...(media && { media }),
+    // It lies outside the file, or got lost.
+    ...(img === undefined && !media && { unsupported: names.name ?? '' }),
   };
 }
 

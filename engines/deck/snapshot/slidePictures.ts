@@ -12,7 +12,7 @@ export interface PictureFiles {
  */
 export class SlidePictures {
   /** By their names; it changes as slides come and go. */
-  readonly images = new Map<string, ImageBitmap>();
+  readonly images = new Map<string, ImageBitmap | null>();
   readonly #widths = new Map<string, number>();
   readonly #files: PictureFiles;
   #call = 0;
@@ -34,17 +34,16 @@ export class SlidePictures {
       if ((this.#widths.get(name) ?? 0) >= width) continue;
       const file = await this.#files.get(name);
       if (call !== this.#call) return;
-      if (!file) continue;
       // One by one, so that only one of them is there in full size.
-      const image = (await decodeMediaImages(new Map([[name, file]]), width)).get(name);
+      const image = file && (await decodeMediaImages(new Map([[name, file]]), width)).get(name);
       if (call !== this.#call) {
         image?.close();
         return;
       }
       this.#drop(name);
-      this.#widths.set(name, width);
-      if (!image) continue;
-      this.images.set(name, image);
+      // What did not come may come the next time.
+      if (file) this.#widths.set(name, width);
+      this.images.set(name, image ?? null);
       onPicture();
     }
   }

@@ -1,4 +1,5 @@
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
+import type { SceneImages } from '../draw/canvas.ts';
 import { renderSlideScene } from '../draw/renderSlideScene.ts';
 import type { EffectSource } from '../draw/shapeEffects.ts';
 import type { AnimationStep, SlideScene } from '../scene.ts';
@@ -10,7 +11,7 @@ import type { SlidePictures } from './slidePictures.ts';
 export interface SnapshotHost {
   /** Without it, text is drawn in the letters of the browser. */
   layout?: LayoutEngine | undefined;
-  images: ReadonlyMap<string, ImageBitmap>;
+  images: SceneImages;
   /** Fills the images as slides come into sight. */
   pictures?: SlidePictures;
   /** Letters that come later than the first slide; tells how many files they were. */

@@ -24,7 +24,7 @@ function barsAlong(length: number, { chart }: ChartRoom): { bars: Bar[]; band: n
   const count = Math.max(1, ...chart.series.map(({ vals }) => vals.length));
   const band = length / count;
   const place = (0.7 * band) / (chart.stack ? 1 : Math.max(1, chart.series.length));
-  const bars = valueSpans(chart).flatMap((spans, series) =>
+  const bars = valueSpans(chart).spans.flatMap((spans, series) =>
     spans.map((span, order) => ({
       ...span,
       start: order * band + 0.15 * band + (chart.stack ? 0 : series * place),

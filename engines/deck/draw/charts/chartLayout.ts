@@ -66,8 +66,11 @@ function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[]
   const swatch = 0.7 * label;
   const named = names.filter(({ text }) => text !== '');
   const around = swatch + 4 + label;
+  const isRoom =
+    named.reduce((sum, { text }) => sum + around + measure(text, label), 0) <= w + label;
+  const most = isRoom ? w : w / named.length - around;
   const entries = named.map(({ text: name, colour }) => {
-    const [text = ''] = wrapLabel(name, w / named.length - around, 1, label, measure);
+    const [text = ''] = wrapLabel(name, most, 1, label, measure);
     return { text, colour, width: around + measure(text, label) };
   });
   const total = entries.reduce((sum, { width }) => sum + width, -label);

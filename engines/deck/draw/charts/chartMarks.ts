@@ -1,6 +1,6 @@
 import type { Place } from '../../scene.ts';
 
-type Point = [x: number, y: number];
+export type Point = [x: number, y: number];
 
 /** What a chart is made of, in drawing order. Texts stand in the middle of their height. */
 export type ChartMark =

@@ -11,6 +11,9 @@ export const inkOf = ({ ink }: SceneChart) => (ink ? `#${ink}` : INK);
 /** Of what is read after that. */
 export const mutedInkOf = ({ ink }: SceneChart) => (ink ? `#${ink}` : MUTED);
 
+/** Of lines that nobody looks at for themselves. */
+export const faintInkOf = (chart: SceneChart) => `${mutedInkOf(chart)}33`;
+
 const PALETTE = ['#4472c4', '#ed7d31', '#a5a5a5', '#ffc000', '#5b9bd5', '#70ad47'] as const;
 
 const paletteColour = (order: number): string => PALETTE[order % PALETTE.length] ?? INK;
@@ -53,7 +56,7 @@ export function chartRoom(
   measure: MeasureLabel,
 ): ChartRoom {
   const k = slideScale(slideWidth);
-  const label = Math.max(8 * k, Math.min(16 * k, 0.07 * Math.min(box.w, box.h)));
+  const label = Math.max(8 * k, Math.min(20 * k, 0.07 * Math.min(box.w, box.h)));
   // Bars that lie have their names beside them.
   const share = chart.dir === 1 && isBars(chart) ? 0.14 : 0.04;
   return { ...box, chart, k, label, margin: Math.max(label, share * box.w), measure };
@@ -63,8 +66,14 @@ const OTHERS = ['pie', 'doughnut', 'line', 'scatter', 'radar', 'area'];
 export const isBars = ({ kind }: SceneChart) => !OTHERS.includes(kind);
 export const isRound = ({ kind }: SceneChart) => kind === 'pie' || kind === 'doughnut';
 
-const number = new Intl.NumberFormat(undefined, { maximumFractionDigits: 2 });
-const share = new Intl.NumberFormat(undefined, { maximumFractionDigits: 1, style: 'percent' });
+/** Small numbers keep two of their digits. */
+const exact = { maximumSignificantDigits: 2, roundingPriority: 'morePrecision' } as const;
+const number = new Intl.NumberFormat(undefined, { maximumFractionDigits: 2, ...exact });
+const share = new Intl.NumberFormat(undefined, {
+  maximumFractionDigits: 1,
+  style: 'percent',
+  ...exact,
+});
 export const valueText = (value: number, { percent }: SceneChart) =>
   (percent ? share : number).format(value);
 

@@ -70,9 +70,25 @@ it('draws a dot for a line of one value, and only a legend where there is no roo
   const series = [{ name: 'Rain', vals: [5] }];
   const marks = marksOf({ kind: 'line', series });
   const dot = marks.find(({ is }) => is === 'dot');
-  expect(dot).toMatchObject({ x: expect.closeTo(1.4 * 24), radius: 4 });
+  expect(dot).toMatchObject({ x: expect.closeTo(1.4 * 24), radius: 5 });
   const low = marksOf({ kind: 'area', series, cats: ['a'] }, { ...box, h: 45 });
   expect(low.map(({ is }) => is)).toEqual(['box', 'text']);
+});
+
+it.each([
+  ['numbers', { vals: [3, 87] }, {}, ['25', '50', '75']],
+  ['small ones', { vals: [0.004, 0.0011] }, {}, ['0.002', '0.004']],
+  ['shares', { vals: [0.1, 0.36] }, { percent: 1 }, ['10%', '20%', '30%']],
+  ['parts of a whole', { vals: [4, 9] }, { stack: 'share' }, ['25%', '50%', '75%', '100%']],
+] as const)('heights can be read: %s stand at faint lines', (_, { vals }, more, values) => {
+  for (const kind of ['line', 'area'] as const) {
+    const series = [{ name: '', vals: [...vals] }];
+    const marks = marksOf({ kind, series, ...more });
+    expect(textsOf(marks)).toEqual(values);
+    // Those, and the baseline.
+    expect(marks.filter(({ is }) => is === 'box')).toHaveLength(values.length + 1);
+    for (const mark of marks) if (mark.is === 'text') expect(mark.y).toBeGreaterThan(12);
+  }
 });
 
 it('shortens names that are too long, and leaves out some of very many', () => {

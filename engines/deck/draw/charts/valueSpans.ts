@@ -7,8 +7,15 @@ export interface ValueSpan {
   to: number;
 }
 
-/** Those of each series. All are measured alike, and those that are stacked begin where the ones before them end. */
-export function valueSpans({ series, stack }: SceneChart): ValueSpan[][] {
+interface ValueSpans {
+  /** Of each series. */
+  spans: ValueSpan[][];
+  /** What the whole length of the plot stands for. */
+  top: number;
+}
+
+/** All are measured alike, and those that are stacked begin where the ones before them end. */
+export function valueSpans({ series, stack }: SceneChart): ValueSpans {
   const sums: number[] = [];
   const spans = series.map(({ vals }) =>
     vals.map((given, order) => {
@@ -21,10 +28,11 @@ export function valueSpans({ series, stack }: SceneChart): ValueSpan[][] {
   );
   // Labels stand above the highest.
   const largest = 1.1 * Math.max(0, ...sums) || 1;
-  return spans.map((row) =>
+  const placed = spans.map((row) =>
     row.map(({ value, from, to }, order) => {
       const whole = stack === 'share' ? sums[order] || 1 : largest;
       return { value, from: from / whole, to: to / whole };
     }),
   );
+  return { spans: placed, top: stack === 'share' ? 1 : largest };
 }

@@ -1,14 +1,48 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { luminance } from '../../draw/colours.ts';
-import { colourOf, digitsOf } from '../colours.ts';
+import { colourOf, digitsOf, faded } from '../colours.ts';
 import type { SlideContext } from '../context.ts';
 import { fillIn, mainColour } from '../fills.ts';
 import { elementsOf, numberOf, partOf } from '../names.ts';
 
-/** Its own colour, else the theme's next one. */
-export function colourOfSeries(series: XmlElement, at: number, context: SlideContext): string {
+/** What a chart takes for those of its series or slices that have no colour of their own. */
+type Palette = (at: number) => string;
+
+/**
+ * The colours of the chart's style, of which there are eight in a row: greys, the theme's colours one after the
+ * other, then each of these alone, from dark to light.
+ */
+export function paletteOf(
+  space: XmlElement | undefined,
+  count: number,
+  { theme }: SlideContext,
+): Palette {
+  // Newer programs count from 101.
+  const named =
+    numberOf(
+      elementsOf(space)
+        .find(({ local }) => local === 'style')
+        ?.get('val'),
+    ) ?? 2;
+  const style = ((named % 100) + 7) % 8;
+  const accent = (order: number) => theme.colours.get(`accent${order}`) ?? '000000';
+  const base = colourOf(style === 0 ? theme.colours.get('dk1') : accent(style - 1));
+  if (style === 1 || !base) return (at) => accent((at % 6) + 1);
+  // Black only becomes visible as grey.
+  const [darkest, range] = style === 0 ? [0.1, 0.7] : [-0.7, 1.4];
+  return (at) =>
+    digitsOf(faded(base, darkest + (range * (at + 1)) / (Math.max(at, count - 1) + 2)));
+}
+
+/** Its own colour, else the palette's. */
+export function colourOfSeries(
+  series: XmlElement,
+  at: number,
+  context: SlideContext,
+  palette: Palette,
+): string {
   const place = numberOf(partOf(series, 'idx')?.get('val')) ?? at;
-  return ownColour(series, context) ?? themeColour(place, context);
+  return ownColour(series, context) ?? palette(place);
 }
 
 /** Each has its own colour, else the one that a series in its place would have. */
@@ -16,12 +50,13 @@ export function coloursOfSlices(
   series: XmlElement | undefined,
   count: number,
   context: SlideContext,
+  palette: Palette,
 ): string[] {
   const own = new Map<number, string | undefined>();
   for (const slice of elementsOf(series).filter(({ local }) => local === 'dPt')) {
     own.set(numberOf(partOf(slice, 'idx')?.get('val')) ?? -1, ownColour(slice, context));
   }
-  return Array.from({ length: count }, (_, at) => own.get(at) ?? themeColour(at, context));
+  return Array.from({ length: count }, (_, at) => own.get(at) ?? palette(at));
 }
 
 /** Lines have theirs in their outline. */
@@ -46,6 +81,3 @@ export function lightInk(space: XmlElement | undefined, context: SlideContext): 
 }
 
 const isLetters = ({ local }: XmlElement) => local === 'defRPr';
-
-const themeColour = (at: number, { theme }: SlideContext): string =>
-  theme.colours.get(`accent${(at % 6) + 1}`) ?? '000000';

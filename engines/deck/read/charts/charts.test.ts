@@ -14,13 +14,13 @@ const cache = (kind: string, values: readonly string[], format = '') =>
 const series = (name: string, values: readonly string[], more = '') =>
   `<c:ser><c:tx>${cache('str', [name])}</c:tx>${more}<c:val>${cache('num', values)}</c:val></c:ser>`;
 
-function chartOf(plots: string, title = '') {
-  const xml = `<c:chartSpace><c:chart>${title}<c:plotArea>${plots}</c:plotArea></c:chart></c:chartSpace>`;
-  const [shape] = slideOf(frame('<c:chart r:id="chart"/>'), {
-    parts: { chart: { type: 'chart', xml } },
-  });
-  return shape?.chart;
+function shapesOf(plots: string, { title = '', style = '', behind = '' } = {}) {
+  const xml = `<c:chartSpace>${style}<c:chart>${title}<c:plotArea>${plots}</c:plotArea></c:chart>${behind}</c:chartSpace>`;
+  return slideOf(frame('<c:chart r:id="chart"/>'), { parts: { chart: { type: 'chart', xml } } });
 }
+
+const chartOf = (plots: string, title = '', style = '') =>
+  shapesOf(plots, { title, style })[0]?.chart;
 
 const red = '<c:spPr><a:solidFill><a:srgbClr val="ff0000"/></a:solidFill></c:spPr>';
 
@@ -59,6 +59,25 @@ test.each([
 ])('a pie with %s has a legend only where its file names the slices', (_, labels, legend, kept) => {
   const pie = `<c:pieChart>${series('Share', ['1', '2'], labels)}</c:pieChart>`;
   expect(chartOf(pie, legend)?.legend).toBe(kept);
+});
+
+test.each([
+  ['the theme, one after the other', '', ['4f81bd', 'c0504d']],
+  ['greys', '<c:style val="1"/>', ['9c9c9c', 'c6c6c6']],
+  ['one colour of the theme, from dark to light', '<c:style val="12"/>', ['aa4643', 'd19493']],
+])('series without colours have those of the chart’s style: %s', (_, style, colours) => {
+  const bars = `<c:barChart>${series('One', ['1'])}${series('Two', ['2']).replace('<c:ser>', '$&<c:idx val="1"/>')}</c:barChart>`;
+  expect(chartOf(bars, '', style)?.series.map(({ c }) => c)).toEqual(colours);
+});
+
+test('a title that somebody emptied stays empty', () => {
+  const title = '<c:title><c:tx><c:rich><a:p/></c:rich></c:tx></c:title>';
+  expect(chartOf(`<c:barChart>${series('One', ['1'])}</c:barChart>`, title)?.title).toBeUndefined();
+});
+
+test('a chart stands on its own ground', () => {
+  const [shape] = shapesOf('<c:barChart/>', { behind: red });
+  expect(shape).toMatchObject({ geom: 'rect', fill: [255, 0, 0] });
 });
 
 test('shares are written as percent', () => {

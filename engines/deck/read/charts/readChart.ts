@@ -4,7 +4,7 @@ import type { SlideContext } from '../context.ts';
 import { readable } from '../deckFile.ts';
 import { elementsOf, isOn, numberOf, partOf } from '../names.ts';
 import { categoryText } from './categoryText.ts';
-import { colourOfSeries, coloursOfSlices, lightInk } from './chartColours.ts';
+import { colourOfSeries, coloursOfSlices, lightInk, paletteOf } from './chartColours.ts';
 import { formatOf, pointsOf } from './points.ts';
 
 const KINDS: Readonly<Record<string, SceneChart['kind']>> = {
@@ -39,12 +39,13 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
   if (!plot) return undefined;
   const series = plots.flatMap((one) => elementsOf(one).filter(({ local }) => local === 'ser'));
   const kind = KINDS[plot.local] ?? 'bar';
+  const palette = paletteOf(space, series.length, context);
   const read: SceneChart = {
     kind,
     series: series.map((one, at) => ({
       name: textIn(partOf(one, 'tx')),
       vals: valuesOf(one),
-      c: colourOfSeries(one, at, context),
+      c: colourOfSeries(one, at, context, palette),
     })),
     cats: categoriesOf(series),
   };
@@ -56,7 +57,7 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
   const isRound = kind === 'pie' || kind === 'doughnut';
   if (isRound) {
     const count = Math.max(read.cats.length, read.series[0]?.vals.length ?? 0);
-    read.colours = coloursOfSlices(series[0], count, context);
+    read.colours = coloursOfSlices(series[0], count, context, paletteOf(space, count, context));
   }
   if (!partOf(chart, 'legend') && !(isRound && hasNamedSlices(plot))) read.legend = 0;
   const ink = lightInk(space, context);
@@ -78,11 +79,13 @@ function textIn(element: XmlElement | undefined): string {
 const hasNamedSlices = (plot: XmlElement) =>
   [...plot.all()].some((one) => one.local === 'showCatName' && isOn(one.get('val') ?? '1'));
 
-/** A chart of one series bears its name, unless somebody took that away. */
+/** A chart of one series bears its name, unless somebody wrote another title, or an empty one. */
 function titleOf(chart: XmlElement | undefined, { series }: SceneChart): string {
   const title = partOf(chart, 'title');
   if (!title) return '';
-  return textIn(partOf(title, 'tx')) || (series.length === 1 ? (series[0]?.name ?? '') : '');
+  const written = partOf(title, 'tx');
+  if (written) return textIn(written);
+  return series.length === 1 ? (series[0]?.name ?? '') : '';
 }
 
 const valuesIn = (series: XmlElement) => partOf(series, 'val') ?? partOf(series, 'yVal');
