@@ -35,19 +35,15 @@ export function measureParagraphs(
   engine: LayoutEngine,
 ): MeasuredText {
   const { paras = [], spfit } = shape;
-  const firstFull = paras.findIndex((runs) => !isEmpty(runs));
   const room = Math.max(8, Math.round(width) + (spfit ? 4 : 0));
   const spacing = (list: readonly number[] | undefined, para: number) =>
     pixelsOf(list?.[para] ?? 0, scale) * textScale.frac * (1 - textScale.lnred);
   let top = 0;
   const paragraphs = paras.map((runs, para): MeasuredParagraph => {
     const setting = settingOf(shape, para, room, textScale, scale);
-    const nothing = { ...setting, top, h: 0, contentW: 0, bulletBack: 0 };
-    // Empty paragraphs above the first words take no room.
-    if (para < firstFull) return nothing;
     top += spacing(shape.spb, para);
     const placed = isEmpty(runs)
-      ? { ...nothing, top, h: setting.emptyPx }
+      ? { ...setting, top, h: setting.emptyPx, contentW: 0, bulletBack: 0 }
       : { ...setting, top, ...setWithBullet(engine, setting, shape, para) };
     top += placed.h + spacing(shape.spa, para);
     return placed;

@@ -26,14 +26,9 @@ const shape = (texts: string[], more: Partial<SceneShape> = {}): SceneShape => (
 });
 const layOut = (...shapes: SceneShape[]) => layoutSceneText({ shapes }, 960, 540, SCALE, engine);
 
-it('begins with the first words, whatever stands empty above them', () => {
-  const [words] = layOut(shape(['Words']));
+it('keeps the room of what stands empty above the first words', () => {
   const below = layOut(shape(['', '', 'Words'], { spb: [900, 900, 0] }));
-  expect(below.map(({ y, h }) => [y, h])).toEqual([
-    [0, 0],
-    [0, 0],
-    [0, words?.h],
-  ]);
+  expect(below.map(({ y }) => y)).toEqual([9, 44, 70]);
   expect(layOut(shape(['', ''])).map(({ h }) => h)).toEqual([26, 26]);
 });
 
