@@ -44,10 +44,8 @@ const ARROWS: Readonly<Record<string, readonly [number, number]>> = {
 
 const isRemoval = (key: string) => key === 'Backspace' || key === 'Delete';
 
-/** A key that was pressed while the drawing has the focus. The first rule that knows it takes it. */
+/** A key that was pressed while the drawing has the focus, and no field in it. The first rule that knows it takes it. */
 export function handleBoardKey(board: BoardState, event: KeyboardEvent, acts: BoardKeyActs): void {
-  const { target } = event;
-  if (target instanceof Element && target.closest('input, textarea, [contenteditable]')) return;
   const isTaken =
     keyInCrop(board, event) ??
     keyInBezier(board, event) ??
