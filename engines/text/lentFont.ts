@@ -112,7 +112,7 @@ export class LentFont implements Font {
   }
 }
 
-const segmenter = new Intl.Segmenter();
+let segmenter: Intl.Segmenter | undefined;
 /** Letters that join with those beside them. */
 const JOINING =
   /^[\p{Script=Arabic}\p{Script=Syriac}\p{Script=Nko}\p{Script=Mandaic}\p{Script=Mongolian}\p{Script=Adlam}]/u;
@@ -122,6 +122,7 @@ const BINDING = /[\u094d\u09cd\u0a4d\u0acd\u0b4d\u0ccd\u0d4d\u1039\u17d2\u200d]$
 /** Letters with their marks; those that look different beside each other are drawn as one. */
 function signsIn(text: string): { at: number; letters: string }[] {
   const signs: { at: number; letters: string }[] = [];
+  segmenter ??= new Intl.Segmenter();
   for (const { segment, index } of segmenter.segment(text)) {
     const last = signs.at(-1);
     const isBound =
@@ -141,20 +142,18 @@ export const lendBoxes: Lender = (letters) => {
 };
 
 function box(width: number): Float32Array {
-  const [low, high, side, thick] = [-80, 780, 60, 50];
-  const frame = (inset: number, corners: readonly (readonly [number, number])[]) =>
-    corners.flatMap(([x, y], at) => {
-      const place = ([right, up]: readonly [number, number]) =>
-        [right ? width - side - inset : side + inset, up ? high - inset : low + inset] as const;
-      const [fromX, fromY] = place([x, y]);
-      const [toX, toY] = place(corners[(at + 1) % corners.length] ?? [x, y]);
-      return [fromX, fromY, (fromX + toX) / 2, (fromY + toY) / 2, toX, toY];
-    });
-  const around = [
-    [0, 0],
-    [0, 1],
-    [1, 1],
-    [1, 0],
-  ] as const;
-  return Float32Array.from([...frame(0, around), ...frame(thick, around.toReversed())]);
+  const line = (x0: number, y0: number, x1: number, y1: number) => {
+    return [x0, y0, (x0 + x1) / 2, (y0 + y1) / 2, x1, y1];
+  };
+  const around = (left: number, low: number, right: number, high: number) => [
+    ...line(left, low, left, high),
+    ...line(left, high, right, high),
+    ...line(right, high, right, low),
+    ...line(right, low, left, low),
+  ];
+  // The inner one goes the other way round, and so is a hole.
+  return Float32Array.from([
+    ...around(60, -80, width - 60, 780),
+    ...around(width - 110, -30, 110, 730),
+  ]);
 }

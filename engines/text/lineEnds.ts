@@ -27,9 +27,11 @@ export function lineEnds(text: string, hangulWords: boolean): Uint8Array {
 
 /** Letters of Thai, Lao, Burmese and Khmer, whose words have no blanks between them. */
 const UNPARTED = /[\u0e01-\u0eff\u1000-\u109f\u1780-\u17ff]/;
-const words = new Intl.Segmenter('th', { granularity: 'word' });
+/** Made for the first such text: it takes some milliseconds. */
+let words: Intl.Segmenter | undefined;
 
 function markWordEnds(text: string, ends: Uint8Array): void {
+  words ??= new Intl.Segmenter('th', { granularity: 'word' });
   for (const { index } of words.segment(text)) {
     // Signs stay with the word before them.
     const isWithin = /^\p{Lo}$/u.test(text.charAt(index)) && UNPARTED.test(text.charAt(index - 1));
