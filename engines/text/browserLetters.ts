@@ -15,16 +15,18 @@ export function browserLetters(): Lender {
   return (letters, { font, lang }) => {
     const before = SHARED.test(letters) ? HAN : '';
     const at = (size: number) => ({ before, letters, font: font(size), lang });
+    let own: TextMetrics | undefined;
+    const extent = () => (own ??= measure(canvas, at(EM)).outline);
     const isHan = scriptOf(letters.codePointAt(0) ?? 0) === 'han';
     return {
       // In all fonts; to ask for thousands of them takes seconds.
       width: isHan ? EM : Math.round(measure(canvas, at(EM)).width),
       outline: {
         get highest() {
-          return measure(canvas, at(EM)).outline.actualBoundingBoxAscent;
+          return extent().actualBoundingBoxAscent;
         },
         get lowest() {
-          return -measure(canvas, at(EM)).outline.actualBoundingBoxDescent;
+          return -extent().actualBoundingBoxDescent;
         },
         draw: ({ scale, right }) => draw(canvas, at(scale * EM), right),
       },
