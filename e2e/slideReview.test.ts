@@ -42,6 +42,15 @@ test('comments come out of a .pptx, are answered, and go back into one', async (
   await page.locator('[data-save="saved"]').waitFor();
   await expect(page.getByRole('article', { name: 'Bo' })).toHaveCount(1);
   expect(await violationsOf(page)).toEqual([]);
+
+  // A second pane takes the place of the first, whichever comes later.
+  const design = page.getByRole('heading', { name: 'Design' });
+  await page.getByRole('group', { name: 'Panes' }).getByRole('button', { name: 'Design' }).click();
+  await expect(design).toBeVisible();
+  await expect(thread).toBeHidden();
+  await page.getByRole('button', { name: 'Comments' }).click();
+  await expect(thread).toBeVisible();
+  await expect(design).toBeHidden();
 });
 
 test('what is typed while changes are tracked waits for a decision, and no file shows it', async ({

@@ -18,6 +18,10 @@ export interface SlidesOptions {
   comments?: KeptComments | undefined;
   /** Shows that beside the editor. */
   openComments?(): void;
+  /** Something else stands beside the editor now, such as the comments. */
+  readonly isBeside?: boolean;
+  /** Makes room for a pane of the editor. */
+  closeBeside?(): void;
   /** Draws the bar above the editor. */
   onChrome?(state: DeckChromeState): void;
   onReady?(editor: PresentationEditor): void;
