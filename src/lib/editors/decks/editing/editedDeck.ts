@@ -13,7 +13,7 @@ import { HeldSlides } from './canvas/heldSlides.ts';
 import { selectionPlace } from './canvas/selectionPlace.ts';
 import { ShapeSelection } from './canvas/shapeSelection.ts';
 import { withPlaceWords } from './canvas/withPlaceWords.ts';
-import { wordPlaces } from './canvas/wordPlaces.ts';
+import { cellPlaces, wordPlaces } from './canvas/wordPlaces.ts';
 import { drawEditedSlide } from './drawEditedSlide.ts';
 import type { EditorOptions } from './editorOptions.ts';
 import type { DeckSearch } from './find/deckSearch.ts';
@@ -146,9 +146,9 @@ export abstract class EditedDeck {
   selectionPlace(of: 'text' | 'shapes'): Place | undefined {
     return selectionPlace(this, of);
   }
-  /** Where there is something to read, measured alike. */
+  /** Where there is something to read, or a cell beside the one that is chosen, measured alike. */
   wordPlaces(): Place[] {
-    return wordPlaces(this);
+    return [...wordPlaces(this), ...cellPlaces(this)];
   }
 
   /** Draws the slide with all that is chosen on it. */

@@ -83,7 +83,8 @@ test('a new shape is painted from the ribbon, measured in the pane, and taken ba
 
   await page.getByLabelText('Width (cm)').fill('5');
   await page.getByLabelText('Corner radius').fill('100');
-  await page.getByLabelText('Silhouette of the shape').selectOptions('star5');
+  const forms = page.getByRole('toolbar', { name: 'Silhouette of the shape' });
+  await forms.getByRole('button', { name: 'Star' }).click();
   expect(chosen()).toMatchObject({ w: 5 * CENTIMETRE, geom: 'star5' });
   await expect.element(page.getByLabelText('Corner radius')).not.toBeInTheDocument();
   while (editor.undo());
@@ -137,6 +138,16 @@ test('a cell says what cannot be done with it', async () => {
   await expect.element(row).toHaveAccessibleDescription('This is the last row');
   await page.getByRole('menuitem', { name: 'Delete the column' }).click();
   expect(editor.scene.shapes.filter(({ cell }) => cell)).toHaveLength(1);
+});
+
+test('the bar at a cell covers no other row, though nothing is written there', async () => {
+  await open('');
+  editor.addTable(4, 2);
+  editor.selectShapes([2]);
+  const bar = page.getByRole('toolbar', { name: 'Selected cell' }).element();
+  const [start, height] = [parseFloat(getComputedStyle(bar).top), bar.clientHeight];
+  const covered = editor.wordPlaces().filter(({ y, h }) => start + height > y && start < y + h);
+  expect([height > 0, covered]).toEqual([true, []]);
 });
 
 test('a shape gets a step, which can start by itself', async () => {

@@ -14,6 +14,7 @@ import {
 import { formatNumber } from '#lib/core/numberTexts.ts';
 import { pickFiles, pickPictures } from '#lib/core/pickFiles.ts';
 import type { MediaKind } from '../editorOptions.ts';
+import { pictureOf } from '../controls/formPictures.ts';
 import { SILHOUETTES } from '../controls/shapeForms.ts';
 import { aligning, grouping } from '../controls/arranging.ts';
 import { withCurrent } from '../controls/common.ts';
@@ -80,7 +81,11 @@ function inserting({ editor, t }: EditorControls): Act[] {
     menu(
       t('ribShapes'),
       icons.rectangle,
-      FORMS.map(([form, key]) => ({ label: t(key), onclick: () => void editor.addShape(form) })),
+      FORMS.map(([form, key]) => ({
+        label: t(key),
+        icon: pictureOf(form),
+        onclick: () => void editor.addShape(form),
+      })),
     ),
     tool(t('ribPicture'), image, async () => {
       for (const file of await pickPictures()) await editor.addImageFile(file);
