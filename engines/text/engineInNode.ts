@@ -6,7 +6,10 @@ import { startShaping } from './shapingLibrary.ts';
 const { resolve } = createRequire(import.meta.url);
 
 /** The engine for programs; pages fetch it. */
-export function openLayoutEngine() {
+export const openLayoutEngine = () => layoutEngineOver(shapingInNode());
+
+/** For programs that want letters alone. */
+export function shapingInNode() {
   const program = readFileSync(resolve('harfbuzzjs/dist/harfbuzz.wasm'));
-  return layoutEngineOver(startShaping(new WebAssembly.Module(program)));
+  return startShaping(new WebAssembly.Module(program));
 }

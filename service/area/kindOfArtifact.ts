@@ -1,4 +1,6 @@
 import type { ToolName } from '../areas.ts';
+import type { ArtifactFile } from '../artifacts/artifacts.ts';
+import type { Service } from '../common/service.ts';
 
 /** What a kind of artefact is to the service, or one format of documents. */
 export interface KindOfArtifact {
@@ -13,6 +15,15 @@ export interface KindOfArtifact {
   alsoFinds?: readonly string[];
   /** The path of the picture that it keeps of itself for lists. */
   cover?: string;
+  /**
+   * Draws it as WebP where that file is no picture; undefined when there is nothing to see. `files` are those of the
+   * artefact.
+   */
+  drawsCover?(
+    service: Service,
+    files: readonly ArtifactFile[],
+    width: number,
+  ): Promise<Uint8Array<ArrayBuffer> | undefined>;
   forAgents?: ForAgents;
 }
 

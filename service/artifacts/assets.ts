@@ -11,7 +11,8 @@ import { MEGABYTE, readBody } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
 import { matchesEtag, refuseStale } from '../common/etag.ts';
 import { notFound, problem, refuse, type Refusal } from '../common/refusal.ts';
-import { sendContent } from '../common/sendContent.ts';
+import { drawnPicture } from '../common/scaledPicture.ts';
+import { sendContent, sendPicture } from '../common/sendContent.ts';
 import type { Env, Service } from '../common/service.ts';
 import { uploadedSize } from '../uploads/uploads.ts';
 import { accessTo, type Access } from './access.ts';
@@ -28,6 +29,7 @@ import {
   type FileChange,
 } from './artifacts.ts';
 import { endingOf, nameOfFile } from './fileNames.ts';
+import { kindOf } from './kinds.ts';
 import { mainFileOf } from './mainFile.ts';
 import { sendExport } from './sendExport.ts';
 import { authorOfVersion, keepVersion, type ArtifactAuthor } from './versions.ts';
@@ -59,10 +61,19 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     const file = found && findArtifactFile(service, found.artifact.id, path, version);
     if (!file) return problem(c, notFound('file'));
     const { artifact } = found;
+    const { cover, drawsCover } = kindOf(service, artifact) ?? {};
+    const isDrawn = drawsCover !== undefined && cover === path;
+    const width = Number(c.req.query('width'));
+    if (isDrawn && width > 0) {
+      const files = filesOfArtifact(service, artifact.id, version);
+      const draw = (step: number) => drawsCover(service, files, step);
+      return sendDrawn(c, service, { sha256: file.sha256, width, draw });
+    }
     const saved =
       c.req.query('download') === undefined ? [] : filesOfArtifact(service, artifact.id);
     const isMain = mainFileOf(artifact, saved)?.path === path;
-    return sendContent(c, service, isMain ? { ...file, name: nameOfFile(artifact, file) } : file);
+    const name = isMain ? { name: nameOfFile(artifact, file) } : {};
+    return sendContent(c, service, { ...file, ...name, isWhole: isDrawn });
   });
   app.put(address, async (c) => {
     const read = await readBody(c, writeSchema, LONGEST_WRITE);
@@ -92,6 +103,17 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     c.header('ETag', `"${etag}"`);
     return c.json({ etag, ...written });
   });
+}
+
+async function sendDrawn(
+  c: Context<Env>,
+  service: Service,
+  wanted: Parameters<typeof drawnPicture>[1],
+): Promise<Response> {
+  const picture = await drawnPicture(service, wanted);
+  return picture
+    ? sendPicture(c, picture)
+    : problem(c, refuse(422, 'There is nothing to see in it.', { reason: 'no_picture' }));
 }
 
 /** Puts files among the versions for good; those that stand there stay the newest. */

@@ -29,10 +29,11 @@ export async function sendExport(
     return problem(c, refuse(400, 'Nothing here writes this format.', { reason: 'no_export' }));
   }
   const files = filesOfArtifact(service, artifact.id, asked.version);
-  const bytes = await found.write(files, ({ sha256 }) => readContent(service, sha256));
+  const bytes = await found.write(files, ({ sha256 }) => readContent(service, sha256), artifact);
   if (!bytes) return problem(c, unreadable('It cannot be read.'));
   c.header('Content-Type', found.type);
-  c.header('Content-Disposition', savedAs(`${fileNameOf(artifact.title)}.${found.format}`));
+  const { ending = found.format } = found;
+  c.header('Content-Disposition', savedAs(`${fileNameOf(artifact.title)}.${ending}`));
   return c.body(new Uint8Array(bytes));
 }
 

@@ -6,7 +6,7 @@ import { mimeOfPath, sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { sizeOfContent, streamContent } from './contents.ts';
 import { matchesEtag } from './etag.ts';
 import { problem, refuse } from './refusal.ts';
-import { scaledPicture } from './scaledPicture.ts';
+import { scaledPicture, type Scaled } from './scaledPicture.ts';
 import type { Env, Service } from './service.ts';
 import { MOST_TEXT, textBeginning } from './textBeginning.ts';
 
@@ -17,6 +17,8 @@ export interface SentFile {
   sha256: string;
   /** What it is called once it is saved; the last name of its path when nobody says it. */
   name?: string;
+  /** A program reads it: its beginning alone would be of no use. */
+  isWhole?: boolean;
 }
 
 /**
@@ -27,7 +29,7 @@ export interface SentFile {
 export async function sendContent(
   c: Context<Env>,
   service: Service,
-  { path, sha256, name = path.split('/').at(-1) ?? '' }: SentFile,
+  { path, sha256, name = path.split('/').at(-1) ?? '', isWhole = false }: SentFile,
 ): Promise<Response> {
   const type = sentTypeOf(path);
   const isPage = /html|xml/.test(type);
@@ -37,14 +39,8 @@ export async function sendContent(
   }
   const width = Number(c.req.query('width'));
   const scaled = width > 0 ? await scaledPicture(service, { sha256, type, width }) : undefined;
-  const etag = scaled?.etag ?? sha256;
-  c.header('ETag', `"${etag}"`);
-  const known = c.req.header('If-None-Match');
-  if (known !== undefined && matchesEtag(known, etag)) return c.body(null, 304);
-  if (scaled) {
-    c.header('Content-Type', scaled.type);
-    return c.body(scaled.bytes);
-  }
+  if (scaled) return sendPicture(c, scaled);
+  if (isKnown(c, sha256)) return c.body(null, 304);
 
   const size = await sizeOfContent(service, sha256);
   if (size === undefined) {
@@ -52,7 +48,7 @@ export async function sendContent(
     return problem(c, refuse(502, 'The file’s content cannot be read.', { reason }));
   }
   if (c.req.query('encode') === 'dataurl') {
-    const truncated = size > MOST_TEXT && mayBeText(path);
+    const truncated = size > MOST_TEXT && !isWhole && mayBeText(path);
     const content = truncated
       ? Readable.from([await textBeginning(service, sha256)])
       : streamContent(service, sha256);
@@ -66,6 +62,19 @@ export async function sendContent(
     c.header('Content-Disposition', savedAs(name));
   }
   return sendPart(c, service, sha256, size);
+}
+
+export function sendPicture(c: Context, { etag, type, bytes }: Scaled): Response {
+  if (isKnown(c, etag)) return c.body(null, 304);
+  c.header('Content-Type', type);
+  return c.body(bytes);
+}
+
+/** Whether whoever asks has it already. */
+function isKnown(c: Context, etag: string): boolean {
+  c.header('ETag', `"${etag}"`);
+  const known = c.req.header('If-None-Match');
+  return known !== undefined && matchesEtag(known, etag);
 }
 
 /** The header `Content-Disposition` of an answer that browsers save under a name. */

@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { newScene } from '@dovrane/engines/graphics/scene/newScene.ts';
+import { newScene } from '@dovrane/engines/graphics/boards/newScene.ts';
 import { CANVAS_JSON } from '@dovrane/engines/graphics/scene/scene.ts';
 import { sceneText } from '@dovrane/engines/graphics/scene/writeScene.ts';
 import type { Area } from '../area/area.ts';
 import { canvasChannels } from './canvas/channels.ts';
 import { forgetLayers, layerMigrations, waitingLayers } from './canvas/layers.ts';
+import { pageExport } from './export/exportPage.ts';
+import { paintBoard } from './picture/paintBoard.ts';
 
 const HOUR_MS = 60 * 60_000;
 
@@ -12,7 +14,17 @@ const HOUR_MS = 60 * 60_000;
 export const graphicsArea: Area = {
   migrations: [layerMigrations],
   channels: canvasChannels,
-  kinds: [{ kind: 'dvg' }],
+  kinds: [
+    {
+      kind: 'dvg',
+      cover: CANVAS_JSON,
+      async drawsCover({ folder }, files, width) {
+        const painted = await paintBoard(undefined, { folder }, files, { width });
+        return painted.ok ? painted.answer : undefined;
+      },
+    },
+  ],
+  exports: [pageExport],
   begins: {
     dvg: () => new Map([[CANVAS_JSON, Buffer.from(sceneText(newScene(randomUUID())))]]),
   },

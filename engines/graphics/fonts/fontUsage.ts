@@ -51,7 +51,8 @@ function lookOf(attributes: Drawn['attributes'], around: Look | undefined): Look
   };
 }
 
-const firstFamily = (stack: string) =>
+/** The one that a list of fonts begins with. */
+export const firstFamily = (stack: string) =>
   (/"([^"]*)"|'([^']*)'/.exec(stack)?.slice(1).find(Boolean) ?? stack.split(',')[0] ?? '').trim();
 
 function addLetters(text: string, look: Look, usages: Map<string, FontUsage>): void {

@@ -32,6 +32,7 @@ export const graphics: Area<Graphics> = {
       glyph: 'graphic',
       hue: 'graphic',
       hasOwnComments: true,
+      hasCover: true,
       filter: { labelKey: 'artifacts.filterSketches', place: 6 },
       category: 'image',
       exports: ['html_single_file'],

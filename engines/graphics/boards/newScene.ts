@@ -1,5 +1,5 @@
-import { BOARD_PRESETS } from '../boards/presets.ts';
-import { DEFAULT_SIZE, emptyCarry, type EditedScene } from './scene.ts';
+import { BOARD_PRESETS } from './presets.ts';
+import { DEFAULT_SIZE, emptyCarry, type EditedScene } from '../scene/scene.ts';
 
 /** A graphic on which nobody has drawn yet: one board of the usual size. */
 export function newScene(boardId: string): EditedScene {
