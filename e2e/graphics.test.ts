@@ -1,0 +1,135 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+import { expect, test } from './journey.ts';
+import { violationsOf } from './violations.ts';
+
+const surface = (page: Page) => page.getByRole('application', { name: 'Drawing' });
+
+/** A new graphic, as the library makes it. */
+async function openNew(page: Page): Promise<string> {
+  const data = { kind: 'dvg', title: 'Poster' };
+  const made = await page.request.post('/v1/library-artifacts', { data, failOnStatusCode: true });
+  const { id }: { id: string } = await made.json();
+  await page.goto(`/graphic/${id}`);
+  await surface(page).waitFor();
+  return id;
+}
+
+/** From one place to another, in pixels of the drawing's surface. */
+async function drag(page: Page, from: readonly [number, number], to: readonly [number, number]) {
+  const box = await surface(page).boundingBox();
+  const at = ([x, y]: readonly [number, number]) => [(box?.x ?? 0) + x, (box?.y ?? 0) + y] as const;
+  await page.mouse.move(...at(from));
+  await page.mouse.down();
+  await page.mouse.move(...at([(from[0] + to[0]) / 2, (from[1] + to[1]) / 2]));
+  await page.mouse.move(...at(to));
+  await page.mouse.up();
+}
+
+const saved = (page: Page) => page.locator('[data-save="saved"]').waitFor();
+const layer = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+
+test('a poster is drawn, saved, opened again and given away', async ({ signedIn: page }) => {
+  await openNew(page);
+  await page.getByRole('button', { name: 'Rectangle', exact: true }).click();
+  await drag(page, [200, 150], [420, 300]);
+  await page.getByRole('button', { name: 'Text', exact: true }).click();
+  const box = await surface(page).boundingBox();
+  await page.mouse.click((box?.x ?? 0) + 230, (box?.y ?? 0) + 400);
+  await page.keyboard.type('Summer party');
+  await page.keyboard.press('Control+Enter');
+  await page.keyboard.press('Control+s');
+  await saved(page);
+  await page.reload();
+  await surface(page).waitFor();
+  await page.getByRole('button', { name: 'Layers' }).click();
+  await expect(layer(page, 'Summer party')).toBeVisible();
+  await expect(layer(page, 'Rectangle')).toBeVisible();
+
+  const files = new Map<string, string>();
+  for (const name of ['PNG picture', 'SVG drawing', 'JPEG picture', 'PDF document', 'Web page']) {
+    await page.getByRole('button', { name: 'Export', exact: true }).click();
+    const download = page.waitForEvent('download');
+    await page.getByRole('menuitem', { name }).click();
+    files.set(name, await (await download).path());
+  }
+  expect(await readFile(files.get('SVG drawing') ?? '', 'utf8')).toContain('Summer party');
+  expect(await readFile(files.get('PDF document') ?? '', 'latin1')).toMatch(/^%PDF/);
+  expect(await differenceFrom(page, files.get('PNG picture') ?? '')).toBeLessThan(0.002);
+
+  for (const width of [1440, 360]) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await violationsOf(page), `${width} px`).toEqual([]);
+  }
+});
+
+/** The share of pixels in which an exported picture differs from what the board shows. */
+async function differenceFrom(page: Page, file: string): Promise<number> {
+  await page.getByRole('button', { name: /^View, zoom/ }).click();
+  await page.getByRole('menuitem', { name: 'Show everything' }).click();
+  const shown = page.locator('[data-scene-world] rect').first();
+  await page.waitForTimeout(400);
+  const board = await shown.boundingBox();
+  if (!board) throw new Error('No board is shown.');
+  const clip = { ...board, x: Math.round(board.x), y: Math.round(board.y) };
+  const size = { width: Math.round(board.width), height: Math.round(board.height) };
+  const looks = await page.screenshot({ clip: { ...clip, ...size } });
+  const pixels = (input: string | Buffer) =>
+    sharp(input)
+      .resize({ ...size, fit: 'fill' })
+      .greyscale()
+      .blur(2)
+      .raw()
+      .toBuffer();
+  const [one, other] = await Promise.all([pixels(looks), pixels(file)]);
+  const differs = one.filter((value, at) => Math.abs(value - (other[at] ?? 0)) > 40);
+  return differs.length / one.length;
+}
+
+test('two who have changed one graphic keep both, or open the newer one', async ({
+  signedIn: page,
+}) => {
+  const id = await openNew(page);
+  const other = await page.context().newPage();
+  await other.goto(`/graphic/${id}`);
+  await surface(other).waitFor();
+  const add = async (on: Page, key: string) => {
+    await surface(on).press(key);
+    await surface(on).press('Enter');
+  };
+  await add(page, 'r');
+  await add(other, 'o');
+  await other.keyboard.press('Control+s');
+  await saved(other);
+  await page.keyboard.press('Control+s');
+  await page.getByRole('button', { name: 'Keep both' }).click();
+  await saved(page);
+  await page.getByRole('button', { name: 'Layers' }).click();
+  await expect(layer(page, 'Rectangle')).toBeVisible();
+  await expect(layer(page, 'Ellipse')).toBeVisible();
+
+  // The other window follows, as nothing waits there.
+  await other.getByRole('button', { name: 'Layers' }).click();
+  await expect(layer(other, 'Rectangle')).toBeVisible();
+  await add(page, 'l');
+  await add(other, 'a');
+  await other.keyboard.press('Control+s');
+  await saved(other);
+  await page.keyboard.press('Control+s');
+  await page.getByRole('button', { name: 'Open the newer one' }).click();
+  await expect(layer(page, 'Arrow')).toBeVisible();
+  await expect(layer(page, 'Line')).toBeHidden();
+});
+
+test('what was drawn and not saved is back after a crash', async ({ signedIn: page }) => {
+  const id = await openNew(page);
+  await surface(page).press('r');
+  await surface(page).press('Enter');
+  await page.waitForTimeout(300);
+  const again = await page.context().newPage();
+  await page.close({ runBeforeUnload: false });
+  await again.goto(`/graphic/${id}`);
+  await again.getByRole('button', { name: 'Layers' }).click();
+  await expect(layer(again, 'Rectangle')).toBeVisible();
+});
