@@ -14,7 +14,7 @@ interface Options {
   left?: ReadonlySet<string>;
   /** This is what such a tab had written and nobody else has: the others are told of it. */
   isBack?: boolean;
-  /** Hears the old and the new mark of each letter that has moved. */
+  /** Hears by which mark a letter goes now, for carets that stand behind it. */
   moved?(before: string, now: string): void;
 }
 
@@ -44,6 +44,10 @@ export function takeWholeWords(
   const taken = document.take(...updates);
   stop();
   if (isBack) updates.forEach(document.add);
+  for (const { text, from, to } of written) {
+    const before = from > 0 ? letterAt(text, from - 1) : undefined;
+    if (before && !isOwn(before)) stayAtEnd({ text, from, to }, moved);
+  }
   // From the end to the beginning, so that all places before stay what they are.
   for (const stretch of written.toReversed()) {
     const theirs = isBack ? writtenBefore(loro, stretch, isOwn) : stretch;
@@ -95,6 +99,15 @@ function knownTo(loro: LoroDoc, letter: Letter): (other: Letter) => boolean {
   const counts = version.toJSON();
   version.free();
   return ({ peer, counter }) => counter < (counts.get(peer) ?? 0);
+}
+
+/** Whoever is at the end of a line stays there while others go on in it: behind half a word nobody wants to write. */
+function stayAtEnd({ text, from, to }: Stretch, moved: (a: string, b: string) => void): void {
+  let end = from;
+  while (end < to && !isSign(text.charAt(end))) end += 1;
+  if (end === from || (end < text.length && !isSign(text.charAt(end)))) return;
+  const [before, now] = [markItem(text, from - 1), markItem(text, end - 1)];
+  if (before && now) moved(before, now);
 }
 
 function moveBefore(

@@ -74,6 +74,17 @@ test('whoever is in the middle of a word goes on in it, though others have writt
   expect(texts()[0]).toBe('Wild Bees hum! loudly');
 });
 
+test('whoever is at the end of a line begins behind the word that somebody else is still writing there', () => {
+  ada.writeIn(0);
+  bo.insertText(0, 0, 4, ' hu');
+  hear();
+  ada.text?.moveTo({ para: 0, byte: 7 });
+  bo.insertText(0, 0, 7, 'm');
+  hear();
+  ada.editText((text, on) => text.replaceSelected(...on, ' loudly'));
+  expect(texts()[0]).toBe('Bees hum loudly');
+});
+
 test('slides stand still while an agent writes, and whoever edits then edits what is there now', () => {
   bo.deleteShape(0, 0);
   hear(() => true);
