@@ -1,8 +1,9 @@
 import { beforeAll, expect, it } from 'vitest';
 import { startTogether } from '../../together/loroInNode.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
+import { MATH } from '../file/names.ts';
 import { documentOf } from '../samples/documentOf.ts';
-import { paragraph, realFile, realFiles, run, writeIn } from '../samples/writeIn.ts';
+import { paragraph, realFile, realFiles, run, writeIn, xmlIn } from '../samples/writeIn.ts';
 import type { RevisionRecord, RunRecord } from '../records.ts';
 import { joinDocuments, sayTheSame } from './joinDocuments.ts';
 
@@ -170,4 +171,16 @@ it('joins what is written at both ends of files from other programs', () => {
     );
     expect(textsOf(join(base, type(first), type(last))), name).toEqual(expected);
   }
+});
+
+it('makes no letters of an equation that somebody has put into the sentence', () => {
+  const equation = `<m:oMath xmlns:m="${MATH}"><m:r><m:t>x=2</m:t></m:r></m:oMath>`;
+  const base = documentOf(paragraph(run('The mean rises.')));
+  const own = documentOf(paragraph(run('The mean '), equation, run('rises.')));
+  const { document } = writeIn(base);
+  document.insertText(0, 14, ' now');
+  const other = document.toDocx('');
+  expect(joinDocuments(base, own, other)).toBeNull();
+  const joined = joinDocuments(base, other, own);
+  expect(joined && xmlIn(joined)).toContain(equation);
 });

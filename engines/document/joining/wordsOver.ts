@@ -62,6 +62,8 @@ interface Letter {
   del: Revision | null;
   /** What else is around it. */
   within: readonly string[];
+  /** What shows it, when it is no letter itself. */
+  thing?: string;
 }
 
 /** What has to be laid over a letter, by its place. */
@@ -93,7 +95,7 @@ function paragraphAt(
   const address = (id: string | undefined) => opened.file.target(body.part, id)?.name;
 
   function letterOf({ look }: Paragraph, stretch: Stretch): Letter {
-    const { within, look: own } = stretch.piece;
+    const { within, look: own, thing } = stretch.piece;
     const run = runRecord('', opened.formats.text(look, Math.max(0, own)), look.ground);
     const proposed = (kind: string) => {
       const span = within.find((one) => revisionKind(one) === kind);
@@ -114,6 +116,8 @@ function paragraphAt(
       ins: proposed('ins'),
       del: proposed('del'),
       within: others.map(({ local }) => local),
+      // No command makes an equation of letters.
+      ...(thing && { thing: blockKey(thing) }),
     };
   }
 
