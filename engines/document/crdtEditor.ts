@@ -2,6 +2,7 @@ import type { SharedDocument } from '../together/document.ts';
 import type { Active } from './commands/activeText.ts';
 import type { WritingHistory } from '../changes/writingHistory.ts';
 import { answer } from './documentReader.ts';
+import { TWIPS_TO_PIXEL } from './file/names.ts';
 import { openDocument } from './openDocument.ts';
 import { PageEditor } from './pageEditor.ts';
 import { spanBetween } from './places.ts';
@@ -9,6 +10,7 @@ import { listedRevision, type FoundRevision } from './revisionList.ts';
 import type { CellName } from './records.ts';
 import { spotAt } from './writing/paragraphSpots.ts';
 import type { Spot, Stays } from './writing/editAcross.ts';
+import type { NewPicture } from './writing/newPictures.ts';
 import type { readDvo } from './writing/dvo.ts';
 import type { startWriting } from './writing/startWriting.ts';
 import type { BlockPlace } from './writing/writer.ts';
@@ -115,10 +117,10 @@ export class CrdtEditor extends PageEditor {
     return this.write(block, false, (writing, place) => writing.insertText(place, at, text));
   }
 
-  /** Tells whether anything could go. */
-  deleteText(block: number, at: number, count: number): boolean {
+  /** Tells whether anything could go; `withThings` takes pictures and notes at both ends along. */
+  deleteText(block: number, at: number, count: number, withThings = false): boolean {
     return this.write(block, false, (writing, place) =>
-      writing.deleteText(place, [at, at + count]),
+      writing.deleteText(place, [at, at + count], withThings),
     );
   }
 
@@ -152,8 +154,40 @@ export class CrdtEditor extends PageEditor {
   }
 
   /** Begins an empty footnote, and answers the id of its record; empty where nobody can write. */
-  insertFootnote(block: number, at: number): string {
-    return this.write(block, '', (writing, place) => writing.insertNote(place, at) ?? '');
+  insertFootnote(block: number, at: number, cell: Active['cell'] = null): string {
+    const spot = this.#spotIn({ block, cell }, at);
+    return (spot && this.writing?.insertNote(spot.place, spot.at)) ?? '';
+  }
+
+  /** No larger than there is room; in a cell, `at` is a place in `cellText`. */
+  insertPicture(
+    { block, cell }: Active,
+    at: number,
+    picture: NewPicture,
+    trackedAt?: string,
+  ): boolean {
+    const spot = this.#spotIn({ block, cell }, at);
+    const sections = this.file.sections();
+    const columns = cell ? Number(this.tableDims(block).split(',')[1]) : 1;
+    const room = sections.roomAt(block) / TWIPS_TO_PIXEL / columns;
+    const { width, height } = picture;
+    const scale = Math.min(1, room / width, sections.heightAt(block) / height);
+    const fitted = { ...picture, width: width * scale, height: height * scale };
+    const revision = trackedAt ? { author: this.#writer, date: trackedAt } : undefined;
+    return (spot && this.writing?.insertPicture(spot.place, spot.at, fitted, revision)) ?? false;
+  }
+
+  /** The first one that stands in the line at this place. */
+  deletePicture(active: Active, at: number, trackedAt?: string): boolean {
+    const spot = this.#spotIn(active, at);
+    const revision = trackedAt ? { author: this.#writer, date: trackedAt } : undefined;
+    return (spot && this.writing?.deletePicture(spot.place, spot.at, revision)) ?? false;
+  }
+
+  #spotIn({ block, cell }: Active, at: number): { place: BlockPlace; at: number } | undefined {
+    if (cell) return spotAt(this.cellParagraphs(block, cell.row, cell.col)(), at);
+    const place = this.write<BlockPlace | undefined>(block, undefined, (_, found) => found);
+    return place && { place, at };
   }
 
   /** Of a footnote or an endnote. */

@@ -65,13 +65,19 @@ export class DocumentReader {
     return facesIn(this.file.opened, this.file.stories());
   }
 
-  /** The pictures that pages show, in their order, each with its name in `media`. */
-  *pictures(): Iterable<[name: string, bytes: Uint8Array]> {
+  /** The pictures that pages show, in their order, each with its name in `media`; without those that are known. */
+  *pictures(isKnown = (_name: string) => false): Iterable<[name: string, bytes: Uint8Array]> {
     const { opened, stories } = this.file;
     for (const name of mediaIn(opened, stories())) {
-      const bytes = opened.file.parts.bytes(name);
+      const bytes = isKnown(name) ? undefined : this.picture(name);
       if (bytes) yield [name, bytes];
     }
+  }
+
+  /** By its name in `media`. */
+  picture(name: string): Uint8Array | undefined {
+    const { file, nodes } = this.file.opened;
+    return nodes.newPicture(name) ?? file.parts.bytes(name);
   }
 
   // Scopes: what the members for blocks answer for.

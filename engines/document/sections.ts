@@ -28,6 +28,8 @@ export interface Sections {
   zones: string[];
   /** How wide the text is where a block stands, in twips. */
   roomAt: (block: number) => number;
+  /** How high something there can be, in pixels. */
+  heightAt: (block: number) => number;
 }
 
 /** The sections of the body. Each one's properties stand in its last paragraph, those of the last one at the end. */
@@ -50,6 +52,10 @@ export function sectionsOf(opened: Opened, body: Story): Sections {
   return {
     records,
     zones,
+    heightAt(block) {
+      const { h = 0, mt = 0, mb = 0 } = records.findLast((one) => one.from <= block) ?? {};
+      return h - mt - mb;
+    },
     roomAt(block) {
       const section = records.findLast((one) => one.from <= block);
       if (!section) return 0;

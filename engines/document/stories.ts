@@ -19,11 +19,12 @@ export function storyIn(opened: Opened, part: string, content: XmlElement): Stor
 
 /** The pictures and shapes of a paragraph, each at its place in the text, in bytes. */
 export function drawingsOf({
-  opened: { file, formats },
+  opened: { file, formats, nodes },
   story: { part },
   paragraph: { reading },
 }: ParagraphPlace): { drawing: Drawing; off: number }[] {
-  const target = (id: string | undefined) => file.target(part, id);
+  const target = (id = '') =>
+    nodes.newPicture(id) ? { name: id, external: false } : file.target(part, id);
   return reading.things.flatMap(({ thing, at }) =>
     drawingsIn(thing, { theme: formats.theme, target }).map((drawing) => ({
       drawing,

@@ -113,9 +113,18 @@ export class CaretController extends CaretFinding {
       ...(row && { row: { ...row, cells: row.cells.map(cleaned) } }),
     }));
     const { field, readOnly } = this.state;
-    const isPlain = field || readOnly || !this.at || this.at.cell || this.engine.editorTrackOn();
-    if (isPlain) this.paste(clean.map(textOfLine).join('\n'));
-    else this.run((commands) => commands.editorInsertStyled(clean), true);
+    const isInText = !field && !readOnly && this.at;
+    const text = clean.map(textOfLine).join('\n');
+    if (!isInText) this.paste(text);
+    else if (isInText.cell || this.engine.editorTrackOn()) {
+      this.run((commands) => {
+        commands.inOneStep(() => {
+          if (isInText.cell) commands.editorInsert(text);
+          else commands.editorInsertLines(text.split('\n'));
+          if (!commands.refused) commands.editorPutThings(clean);
+        });
+      }, true);
+    } else this.run((commands) => commands.editorInsertStyled(clean), true);
   }
 
   /** What `moveWord` would pass over. */

@@ -3,6 +3,7 @@ import type { CrdtEditor } from '../crdtEditor.ts';
 import type { Alignment, RunRecord } from '../records.ts';
 import type { Stays } from '../writing/editAcross.ts';
 import { copied, type Copied } from './copied.ts';
+import { thingsIn, type SourceOf } from './copiedThings.ts';
 import { looksOf, type Looks } from './looks.ts';
 import { Selection } from './selection.ts';
 import { withAttributes } from './textLook.ts';
@@ -152,11 +153,13 @@ export class ChosenText extends Selection {
   toDocx = (unreadable: string) => this.document.toDocx(unreadable);
 
   /** Undefined when nothing is chosen. */
-  editorCopy(): Copied | undefined {
+  editorCopy(sourceOf?: SourceOf): Copied | undefined {
     const span = this.editorSelectionSpan();
     const pieces = this.pieces();
     const isEnded = span !== null && pieces.at(-1)?.at.block !== span.endBlock;
-    return span ? copied(pieces, isEnded) : undefined;
+    if (!span) return undefined;
+    const things = sourceOf && thingsIn(this.document, pieces, isEnded, sourceOf);
+    return copied(pieces, things, isEnded);
   }
 
   protected readonly now = () => this.options.now?.() ?? new Date().toISOString();

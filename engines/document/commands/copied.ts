@@ -1,6 +1,7 @@
 import type { ListRecord, RunRecord } from '../records.ts';
 import { CodePoints } from '../../text/codePoints.ts';
 import type { ActiveText } from './activeText.ts';
+import type { CopiedThing } from './copiedThings.ts';
 import { pixelsOf } from './textLook.ts';
 
 export interface Copied {
@@ -11,22 +12,33 @@ export interface Copied {
 
 /** Where this attribute stands, all is meant as it is written: styles by their ids, empty paragraphs, fonts. */
 export const OWN = 'data-dovrane';
+/** What a note says, where its number stands; and how much of a picture is cut off. */
+export const NOTE = 'data-note';
+export const CROP = 'data-crop';
 
-/** All that is chosen; `isEnded` when the end of the last paragraph is too. */
-export function copied(pieces: readonly ActiveText[], isEnded = false): Copied {
+type Things = ReadonlyMap<ActiveText, readonly CopiedThing[]>;
+
+/** All that is chosen, with the things in it; `isEnded` when the end of the last paragraph is too. */
+export function copied(
+  pieces: readonly ActiveText[],
+  things: Things = new Map(),
+  isEnded = false,
+): Copied {
+  const contentOf = (piece: ActiveText) => contentIn(piece, things.get(piece) ?? []);
   const [first] = pieces;
   const blocks = [...Map.groupBy(pieces, ({ at }) => at.block).values()];
   if (first && blocks.length === 1 && !isEnded && pieces.length === 1) {
-    const runs = runsOf(first);
-    return { text: textOf(runs), html: `<span ${OWN}>${runs.map(marked).join('')}</span>` };
+    return { text: textIn(first), html: `<span ${OWN}>${contentOf(first)}</span>` };
   }
   const lists = new OpenLists();
   const html = blocks.map((own) => {
     const [one] = own;
-    if (!one || one.at.cell) return lists.upTo(0) + tableOf(own);
+    if (!one || one.at.cell) return lists.upTo(0) + tableOf(own, contentOf);
     const list: ListRecord | undefined = one.listJson ? JSON.parse(one.listJson) : undefined;
     const kind = list?.fmt === 5 ? 'ul' : 'ol';
-    return lists.upTo(list ? list.lvl + 1 : 0, kind) + paragraphOf(one, list !== undefined);
+    return (
+      lists.upTo(list ? list.lvl + 1 : 0, kind) + paragraphOf(one, list !== undefined, contentOf)
+    );
   });
   const texts = blocks.map((own) =>
     own[0]?.at.cell ? rowsOf(own, textIn, '\t', '\n') : own.map(textIn).join(''),
@@ -55,16 +67,18 @@ class OpenLists {
   }
 }
 
-function paragraphOf(piece: ActiveText, isEntry: boolean): string {
+type ContentOf = (piece: ActiveText) => string;
+
+function paragraphOf(piece: ActiveText, isEntry: boolean, contentOf: ContentOf): string {
   const { style, alignment } = piece;
   const level = /^Heading([1-6])$/.exec(style)?.[1];
   const tag = isEntry ? 'li' : level ? `h${level}` : 'p';
   const look = `style="text-align: ${alignment}" data-style="${escaped(style)}"`;
-  return `<${tag} ${look}>${runsOf(piece).map(marked).join('')}</${tag}>`;
+  return `<${tag} ${look}>${contentOf(piece)}</${tag}>`;
 }
 
-const tableOf = (cells: readonly ActiveText[]) => {
-  const cellOf = (cell: ActiveText) => `<td>${runsOf(cell).map(marked).join('')}</td>`;
+const tableOf = (cells: readonly ActiveText[], contentOf: ContentOf) => {
+  const cellOf = (cell: ActiveText) => `<td>${contentOf(cell)}</td>`;
   return `<table><tr>${rowsOf(cells, cellOf, '', '</tr><tr>')}</tr></table>`;
 };
 
@@ -78,16 +92,36 @@ const rowsOf = (
     .map((row) => row.map(write).join(between))
     .join(below);
 
-const textIn = (piece: ActiveText) => textOf(runsOf(piece));
-const textOf = (runs: readonly RunRecord[]) =>
-  runs
+/** The letters that are chosen, and between them the things. */
+function contentIn(piece: ActiveText, things: readonly CopiedThing[]): string {
+  const [start, end] = piece.range();
+  const places = [start, ...things.map(({ at }) => at), end];
+  return places
+    .slice(1)
+    .map((to, order) => {
+      const thing = things[order];
+      const letters = runsOf(piece, [places[order] ?? start, to]).map(marked);
+      return letters.join('') + (thing ? thingIn(thing) : '');
+    })
+    .join('');
+}
+
+function thingIn({ picture, note }: CopiedThing): string {
+  if (note) return `<sup ${NOTE}="${escaped(note.text)}">${note.number || '*'}</sup>`;
+  if (!picture) return '';
+  const { source, width, height, alt, crop } = picture;
+  const cut = crop ? ` ${CROP}="${crop.join(' ')}"` : '';
+  return `<img src="${source}" width="${width}" height="${height}" alt="${escaped(alt)}"${cut}>`;
+}
+
+const textIn = (piece: ActiveText) =>
+  runsOf(piece)
     .map(({ t }) => t)
     .join('')
     .replaceAll('\v', '\n');
 
 /** What is chosen of a text. */
-function runsOf({ runs, range }: ActiveText): RunRecord[] {
-  const [from, to] = range();
+function runsOf({ runs, range }: ActiveText, [from, to] = range()): RunRecord[] {
   let passed = 0;
   return runs.flatMap((run) => {
     const points = new CodePoints(run.t);

@@ -1,6 +1,8 @@
 import { CodePoints } from '../../text/codePoints.ts';
 import type { Alignment } from '../records.ts';
+import type { NewPicture } from '../writing/newPictures.ts';
 import { isAllowedLinkHref } from './links.ts';
+import type { Active } from './activeText.ts';
 import { TextCommands } from './textCommands.ts';
 
 /** What other programs hand over: a paragraph with its look. */
@@ -14,6 +16,8 @@ export interface StyledLine {
   align?: Alignment;
   /** A row of a table by its number; `runs` hold the same with tabs between the cells, for where no table can stand. */
   row?: { table: number; cells: readonly (readonly StyledRun[])[] };
+  /** Nothing that stands there already comes into its paragraph. */
+  isApart?: boolean;
 }
 
 export interface StyledRun {
@@ -22,6 +26,9 @@ export interface StyledRun {
   href?: string;
   /** Further formats by their names, such as "fill" and "fontSize". */
   look?: Readonly<Record<string, string>>;
+  /** In place of letters: a picture, or a note that says this. */
+  picture?: NewPicture;
+  note?: string;
 }
 
 export type TextMark = 'bold' | 'italic' | 'underline' | 'strike' | 'superscript' | 'subscript';
@@ -41,11 +48,12 @@ export class StyledCommands extends TextCommands {
     const { block } = active.at;
     const [from, to] = this.range();
     const isBehind = to < active.points.count;
-    // What stands beside a table is no part of its rows.
+    // What stands beside a table is no part of its rows, and behind a picture one writes on.
+    const last = given.at(-1);
     const lines = [
-      ...(from > 0 && given[0]?.row ? [{ runs: [] }] : []),
+      ...(from > 0 && (given[0]?.row ?? given[0]?.isApart) ? [{ runs: [] }] : []),
       ...given,
-      ...(isBehind && given.at(-1)?.row ? [{ runs: [] }] : []),
+      ...((isBehind && last?.row) || last?.isApart ? [{ runs: [] }] : []),
     ];
     const isNew = (index: number) => {
       const isLast = index === lines.length - 1;
@@ -71,8 +79,37 @@ export class StyledCommands extends TextCommands {
         }
       });
       this.reread();
+      this.editorPutThings(lines);
       this.#layTables(lines, block);
     });
+  }
+
+  /** The pictures and notes of lines whose letters end at the caret. */
+  editorPutThings(lines: readonly StyledLine[]): void {
+    const { at } = this.text ?? {};
+    let [end] = this.range();
+    for (const [order, { runs, row }] of [...lines.entries()].toReversed()) {
+      if (!at) return;
+      const block = at.cell ? at.block : at.block - (lines.length - 1 - order);
+      const start = end - new CodePoints(textOfLine({ runs })).count;
+      if (!row) this.#putThings(runs, { block, cell: at.cell }, start);
+      end = at.cell ? start - 1 : new CodePoints(this.document.paragraphText(block - 1)).count;
+    }
+    this.reread();
+  }
+
+  /** The last ones first: what stands before them keeps its place. */
+  #putThings(runs: readonly StyledRun[], at: Active, start: number): void {
+    const { document } = this;
+    let end = start + new CodePoints(textOfLine({ runs })).count;
+    const date = this.isTracking ? this.now() : undefined;
+    for (const { text, picture, note } of runs.toReversed()) {
+      end -= new CodePoints(text).count;
+      if (picture) document.insertPicture(at, end, picture, date);
+      if (note === undefined) continue;
+      const id = document.insertFootnote(at.block, end, at.cell);
+      if (id !== '') document.setFootnoteText(id, note);
+    }
   }
 
   /** Rows that stand there as lines become tables, the last ones first: the places before them stay. */
@@ -107,6 +144,7 @@ export class StyledCommands extends TextCommands {
           }
           from = to;
         }
+        this.#putThings(runs, { block: table, cell: { row, col: column } }, 0);
       }
     }
     for (let line = table - 1; line >= first; line -= 1) {

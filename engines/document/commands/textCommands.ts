@@ -144,7 +144,7 @@ export class TextCommands extends ChosenText {
     const block = this.text?.at.block;
     if (from === to || block === undefined) return true;
     const before = this.text?.points.count;
-    this.document.deleteText(block, from, to - from);
+    this.document.deleteText(block, from, to - from, from === 0 && to === before);
     this.reread();
     if (this.text?.points.count === before) return this.refuse('readOnly');
     this.put(from);
@@ -247,6 +247,12 @@ export class TextCommands extends ChosenText {
     const { block, cell } = active.at;
     const [start, end] = this.range();
     const isEmpty = start === end;
+    // A picture goes like a letter behind the caret, and one that has its paragraph for itself by either key.
+    const isAtPicture = isEmpty && (step === 1 || active.points.count === 0);
+    const date = this.isTracking ? this.now() : undefined;
+    if (isAtPicture && !(cell && date) && this.document.deletePicture(active.at, start, date)) {
+      return this.reread();
+    }
     const [from, to] = this.whole([
       isEmpty && step === -1 ? Math.max(0, start - 1) : start,
       isEmpty && step === 1 ? Math.min(active.points.count, end + 1) : end,

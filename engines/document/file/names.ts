@@ -55,7 +55,7 @@ export function wholeNumber(text: string | undefined): number | undefined {
 }
 
 export const TWIPS_TO_PIXEL = 15;
-const EMU_TO_PIXEL = 9525;
+export const EMU_TO_PIXEL = 9525;
 
 /** The lengths of drawings. */
 export const pixelsOf = (emu: string | undefined) =>

@@ -22,6 +22,8 @@ export interface Nodes {
   text: (part: string) => XmlElement | undefined;
   /** Whether people have made notes. */
   hasNewNotes: () => boolean;
+  /** The bytes of a picture that people put in, by the id that its drawing names. */
+  newPicture: (id: string) => Uint8Array | undefined;
 }
 
 const PROPERTIES: Readonly<Record<string, string>> = {
@@ -40,6 +42,7 @@ export function nodesOfFile(distinct: Distinct, parts: OfficePackage): Nodes {
     properties: (node) => childOf(node, PROPERTIES[node.local] ?? ''),
     text: (part) => parts.xml(part),
     hasNewNotes: () => false,
+    newPicture: () => undefined,
     pieces(paragraph) {
       let pieces = known.get(paragraph);
       if (!pieces) known.set(paragraph, (pieces = piecesOf(paragraph, distinct)));

@@ -1,5 +1,6 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import { attribute, childOf, W } from '../file/names.ts';
+import { isDrawn } from '../drawings/drawingsIn.ts';
 import { isLocked } from '../text/formFields.ts';
 import { heldLength } from '../text/pieces.ts';
 import type { Range, Reading } from '../text/readParagraph.ts';
@@ -47,6 +48,20 @@ export function cutsFor(
     return thingOf(segment) && !staysAlone(segment) ? whole : [];
   });
 }
+
+/** Pictures and the numbers of notes at one place of the text. */
+export function thingsAt(reading: Reading, segments: readonly Segment[], unit: number): Cut[] {
+  const here = reading.things.filter(({ at }) => at === unit).map(({ thing }) => thing);
+  const going = new Set(here.filter((thing) => isDrawn(thing) || isReference(thing)));
+  return segments.flatMap((segment) => {
+    const { node, from, to, within } = segment;
+    const thing = thingOf(segment);
+    return thing && going.has(thing) && !within.some(isLocked) ? { node, from, to, segment } : [];
+  });
+}
+
+const isReference = (thing: XmlElement) =>
+  thing.is(W, 'footnoteReference') || thing.is(W, 'endnoteReference');
 
 const elementOf = ({ element }: Range) => element;
 const isForm = (element: XmlElement) =>

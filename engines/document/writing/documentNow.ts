@@ -8,6 +8,7 @@ import { flowIn, ownPart, type Shown } from './flow.ts';
 import type { HeldDocument, PartNow } from './heldDocument.ts';
 import { paragraphNow, type ParagraphNow, type Sources } from './paragraphNow.ts';
 import { isNote, NOTES } from './newNotes.ts';
+import { newPictures } from './newPictures.ts';
 import { NEW, sectionNow } from './sectionNow.ts';
 import { tableNow, type TableNow } from './tableNow.ts';
 
@@ -220,6 +221,7 @@ export function documentNow(
       return table ? table.children.find((child) => child.is(W, 'tblPr')) : read.properties(node);
     },
     hasNewNotes: () => changes.get(NOTES)[NOTES] !== undefined,
+    newPicture: newPictures(changes.get),
     text(part) {
       if (!part.startsWith(NEW)) return read.text(part);
       const id = part.slice(NEW.length);

@@ -1,6 +1,6 @@
 import { placesInBlock } from '../places.ts';
 import { isLocked } from '../text/formFields.ts';
-import { cutsFor, staysAlone, type Cut } from './cuts.ts';
+import { cutsFor, staysAlone, thingsAt, type Cut } from './cuts.ts';
 import { endsSection, partsOf } from './editBlocks.ts';
 import { rangeAt } from './editText.ts';
 import { EMPTY, JOINED } from './flow.ts';
@@ -41,7 +41,7 @@ export function deleteAcross(
   const span = spanOf(writer, place, from, to);
   if (typeof span === 'string') return span;
   const { head, tail, whole } = span;
-  const [before, behind] = [cutsIn(head), cutsIn(tail)];
+  const [before, behind] = [cutsIn(head, 'end'), cutsIn(tail, 'start')];
   if (!before || !behind) return 'readOnly';
   const gone = whole.map(({ blocks, block }) => now.idOf(blocks[block]?.node ?? place.story.root));
   const nodes = [...gone.filter((id) => id !== undefined), ...controlsAround(writer, whole)];
@@ -133,11 +133,19 @@ function isKept({ now }: Writer, { story, blocks, block }: BlockPlace): boolean 
   return false;
 }
 
-/** Undefined where letters are locked. */
-function cutsIn(target: RangeTarget | undefined): Cut[] | undefined {
-  if (!target || target.from === target.to) return [];
-  const cuts = cutsFor(target.paragraph.reading, target.held.segments, target);
-  return cuts.length > 0 ? cuts : undefined;
+/** With the pictures and notes at that end of the paragraph, over which the selection goes. Undefined where letters are locked. */
+function cutsIn(target: RangeTarget | undefined, side?: 'start' | 'end'): Cut[] | undefined {
+  if (!target) return [];
+  const { paragraph, held, from, to } = target;
+  const { reading } = paragraph;
+  const { length } = reading.text;
+  const isOver = from < to || (side === 'end' && length === 0);
+  const beside =
+    side && isOver ? thingsAt(reading, held.segments, side === 'end' ? length : 0) : [];
+  if (from === to) return beside;
+  const cuts = cutsFor(reading, held.segments, target);
+  if (cuts.length === 0) return undefined;
+  return side === 'end' ? [...cuts, ...beside] : [...beside, ...cuts];
 }
 
 function isLeftEmpty({ held }: RangeTarget, cuts: readonly Cut[]): boolean {

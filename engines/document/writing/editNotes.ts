@@ -1,12 +1,11 @@
 import type { NoteReference } from '../notes.ts';
 import type { Story } from '../story.ts';
-import { rangeAt, putHeld } from './editText.ts';
 import { firstIn } from './flow.ts';
-import { lookSign, thingOf } from './heldText.ts';
+import { thingOf } from './heldText.ts';
 import { newNote, NOTE_BEGINS, NOTES, referenceSign } from './newNotes.ts';
 import { replaceRange } from './paragraphsAsOne.ts';
 import type { Paragraphs } from './paragraphSpots.ts';
-import { placeAt } from './places.ts';
+import { putThing } from './putThing.ts';
 import { NEW } from './sectionNow.ts';
 import { EDIT, targetAt, type BlockPlace, type Writer } from './writer.ts';
 
@@ -17,25 +16,16 @@ export function insertNote(
   character: number,
 ): string | undefined {
   const { changes, styles } = writer;
-  const target = rangeAt(writer, place, [character, character]);
-  const found = target && placeAt(target.paragraph.reading, target.held, target.from);
-  if (!found) return undefined;
-  const { node, at } = found;
-  const own = target.held.segments.filter((one) => one.node === node && one.text !== '');
-  const [before, next] = [own.findLast(({ from }) => from < at), own.find(({ to }) => to > at)];
-  // Within a text it stands in the same link or control.
-  const beside = before === next ? (before?.sign ?? '') : '';
-  const follows = next && (next.from < at || (next.from === at && next.begin === at));
   const id = newNote();
-  const sign = referenceSign(id, beside) + (follows ? lookSign(next.sign) : '');
   const style = styles.idOf('FootnoteText');
-  changes.edit(EDIT, target.nodes, () => {
-    putHeld(writer, target, found, sign);
-    changes.text(firstIn(id)).insert(0, NOTE_BEGINS);
-    if (style !== undefined) changes.set(firstIn(id), 'style', style);
-    changes.claim(NOTES, NOTES);
+  const isPut = putThing(writer, place, character, (beside) => referenceSign(id, beside), {
+    also() {
+      changes.text(firstIn(id)).insert(0, NOTE_BEGINS);
+      if (style !== undefined) changes.set(firstIn(id), 'style', style);
+      changes.claim(NOTES, NOTES);
+    },
   });
-  return `footnote ${NEW}${id}`;
+  return isPut ? `footnote ${NEW}${id}` : undefined;
 }
 
 /** Takes away the reference. The note goes with it when the file is saved. */

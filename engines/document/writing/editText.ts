@@ -1,5 +1,5 @@
 import { insideOf } from '../text/readParagraph.ts';
-import { cutsFor } from './cuts.ts';
+import { cutsFor, thingsAt } from './cuts.ts';
 import { lettersOnly, type Segment } from './heldText.ts';
 import { placeAt, unitAt, type Place } from './places.ts';
 import { formatsForNew, type Revision } from './revisionFormats.ts';
@@ -69,11 +69,22 @@ function isBehindLink(segments: readonly Segment[], { node, at }: Place): boolea
   return link !== undefined && link !== linkOf(own.find(({ to }) => to > at));
 }
 
-export function deleteText(writer: Writer, place: BlockPlace, range: Characters): boolean {
+/** `withThings`: also the pictures and notes at both ends, where somebody has chosen all of a paragraph. */
+export function deleteText(
+  writer: Writer,
+  place: BlockPlace,
+  range: Characters,
+  withThings = false,
+): boolean {
   const { changes } = writer;
   const target = rangeAt(writer, place, range);
-  const cuts = target ? cutsFor(target.paragraph.reading, target.held.segments, target) : [];
-  if (!target || !cuts.length) return false;
+  if (!target) return false;
+  const { reading } = target.paragraph;
+  const { segments } = target.held;
+  const letters = cutsFor(reading, segments, target);
+  if (letters.length === 0) return false;
+  const beside = (unit: number) => (withThings ? thingsAt(reading, segments, unit) : []);
+  const cuts = [...beside(0), ...letters, ...beside(reading.text.length)];
   changes.edit(EDIT, target.nodes, () => {
     for (const { node, from, to } of cuts.toReversed()) changes.text(node).delete(from, to - from);
   });

@@ -8,6 +8,7 @@ import { piecesOf, type Piece } from '../text/pieces.ts';
 import type { Shown } from './flow.ts';
 import { fileNodes, type FileNodes } from './fileNodes.ts';
 import { piecesOfNotes } from './newNotes.ts';
+import { piecesOfPictures } from './newPictures.ts';
 import { holdPieces, readHeld, type Part } from './heldText.ts';
 import { sectionIn } from './paragraphProperties.ts';
 import { sectionNow } from './sectionNow.ts';
@@ -63,8 +64,9 @@ export function heldDocument({ file, nodes: read }: Opened): HeldDocument {
   });
   const beside = (sign: string) => piecesIn(sign.split(':')[0] ?? '');
   const pieceOf = (sign: string): Piece | undefined =>
-    beside(sign)[Number(sign.split(':')[1])] ?? pieceOfNote(sign);
+    beside(sign)[Number(sign.split(':')[1])] ?? pieceOfNote(sign) ?? pieceOfPicture(sign);
   const pieceOfNote = piecesOfNotes(pieceOf);
+  const pieceOfPicture = piecesOfPictures(pieceOf);
 
   function partsOf(id: string, { text, set, kids }: Changed<readonly PartNow[]>): PartNow[] {
     const known = new Map(kids.map((kid) => [kid.id, kid]));

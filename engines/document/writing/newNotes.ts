@@ -30,18 +30,23 @@ export function piecesOfNotes(pieceOf: PieceOf): PieceOf {
     const thing = new XmlElement(W, id === 'n' ? 'footnoteRef' : 'footnoteReference');
     // Until it is saved, its name stands in the place of a number.
     if (id !== 'n') thing.set('id', NEW + id, W);
-    const spans = beside.split(':')[2];
-    const within = pieceOf(beside)?.within ?? [];
     const piece = {
       text: '',
       thing,
       look: -1,
-      within: spans ? within.slice(0, Number(spans)) : within,
+      within: spansBeside(pieceOf, beside),
       run: RAISED,
     };
     pieces.set(sign, piece);
     return piece;
   };
+}
+
+/** What is around letters that look like a sign. */
+export function spansBeside(pieceOf: PieceOf, sign: string): Piece['within'] {
+  const spans = sign.split(':')[2];
+  const within = pieceOf(sign)?.within ?? [];
+  return spans ? within.slice(0, Number(spans)) : within;
 }
 
 const RAISED = raisedRun();

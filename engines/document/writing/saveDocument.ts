@@ -6,6 +6,7 @@ import { childOf, valueOf, W } from '../file/names.ts';
 import { commentsInText } from './commentsInText.ts';
 import { filledSplices } from './filledControls.ts';
 import { ownPart } from './flow.ts';
+import { picturesToSave } from './newPictures.ts';
 import { newZones } from './newZones.ts';
 import { saveComments } from './saveComments.ts';
 import { notesToSave } from './saveNotes.ts';
@@ -46,6 +47,7 @@ export function saveDocument(writer: Writer, unknown: string): Uint8Array {
   };
   const zones = newZones(writer, saved, writeNew);
   const notes = notesToSave(writer, saved);
+  const withPictures = picturesToSave(writer, saved);
   let isSame = true;
   for (const [part, root] of held.texts) {
     const write = writeIn(part);
@@ -54,7 +56,8 @@ export function saveDocument(writer: Writer, unknown: string): Uint8Array {
       ...(root === body ? comments.splices(write) : notes.splices(root, write)),
     ];
     const withNumbers = root === body ? notes.withNumbers : (text: string) => text;
-    const text = withIds(withNumbers(zones.withTheirs(textNow(writer, root, write, others))));
+    const now = withPictures(part, textNow(writer, root, write, others));
+    const text = withIds(withNumbers(zones.withTheirs(now)));
     if (text === root.origin?.text) continue;
     isSame = false;
     saved.putText(part, text, parts);

@@ -5,6 +5,7 @@ import { openWritingHistory } from '../../changes/writingHistory.ts';
 import type { OpenDocument } from '../openDocument.ts';
 import { commentsNow } from './commentsNow.ts';
 import { cursorAt, cursorsIn } from './cursors.ts';
+import { deletePicture, insertPicture } from './putThing.ts';
 import { resolveRevisions } from './resolveRevisions.ts';
 import { documentNow } from './documentNow.ts';
 import { deleteBlock, mergeBlock, splitBlock } from './editBlocks.ts';
@@ -106,6 +107,8 @@ export function startWriting(file: OpenDocument, document?: SharedDocument) {
     deleteColumn: bound(deleteColumn),
     setMargins: bound(setMargins),
     makeZone: bound(makeZone),
+    insertPicture: bound(insertPicture),
+    deletePicture: bound(deletePicture),
     insertNote: bound(insertNote),
     deleteNote: bound(deleteNote),
     setNoteText: bound(setNoteText),

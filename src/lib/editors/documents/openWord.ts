@@ -19,6 +19,8 @@ export interface OpenWord {
   missing: ReadonlySet<string>;
   /** Fetches the letters that the text has come to need, and those to write on in; tells how many fonts have come. */
   loadFonts(...next: readonly FontFaceName[]): Promise<number>;
+  /** Shows those that have come into the text since. */
+  loadPictures(): Promise<void>;
 }
 
 /** A Word file, or a package of our own. */
@@ -92,7 +94,29 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
     const all = Array.from(document.pictures(), ([name]) => name);
     const missing = new Set(all.filter((name) => !planned.has(name)));
     const show = (whole: boolean) =>
-      told.onShown({ renderer, paper, pictures, missing, loadFonts }, whole);
+      told.onShown({ renderer, paper, pictures, missing, loadFonts, loadPictures }, whole);
+    let later: ReturnType<typeof setTimeout> | undefined;
+    const decode = (images: typeof plan) =>
+      decodeDocumentImages(images, {
+        gone: () => left,
+        settled(name, bitmap) {
+          if (bitmap) pictures.set(name, bitmap);
+          else missing.add(name);
+          later ??= setTimeout(() => {
+            later = undefined;
+            if (!left) show(true);
+          }, TOGETHER_MS);
+        },
+      });
+    const loadPictures = async () => {
+      const isKnown = (name: string) => planned.has(name) || missing.has(name);
+      const more = [...document.pictures(isKnown)];
+      for (const [name] of more) planned.add(name);
+      const shown = planDocumentImages(more);
+      const isShown = new Set(shown.map(({ name }) => name));
+      for (const [name] of more) if (!isShown.has(name)) missing.add(name);
+      await decode(shown);
+    };
 
     await renderer.layOutInSlices(async () => {
       show(false);
@@ -107,18 +131,7 @@ export function openWord(bytes: Uint8Array, format: DocumentFormat, told: Told):
       renderer.relayout();
       show(true);
     }
-    let later: ReturnType<typeof setTimeout> | undefined;
-    await decodeDocumentImages(plan, {
-      gone: () => left,
-      settled(name, bitmap) {
-        if (bitmap) pictures.set(name, bitmap);
-        else missing.add(name);
-        later ??= setTimeout(() => {
-          later = undefined;
-          if (!left) show(true);
-        }, TOGETHER_MS);
-      },
-    });
+    await decode(plan);
   };
   open().catch((error: unknown) => {
     if (!left) told.onFailed(error);

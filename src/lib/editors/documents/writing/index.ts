@@ -1,6 +1,7 @@
 /** All that is fetched once somebody may write. */
 export { default as FindPanel } from './FindPanel.svelte';
 export { default as PageRuler } from './PageRuler.svelte';
+export { dropping } from './pasting.ts';
 export { pointing } from './pointing.ts';
 export { default as SheetMarks } from './SheetMarks.svelte';
 export { default as SinglePage } from './SinglePage.svelte';

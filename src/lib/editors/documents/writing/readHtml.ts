@@ -1,4 +1,6 @@
-import { OWN } from '@dovrane/engines/document/commands/copied.ts';
+import { CROP, NOTE, OWN } from '@dovrane/engines/document/commands/copied.ts';
+import type { NewPicture } from '@dovrane/engines/document/writing/newPictures.ts';
+import { sniffImage } from '@dovrane/engines/office/sniffImage.ts';
 import type {
   StyledLine,
   StyledRun,
@@ -65,8 +67,9 @@ function linesIn(root: Node, outside: Around): StyledLine[] {
   function endLine() {
     const last = runs.at(-1);
     if (last && !isExact) runs[runs.length - 1] = { ...last, text: last.text.trimEnd() };
-    const filled = runs.filter(({ text }) => text !== '');
-    if (filled.some(({ text }) => isExact || text.trim() !== ''))
+    const isThing = ({ picture, note }: StyledRun) => picture !== undefined || note !== undefined;
+    const filled = runs.filter((run) => run.text !== '' || isThing(run));
+    if (filled.some((run) => isExact || run.text.trim() !== '' || isThing(run)))
       lines.push({ runs: filled, ...look });
     runs = [];
   }
@@ -89,10 +92,19 @@ function linesIn(root: Node, outside: Around): StyledLine[] {
     }
   }
 
+  function put(thing: Pick<StyledRun, 'picture' | 'note'>, around: Around) {
+    if (runs.length === 0) begin(around);
+    runs.push({ text: '', marks: [], ...thing });
+  }
+
   function read(node: Node, around: Around) {
     if (node instanceof Text) return write(node.data, around);
     if (!(node instanceof HTMLElement) || UNREAD.test(node.tagName)) return;
     const { tagName } = node;
+    const picture = node instanceof HTMLImageElement ? pictureIn(node) : undefined;
+    if (picture) return put({ picture }, around);
+    const note = around.isOwn ? node.getAttribute(NOTE) : null;
+    if (note !== null) return put({ note }, around);
     if (tagName === 'BR') {
       if (!around.isOwn) return endLine();
       if (runs.length === 0) begin(around);
@@ -122,6 +134,28 @@ function linesIn(root: Node, outside: Around): StyledLine[] {
   for (const child of root.childNodes) read(child, outside);
   endLine();
   return lines;
+}
+
+/** Of a picture that was copied with its text. Others stand on the web, and are not asked for. */
+function pictureIn(image: HTMLImageElement): NewPicture | undefined {
+  const [, data] =
+    /^data:image\/[\w+.-]+;base64,(.*)$/s.exec(image.getAttribute('src') ?? '') ?? [];
+  const [, kind = ''] = /^data:image\/([\w-]+)/.exec(image.getAttribute('src') ?? '') ?? [];
+  if (data === undefined || !/^(?:png|jpe?g|gif|bmp|[ew]mf|tiff?)$/.test(kind)) return undefined;
+  let letters: string;
+  try {
+    letters = atob(data);
+  } catch {
+    return undefined;
+  }
+  const bytes = Uint8Array.from(letters, (letter) => letter.charCodeAt(0));
+  const size = sniffImage(bytes);
+  const [width, height] = [
+    Number(image.getAttribute('width')) || size?.width,
+    Number(image.getAttribute('height')) || size?.height,
+  ];
+  const crop = image.getAttribute(CROP)?.split(' ').map(Number);
+  return width && height ? { bytes, kind, width, height, alt: image.alt, crop } : undefined;
 }
 
 const joined = (parts: readonly (readonly StyledRun[])[], between: string): StyledRun[] =>

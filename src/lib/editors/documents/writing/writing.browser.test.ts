@@ -1,6 +1,7 @@
 import '@dovrane/ui/styles.css';
 import type { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
+import type { NoteRecord, PictureRecord } from '@dovrane/engines/document/records.ts';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -155,6 +156,83 @@ test('what is cut from a page is as it was when it is pasted', async () => {
     send('paste');
     expect(shown()).toEqual(before);
   }
+});
+
+test('pictures are pasted and dropped into paragraphs of their own, and what is cut with one or with a note has it again', async () => {
+  const { caret, field, texts } = await open(p('First part') + p('Last'));
+  await expect.poll(() => caret.crdt.changes).toBeDefined();
+  const canvas = new OffscreenCanvas(300, 200);
+  canvas.getContext('2d')?.fillRect(0, 0, 300, 200);
+  const picture = new File([await canvas.convertToBlob()], 'black.png', { type: 'image/png' });
+  const transfer = (file?: File) => {
+    const data = new DataTransfer();
+    if (file) data.items.add(file);
+    return data;
+  };
+  const send = (type: string, clipboardData = transfer()) => {
+    field.dispatchEvent(new ClipboardEvent(type, { clipboardData, cancelable: true }));
+    return clipboardData;
+  };
+  const shown = () =>
+    texts().map((text, block) => {
+      const images: PictureRecord[] = JSON.parse(caret.crdt.paragraphImagesJson(block));
+      return [text, ...images.map(({ off, w, h }) => [off, w, h].join())];
+    });
+  const notes = () => {
+    const all: NoteRecord[] = JSON.parse(caret.crdt.footnotesJson());
+    return all.map(({ block, off, text }) => [block, off, text]);
+  };
+
+  caret.select(0, 5, 5);
+  send('paste', transfer(picture));
+  await expect.poll(shown).toEqual([['First'], ['', '0,300,200'], [' part'], ['Last']]);
+  const sheet = document.querySelector('.whole [data-sheet]');
+  sheet?.dispatchEvent(
+    new DragEvent('drop', { dataTransfer: transfer(picture), bubbles: true, cancelable: true }),
+  );
+  await expect.poll(() => shown().length).toBe(5);
+  caret.undo();
+  await expect.poll(() => shown().length).toBe(4);
+  // It is painted, not only its frame.
+  const ink = () => {
+    const page = document.querySelector<HTMLCanvasElement>('.whole canvas');
+    const { data = [] } = page?.getContext('2d')?.getImageData(0, 0, page.width, page.height) ?? {};
+    return data.filter((value, at) => at % 4 === 0 && value < 20).length;
+  };
+  await expect.poll(ink).toBeGreaterThan(20_000);
+
+  caret.select(3, 2, 2);
+  caret.insertFootnote();
+  caret.writeNote('Note well');
+  caret.closeNote();
+  const before = [shown(), notes()];
+  expect(before[1]).toEqual([[3, 2, 'Note well']]);
+  for (const [from, to] of [
+    [
+      { block: 0, byte: 2 },
+      { block: 3, byte: 4 },
+    ],
+    [
+      { block: 1, byte: 0 },
+      { block: 3, byte: 3 },
+    ],
+    [
+      { block: 3, byte: 1 },
+      { block: 3, byte: 4 },
+    ],
+  ] as const) {
+    caret.select(from.block, from.byte, from.byte);
+    caret.extendTo(to);
+    const clipboard = send('cut');
+    expect([shown().flat().length, notes()]).not.toEqual([before[0]?.flat().length, before[1]]);
+    expect(notes()).toEqual([]);
+    send('paste', clipboard);
+    expect([shown(), notes()]).toEqual(before);
+  }
+  // Where a picture stands alone, either key takes it away.
+  caret.select(1, 0, 0);
+  caret.backspace();
+  expect(shown()[1]).toEqual(['']);
 });
 
 test('a tap sets the caret, and a finger that is held chooses a word, from whose ends one goes on', async () => {

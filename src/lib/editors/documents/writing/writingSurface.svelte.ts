@@ -1,5 +1,6 @@
 import { CaretController } from '@dovrane/engines/document/caret/caretController.ts';
 import type { CaretState } from '@dovrane/engines/document/caret/caretState.ts';
+import type { StyledLine } from '@dovrane/engines/document/commands/styledLines.ts';
 import { EditorCommands } from '@dovrane/engines/document/commands/editorCommands.ts';
 import type { WritingHistory } from '@dovrane/engines/changes/writingHistory.ts';
 import type { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
@@ -136,6 +137,13 @@ export class WritingSurface {
   act(act: Act): void {
     if (this.#waiting) this.#waiting.push(act);
     else act(this.caret);
+  }
+
+  paste(lines: readonly StyledLine[]): void {
+    this.act((caret) => {
+      caret.pasteStyled(lines);
+      void this.#open.loadPictures();
+    });
   }
 
   get isWaiting(): boolean {

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     text: 'Text des Dokuments',
     howToLeave: 'Escape und dann Tab verlässt die Seite.',
     waiting: 'Was Sie tippen, erscheint, sobald der Editor bereit ist.',
+    noPicture: 'Das ist kein Bild, das hier gezeigt werden kann.',
     refused: {
       readOnly: 'Dieser Teil des Dokuments lässt sich nicht ändern.',
       lineBreak: 'In einem Formularfeld sind keine Zeilenumbrüche möglich.',

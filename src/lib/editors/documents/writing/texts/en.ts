@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     text: 'Text of the document',
     howToLeave: 'Escape, then Tab leaves the page.',
     waiting: 'What you type appears as soon as the editor is ready.',
+    noPicture: 'This is not a picture that can be shown here.',
     refused: {
       readOnly: 'This part of the document cannot be changed.',
       lineBreak: 'A form field takes no line breaks.',

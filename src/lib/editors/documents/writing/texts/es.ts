@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     text: 'Texto del documento',
     howToLeave: 'Escape y después Tab salen de la página.',
     waiting: 'Lo que escribas aparecerá en cuanto el editor esté listo.',
+    noPicture: 'Esto no es una imagen que se pueda mostrar aquí.',
     refused: {
       readOnly: 'Esta parte del documento no se puede modificar.',
       lineBreak: 'Un campo de formulario no admite saltos de línea.',

@@ -3,6 +3,7 @@ export default {
     text: 'Texte du document',
     howToLeave: 'Échap, puis Tab, quitte la page.',
     waiting: 'Ce que vous tapez apparaîtra dès que l’éditeur sera prêt.',
+    noPicture: 'Ce n’est pas une image que l’on peut afficher ici.',
     refused: {
       readOnly: 'Cette partie du document ne peut pas être modifiée.',
       lineBreak: 'Un champ de formulaire ne prend pas de retour à la ligne.',

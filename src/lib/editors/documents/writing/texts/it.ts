@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     text: 'Testo del documento',
     howToLeave: 'Esc, poi Tab, esce dalla pagina.',
     waiting: 'Ciò che scrivi apparirà appena l’editor sarà pronto.',
+    noPicture: 'Questa non è un’immagine che si possa mostrare qui.',
     refused: {
       readOnly: 'Questa parte del documento non può essere modificata.',
       lineBreak: 'Un campo del modulo non accetta interruzioni di riga.',

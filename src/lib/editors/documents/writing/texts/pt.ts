@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     text: 'Texto do documento',
     howToLeave: 'Escape e depois Tab saem da página.',
     waiting: 'O que escrever aparecerá assim que o editor estiver pronto.',
+    noPicture: 'Isto não é uma imagem que se possa mostrar aqui.',
     refused: {
       readOnly: 'Esta parte do documento não pode ser alterada.',
       lineBreak: 'Um campo de formulário não aceita quebras de linha.',
