@@ -20,6 +20,11 @@ export function joinDocuments(
   ours: Uint8Array,
   theirs: Uint8Array,
 ): Uint8Array | null {
+  // Letters can be written into any paragraph, a picture or a note stays where it is.
+  return writeInto(base, ours, theirs) ?? writeInto(base, theirs, ours);
+}
+
+function writeInto(base: Uint8Array, ours: Uint8Array, theirs: Uint8Array): Uint8Array | null {
   const [before, own, other] = [
     openDocumentFile(base),
     openDocumentFile(ours),

@@ -96,9 +96,20 @@ it.each<{ when: string; ours: Write; theirs: Write; joined: string[] | null }>([
     theirs: (document) => document.insertText(1, 0, 'Theirs'),
     joined: ['We meet on Monday at noon.', 'Theirs', 'Mine', 'Yours'],
   },
+  {
+    when: 'a sentence that one has given a footnote',
+    ours(document) {
+      document.insertFootnote(0, 17);
+      document.insertText(0, 25, ' sharp');
+    },
+    theirs: type(3, 'all '),
+    joined: ['We all meet on Monday at noon sharp.', '', 'Yours'],
+  },
   { when: 'the same word', ours: type(21, 'one', 4), theirs: type(21, 'two', 4), joined: null },
-])('joins two texts where both have written in $when', ({ ours, theirs, joined }) => {
-  expect(textsOf(join(sentence, ours, theirs))).toEqual(joined);
+])('joins two texts where both have written in $when', ({ when, ours, theirs, joined }) => {
+  const both = join(sentence, ours, theirs);
+  expect(textsOf(both)).toEqual(joined);
+  expect(JSON.parse(both?.footnotesJson() ?? '[]')).toHaveLength(when.includes('footnote') ? 1 : 0);
 });
 
 it('keeps how letters look, links, and what somebody proposes, whoever did it in one sentence', () => {
