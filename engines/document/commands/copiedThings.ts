@@ -31,7 +31,9 @@ export function thingsIn(
     const [comes, goes] = [order > 0, order < pieces.length - 1 || isEnded];
     const isChosen = ({ at }: CopiedThing) => {
       if (at > from && at < to) return true;
-      if (cell || (pieces.length === 1 && !isEnded)) return isWhole;
+      // Of one cell letters are chosen, of several all that is in them.
+      if (cell) return pieces.length > 1;
+      if (pieces.length === 1 && !isEnded) return isWhole;
       // What stands at an end of its paragraph goes where the selection goes on from there.
       const isAtEnd = at === points.count && goes && (from < to || points.count === 0);
       return isAtEnd || (at === 0 && comes && from < to);

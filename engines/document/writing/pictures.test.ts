@@ -4,7 +4,7 @@ import { startTogether } from '../../together/loroInNode.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import type { PictureRecord } from '../records.ts';
 import { documentOf } from '../samples/documentOf.ts';
-import { paragraph, run, writeIn } from '../samples/writeIn.ts';
+import { paragraph, run, writeIn, xmlIn } from '../samples/writeIn.ts';
 
 beforeAll(startTogether);
 
@@ -16,6 +16,21 @@ const bytes = Uint8Array.from(
   (letter) => letter.charCodeAt(0),
 );
 const picture = { bytes, kind: 'png', width: 2000, height: 1000, alt: 'A "red" point' };
+
+it('puts one into a cell, and proposes one where changes are tracked', () => {
+  const cell = `<w:tc>${paragraph(run('Cell'))}</w:tc>`;
+  const { document } = writeIn(
+    documentOf(`${paragraph(run('Text'))}<w:tbl><w:tr>${cell}${cell}</w:tr></w:tbl>${paragraph()}`),
+  );
+  const date = '2026-01-02T03:04:05Z';
+  document.insertPicture({ block: 0, cell: null }, 4, picture, date);
+  document.insertPicture({ block: 1, cell: { row: 0, col: 1 } }, 4, picture);
+  const saved = document.toDocx('');
+  expect(xmlIn(saved)).toMatch(/<w:ins w:author="Ada"[^>]*><w:r><w:drawing/);
+  expect([...CrdtEditor.fromDocx(saved).pictures()]).toHaveLength(2);
+  expect(document.resolveAllRevisions(false)).toBe(1);
+  expect(JSON.parse(document.paragraphImagesJson(0))).toEqual([]);
+});
 
 it('puts a picture into the text and into the saved file, and takes it back', () => {
   const { document, history } = writeIn(documentOf(paragraph(run('Before after'))));

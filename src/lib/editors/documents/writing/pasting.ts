@@ -42,7 +42,7 @@ async function pastePictures(surface: WritingSurface, files: readonly File[]) {
 
 async function pictureIn(file: File): Promise<NewPicture | undefined> {
   // A photo can lie on its side, and say so.
-  const bitmap = await createImageBitmap(file).catch(() => undefined);
+  const bitmap = await createImageBitmap(file).catch(() => drawn(file));
   if (!bitmap) return undefined;
   const { width, height } = bitmap;
   const bytes = new Uint8Array(await file.arrayBuffer());
@@ -56,6 +56,20 @@ async function pictureIn(file: File): Promise<NewPicture | undefined> {
   const kind = own?.kind === 'jpeg' ? 'jpeg' : 'png';
   const blob = await canvas.convertToBlob({ type: `image/${kind}`, quality: 0.92 });
   return { ...about, bytes: new Uint8Array(await blob.arrayBuffer()), kind };
+}
+
+/** Drawings that are text have no points of their own. */
+async function drawn(file: File): Promise<ImageBitmap | undefined> {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  try {
+    await image.decode();
+    return await createImageBitmap(image);
+  } catch {
+    return undefined;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
 }
 
 /** Takes pictures that somebody drops on the pages, at the place where they do. */

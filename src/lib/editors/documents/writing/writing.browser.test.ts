@@ -193,6 +193,12 @@ test('pictures are pasted and dropped into paragraphs of their own, and what is 
   await expect.poll(() => shown().length).toBe(5);
   caret.undo();
   await expect.poll(() => shown().length).toBe(4);
+  caret.select(3, 4, 4);
+  const svg =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="60" height="30"><path d="M0 0h9v9z"/></svg>';
+  send('paste', transfer(new File([svg], 'sign.svg', { type: 'image/svg+xml' })));
+  await expect.poll(() => shown()[4]).toEqual(['', '0,60,30']);
+  caret.undo();
   // It is painted, not only its frame.
   const ink = () => {
     const page = document.querySelector<HTMLCanvasElement>('.whole canvas');
