@@ -94,17 +94,22 @@ function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[]
   });
 }
 
-/** The names below the plot. Where they would be too narrow to read, some are left out. */
+/** The names below the plot. Where they would not fit, some are left out. */
 function categoryNames({ chart, x, w, margin, label, measure }: ChartRoom) {
   const isBelow = !isRound(chart) && !(isBars(chart) && chart.dir === 1);
   const { cats } = chart;
   if (!isBelow || cats.every((name) => name === '')) return { height: 0, below: () => [] };
   const count = Math.max(cats.length, ...chart.series.map(({ vals }) => vals.length));
   const band = (w - 2 * margin) / count;
-  const every = Math.max(1, Math.ceil((2.5 * label) / band));
-  const shown = cats.map((name, order) =>
-    order % every === 0 ? wrapLabel(name, band * every - 4, 2, label, measure) : [],
-  );
+  const least = Math.max(1, Math.ceil((2.5 * label) / band));
+  const namesAt = (every: number) =>
+    cats.map((name, order) =>
+      order % every === 0 ? wrapLabel(name, band * every - 4, 2, label, measure) : [],
+    );
+  const isWhole = (names: string[][]) =>
+    names.every((lines, order) => lines.length === 0 || lines.join(' ') === cats[order]);
+  const choices = [least, least + 1, 2 * least].map(namesAt);
+  const shown = choices.find(isWhole) ?? choices[0] ?? [];
   const step = lineHeight(label);
   const most = Math.max(1, ...shown.map(({ length }) => length));
   // Points stand at the edges of the plot, bars within them. No name leaves the chart.

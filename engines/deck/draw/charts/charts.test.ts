@@ -19,7 +19,7 @@ const boxesOf = (marks: ChartMark[], colour: string) =>
 it('draws a bar for each value above 0, with its value', () => {
   const series = [
     { name: '', vals: [1, 2, 4], c: 'aa0000' },
-    { name: '', vals: [3, -2, 1], c: '00aa00' },
+    { name: '', vals: [3, 0, 1], c: '00aa00' },
   ];
   const marks = marksOf({ series, cats: ['One', 'Two', 'Three'] });
   const [red, green] = ['#aa0000', '#00aa00'].map((colour) => boxesOf(marks, colour));
@@ -34,13 +34,26 @@ it('draws a bar for each value above 0, with its value', () => {
   expect(lying.map((mark) => (mark.is === 'box' ? Math.round(mark.w) : 0))).toEqual([98, 196, 393]);
 });
 
+it('draws what lies below 0 below a line, with its value', () => {
+  const series = [{ name: '', vals: [4, -2], c: 'aa0000' }];
+  const marks = marksOf({ series });
+  const [gain, loss] = boxesOf(marks, '#aa0000').flatMap((mark) => (mark.is === 'box' ? mark : []));
+  expect(loss?.y).toBeCloseTo((gain?.y ?? 0) + (gain?.h ?? 0));
+  expect(gain?.h).toBeCloseTo(2 * (loss?.h ?? 0));
+  expect(textsOf(marks)).toEqual(['4', '-2']);
+  expect(textsOf(marksOf({ series, kind: 'line' }))).toEqual(['-2', '0', '2', '4']);
+  const [right, left] = boxesOf(marksOf({ series, dir: 1 }), '#aa0000');
+  expect(left).toMatchObject({ w: expect.closeTo(131, 0) });
+  expect(right).toMatchObject({ w: expect.closeTo(262, 0) });
+});
+
 it.each([
   ['as high as their sum', 'sum', 1 / 2],
   ['in their shares of the whole height', 'share', 4],
 ] as const)('series that are stacked stand on one another, %s', (_, stack, ratio) => {
   const series = [
     { name: '', vals: [2, 1] },
-    { name: '', vals: [6, -3] },
+    { name: '', vals: [6, 0] },
   ];
   const marks = marksOf({ series, stack });
   const bars = marks.flatMap((mark) => (mark.is === 'box' ? mark : []));
@@ -102,4 +115,6 @@ it('shortens names that are too long, and leaves out some of very many', () => {
   const texts = textsOf(marksOf({ series, cats }));
   expect(texts[0]).toMatch(/^A name that .*…$/);
   expect(texts.length).toBeLessThan(20);
+  // No bar has room for its value.
+  expect(texts.slice(1, 3)).toEqual(['50', '100']);
 });

@@ -8,7 +8,7 @@ export function lines(plot: Place, room: ChartRoom): ChartMark[] {
   const { chart, k, label } = room;
   const bottom = plot.y + plot.h;
   const count = Math.max(2, ...chart.series.map(({ vals }) => vals.length));
-  const { spans, top } = valueSpans(chart);
+  const { spans, ...ends } = valueSpans(chart);
   const drawn = spans.flatMap((values, series): ChartMark[] => {
     const colour = seriesColour(chart, series);
     const at = (share: number, order: number): [number, number] => [
@@ -35,6 +35,6 @@ export function lines(plot: Place, room: ChartRoom): ChartMark[] {
     h: 1,
     colour: BASELINE,
   };
-  const scale = scaleMarks(plot, room, top, drawn);
+  const scale = scaleMarks(plot, room, ends, drawn);
   return [...scale.lines, baseline, ...drawn, ...scale.values];
 }

@@ -6,19 +6,23 @@ const MOST_LINES = 4;
 const ROUND = [1, 2, 2.5, 5, 10];
 
 /**
- * Faint lines at round values, which stand on them, to read heights by. `top` is the value at the upper edge,
- * `drawn` what the values must not stand on if there is room beside it.
+ * Faint lines at round values, which stand on them, to read heights by. `low` and `top` are the values
+ * at the edges, `drawn` what the values must not stand on if there is room beside it.
  */
 export function scaleMarks(
   plot: Place,
   { chart, label: size, measure }: ChartRoom,
-  top: number,
+  { low, top }: { low: number; top: number },
   drawn: readonly ChartMark[],
 ): { lines: ChartMark[]; values: ChartLabel[] } {
-  const step = roundStep(top / Math.min(MOST_LINES, Math.max(1, plot.h / (2 * size))));
-  const heights = Array.from({ length: Math.floor(top / step + 1e-9) }, (_, order) => {
-    const value = (order + 1) * step;
-    return { value, y: plot.y + plot.h * (1 - value / top) };
+  const most = Math.min(MOST_LINES, Math.max(1, plot.h / (2 * size)));
+  const step = roundStep((top - low) / most);
+  // The lower edge has a line of its own.
+  const first = Math.floor(low / step + 1e-9) + 1;
+  const last = Math.floor(top / step + 1e-9);
+  const heights = Array.from({ length: last - first + 1 }, (_, order) => {
+    const value = (first + order) * step;
+    return { value, y: plot.y + plot.h * (1 - (value - low) / (top - low)) };
   });
   const graphs = drawn.flatMap((mark) => (mark.is === 'line' ? [mark.points] : []));
   const asShare = chart.stack === 'share' ? ({ ...chart, percent: 1 } as const) : chart;

@@ -10,29 +10,44 @@ export interface ValueSpan {
 interface ValueSpans {
   /** Of each series. */
   spans: ValueSpan[][];
-  /** What the whole length of the plot stands for. */
+  /** What the ends of the plot stand for; `low` is 0 unless something lies below that. */
+  low: number;
   top: number;
 }
 
 /** All are measured alike, and those that are stacked begin where the ones before them end. */
 export function valueSpans({ series, stack }: SceneChart): ValueSpans {
-  const sums: number[] = [];
+  /** Of each category, how far it reaches above 0 and below. */
+  const reach = new Map<number, { up: number; down: number }>();
   const spans = series.map(({ vals }) =>
     vals.map((given, order) => {
-      // What is below 0 is not drawn.
-      const value = Math.max(0, given || 0);
-      const from = stack ? (sums[order] ?? 0) : 0;
-      sums[order] = Math.max(sums[order] ?? 0, from + value);
-      return { value, from, to: from + value };
+      const value = given || 0;
+      const { up, down } = reach.get(order) ?? { up: 0, down: 0 };
+      const from = stack ? (value < 0 ? down : up) : 0;
+      const to = from + value;
+      reach.set(order, { up: Math.max(up, to), down: Math.min(down, to) });
+      return { value, from, to };
     }),
   );
-  // Labels stand above the highest.
-  const largest = 1.1 * Math.max(0, ...sums) || 1;
+  const isShare = stack === 'share';
+  const wholeOf = (order: number) => {
+    const { up = 0, down = 0 } = reach.get(order) ?? {};
+    return isShare ? up - down || 1 : 1;
+  };
+  const reaches = [...reach].map(([order, { up, down }]) => {
+    const whole = wholeOf(order);
+    return { up: up / whole, down: down / whole };
+  });
+  // Labels stand above the highest, and below the lowest.
+  const room = isShare ? 1 : 1.1;
+  const low = room * Math.min(0, ...reaches.map(({ down }) => down));
+  const highest = room * Math.max(0, ...reaches.map(({ up }) => up));
+  const top = highest === low ? low + 1 : highest;
   const placed = spans.map((row) =>
     row.map(({ value, from, to }, order) => {
-      const whole = stack === 'share' ? sums[order] || 1 : largest;
-      return { value, from: from / whole, to: to / whole };
+      const at = (end: number) => (end / wholeOf(order) - low) / (top - low);
+      return { value, from: at(from), to: at(to) };
     }),
   );
-  return { spans: placed, top: stack === 'share' ? 1 : largest };
+  return { spans: placed, low, top };
 }
