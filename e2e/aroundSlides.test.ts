@@ -44,7 +44,7 @@ test('a slide is added from a picture of it, words are replaced, and an older ve
   await page.getByRole('dialog').getByRole('button', { name: 'Show' }).last().click();
   await expect(page.locator('[data-deck-version] figure')).toHaveCount(1);
   await page.getByRole('button', { name: 'Restore this version' }).click();
-  await expect(page.getByText('Slide 1 of 1')).toBeVisible();
+  await expect(canvas(page)).toHaveAccessibleName(/of 1/);
   await expect(text).not.toContainText('A year');
 });
 

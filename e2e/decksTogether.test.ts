@@ -193,8 +193,7 @@ test('a letter makes one version, and whoever sees it arrive asks for nothing', 
   expect(await headOf(ada, id)).toBe(before + 1);
 
   // The list of versions is read once somebody opens it.
-  await bo.getByRole('button', { name: 'More actions' }).click();
-  await bo.getByRole('menuitem', { name: 'Versions' }).click();
+  await bo.getByRole('button', { name: 'Versions' }).click();
   await expect(bo.getByText(/ · current · /)).toContainText(`${before + 1} `);
 });
 

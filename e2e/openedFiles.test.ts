@@ -80,3 +80,39 @@ test('everybody can use each editor, while it opens too', async ({ signedIn: pag
     await page.unrouteAll({ behavior: 'ignoreErrors' });
   }
 });
+
+/** How far from the right edge of the window each of these ends; what stands in the menu is missing. */
+const placesIn = (page: Page) =>
+  page.locator('[data-editor-bar]').evaluate((bar) =>
+    ['Versions', 'Download', 'Share'].flatMap((name) => {
+      const button = [...bar.querySelectorAll('[data-row] button')].find(
+        (one) => (one.ariaLabel ?? one.textContent.trim()) === name,
+      );
+      const { left = 0, right = 0 } = button?.getBoundingClientRect() ?? {};
+      return button
+        ? `${name} ${Math.round(innerWidth - left)}–${Math.round(innerWidth - right)}`
+        : [];
+    }),
+  );
+
+test('what can be done with every kind stands at the same place', async ({ signedIn: page }) => {
+  const thread = await begin(page, 'Hello');
+  // A deck ends in presenting it.
+  const kinds = (await openedBy(page)).slice(0, -1);
+  for (const place of ['/artifact/', `${thread}/artifact/`]) {
+    const found = new Map<number, string[]>();
+    for (const { id, view, words } of kinds) {
+      await page.goto(place + id);
+      await expect(view(page)).toContainText(words);
+      for (const width of [360, 800, 1024, 1280, 1440, 1920]) {
+        await page.setViewportSize({ width, height: 800 });
+        await expect(page.locator('[data-editor-bar]')).toBeVisible();
+        const first = found.get(width);
+        if (first) await expect.poll(() => placesIn(page), `${place} ${width}`).toEqual(first);
+        else found.set(width, await placesIn(page));
+      }
+    }
+    expect(found.get(360)).toHaveLength(1);
+    expect(found.get(1920)).toHaveLength(3);
+  }
+});

@@ -35,6 +35,8 @@ export interface EditorKind {
   load?: () => Promise<{ default: HandedIn<'stage'> }>;
   /** What its page looks like while it opens. */
   outline?: PageShape;
+  /** Its tools have a row below the bar, where undo finds room on a phone. */
+  hasRibbon?: true;
   /** The bright act of its bar, where that isn't to share it. */
   main?: () => Pick<Act, 'label' | 'icon'>;
   /** The address of a picture that stands there until the editor does. */

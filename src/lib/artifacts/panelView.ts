@@ -6,6 +6,7 @@ import type { StageControls } from '#lib/files/stageControls.ts';
 import type { ArtifactWriting } from '#lib/runs/artifactWriting.ts';
 import type { ArtifactRecord } from './records.ts';
 import type { ReviewModel } from './stage.ts';
+import type { StageAbilities } from './viewerChrome.ts';
 
 /** A view that holds what is said about its artefact, and knows where that stands. */
 export interface OfferedReview {
@@ -24,6 +25,8 @@ export interface PanelViewProps {
   /** How far an agent is that writes it; null while nobody does. */
   writing?: ArtifactWriting | null;
   onControls(controls: StageControls | null): void;
+  /** What an editor tells of itself, as it does on a page of its own. */
+  onChrome?(told: StageAbilities | null): void;
   /** What the panes beside the artefact show of it; null when the view goes. */
   onReview?(offered: OfferedReview | null): void;
   /** With unsaved changes, news of others wait. */

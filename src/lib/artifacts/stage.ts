@@ -61,6 +61,8 @@ export interface ViewerChrome {
   peers: readonly StagePeer[];
   acts: readonly Act[];
   primary?: Act | null | undefined;
+  /** Renames the artefact, where it can be. */
+  onTitleChange?(title: string): void;
   /** Left out where nobody writes. */
   saveStatus?: { state: SaveState; missed?: number; retry?: () => void } | null;
   anchors: AnchorResolver;

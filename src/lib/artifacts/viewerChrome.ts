@@ -8,14 +8,31 @@ import { translate } from '#lib/core/translate.svelte.ts';
 import { renameOpen } from './renameArtifact.ts';
 import type { EditorChrome, SaveState, StageChrome, StageHost } from './stage.ts';
 
+/** What a bar has to know of whatever is open, on its page as well as beside a conversation. */
+export type BarHost = Pick<
+  StageHost,
+  | 'artifactId'
+  | 'title'
+  | 'canWrite'
+  | 'version'
+  | 'identity'
+  | 'marginPane'
+  | 'openMargin'
+  | 'share'
+>;
+
 /** What a stage can do, as far as others cannot: anything else in its bar is made for it. */
 export interface StageAbilities extends Partial<EditorChrome> {
-  /** Saves the artefact on the device. */
-  download?: (() => void) | null | undefined;
+  /** Stands in the menu, behind what all have. */
+  more?: readonly Act[] | undefined;
+  /** Saves the artefact on the device, as soon as it can. */
+  download?: (() => void) | 'opening' | null | undefined;
   /** What sharing does besides, such as copying the address, and how that went. */
   sharing?: (Pick<Partial<Act>, 'label' | 'icon'> & { onclick(): void }) | undefined;
   /** For those in which one can write. */
   writing?: Writing | null | undefined;
+  /** What is said about it stands within. */
+  hasOwnComments?: boolean | undefined;
 }
 
 interface Writing {
@@ -33,14 +50,23 @@ interface Writing {
   review?: EditorChrome['review'];
 }
 
+/** In rem: a narrower bar has all that others have too in its menu, but for sharing. */
+const ROOMY = 44;
+
 /**
- * Makes the bar of a stage from what that can do. Its own acts come first, then what all have, always in the same order.
- * The bright act at the end is "Share", or the stage's own, with "Share" before it.
+ * Makes the bar of a stage from what that can do. Its own acts come first, then what all have, always in the same order
+ * and place. The bright act at the end is "Share", or the stage's own, with "Share" before it.
  */
-export function viewerChrome(host: StageHost, abilities: StageAbilities = {}): StageChrome {
-  const { download, sharing, writing, primary, acts = [], ...own } = abilities;
+export function viewerChrome(host: BarHost, abilities: StageAbilities = {}): StageChrome {
+  const { acts = [], more = [], download, sharing, writing, primary, ...others } = abilities;
+  const { hasOwnComments, ...own } = others;
   const { name, color } = host.identity;
   const sharingAct = shareAct(host, sharing);
+  const common = [
+    ...(hasOwnComments ? [] : [paneAct(host, 'comments')]),
+    paneAct(host, 'versions'),
+    ...(download ? [downloadAct(download)] : []),
+  ];
   return {
     title: host.title,
     readOnly: !host.canWrite,
@@ -48,31 +74,37 @@ export function viewerChrome(host: StageHost, abilities: StageAbilities = {}): S
     peers: [],
     anchors: noPlaces,
     unreadable: [],
+    onTitleChange: (title) => void renameOpen(host.artifactId, title),
     ...(writing && editorMembers(host, writing)),
     ...own,
     acts: [
       ...acts,
-      ...paneActs(host),
-      ...(download ? [downloadAct(download)] : []),
-      ...(primary && sharingAct ? [{ ...sharingAct, compact: true, pinned: true }] : []),
+      ...common.map((act) => ({ ...act, compact: true, atEnd: true, from: ROOMY })),
+      ...(primary && sharingAct ? [{ ...sharingAct, compact: true, atEnd: true }] : []),
+      ...more.map((act, at) => ({ ...act, inMenu: true, separator: act.separator || at === 0 })),
     ],
     primary: primary ?? sharingAct,
   };
 }
 
 /** The bar of a stage that is on its way: all that others have too stands in its place already. */
-export function openingChrome(host: StageHost, kind: EditorKind | undefined): StageChrome {
+export const openingChrome = (host: BarHost, kind: EditorKind | undefined): StageChrome =>
+  viewerChrome(host, openingAbilities(host, kind));
+
+export function openingAbilities(host: BarHost, kind: EditorKind | undefined): StageAbilities {
   const main = kind?.main?.();
   const nothing = () => {};
-  const steps = { canUndo: false, canRedo: false, undo: nothing, redo: nothing };
+  const inRibbon = kind?.hasRibbon ?? false;
+  const steps = { canUndo: false, canRedo: false, undo: nothing, redo: nothing, inRibbon };
   const isWritten = host.canWrite && kind?.mode === 'edit' && typeof host.version !== 'number';
-  return viewerChrome(host, {
+  return {
+    download: kind && 'opening',
     ...(main && { primary: { ...main, reason: translate('common.loading') } }),
     writing: isWritten ? { saving: { status: 'saved' }, steps } : null,
-  });
+  };
 }
 
-function editorMembers(host: StageHost, { saving, steps, connection, review }: Writing) {
+function editorMembers(host: BarHost, { saving, steps, connection, review }: Writing) {
   return {
     saveStatus: {
       state: host.canWrite ? saving.status : 'readonly',
@@ -84,36 +116,34 @@ function editorMembers(host: StageHost, { saving, steps, connection, review }: W
     onUndo: () => steps.undo(),
     onRedo: () => steps.redo(),
     stepsInRibbon: steps.inRibbon,
-    onTitleChange: (title) => void renameOpen(host.artifactId, title),
     review: review ?? null,
   } satisfies Partial<EditorChrome>;
 }
 
-/** What opens the panes beside a stage. */
-function paneActs(host: StageHost): Act[] {
-  const words = collabWords();
-  return (
-    [
-      ['paneComments', comment, 'comments'],
-      ['paneVersions', history, 'versions'],
-    ] as const
-  ).map(([word, icon, pane]) => ({
-    label: words(word),
+const PANES = {
+  comments: { word: 'paneComments', icon: comment },
+  versions: { word: 'paneVersions', icon: history },
+} as const;
+
+/** Opens a pane beside the stage, or closes it. */
+function paneAct(host: BarHost, pane: keyof typeof PANES): Act {
+  const { word, icon } = PANES[pane];
+  const isOpen = () => host.marginPane?.() === pane;
+  return {
+    label: collabWords()(word),
     icon,
-    compact: true,
-    keep: pane === 'comments',
-    onclick: () => host.openMargin?.(pane),
-  }));
+    act: pane,
+    onclick: () => host.openMargin?.(isOpen() ? null : pane),
+  };
 }
 
-const downloadAct = (onclick: () => void): Act => ({
+const downloadAct = (save: (() => void) | 'opening'): Act => ({
   label: translate('common.download'),
   icon: saveIcon,
-  compact: true,
-  onclick,
+  ...(save === 'opening' ? { reason: translate('common.loading') } : { onclick: save }),
 });
 
-function shareAct({ share: ask }: StageHost, sharing: StageAbilities['sharing']): Act | null {
+function shareAct({ share: ask }: BarHost, sharing: StageAbilities['sharing']): Act | null {
   if (!ask) return null;
   return {
     label: translate('artifactPanel.share'),

@@ -16,6 +16,12 @@ export interface Act extends MenuItemRecord {
   pinned?: boolean | undefined;
   /** Stands in the menu even where there is room. */
   inMenu?: boolean | undefined;
+  /** Stands behind the menu, at the end of the bar, whatever folds before it: there it is in every bar. */
+  atEnd?: boolean | undefined;
+  /** Stands in the menu of bars that are narrower, in rem. */
+  from?: number | undefined;
+  /** The main act is its icon in bars that are narrower, in rem, even where there is room. */
+  wordsFrom?: number | undefined;
   /** As the keyboard names it: "⌘Z" or "Ctrl+Z". */
   shortcut?: string | undefined;
   /** A line stands behind it. */

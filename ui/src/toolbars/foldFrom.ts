@@ -16,6 +16,8 @@ export interface Bar {
   /** The act that never folds. */
   primary?: number | undefined;
   compactWidth?: number | undefined;
+  /** The primary has shrunk from the start. */
+  startsCompact?: boolean | undefined;
 }
 
 export interface Fold {
@@ -31,7 +33,8 @@ export function foldFrom(bar: Bar): Fold {
     .toReversed()
     .filter((act) => act !== primary && !bar.pinned?.[act]);
   const folded = new Set(fromTheEnd.filter((act) => inMenu?.[act]));
-  let compactPrimary = false;
+  const canShrink = compactWidth !== undefined && primary !== undefined && primary in widths;
+  let compactPrimary = canShrink && Boolean(bar.startsCompact);
 
   function tooWide() {
     const drawn = widths.map((width, act) =>
@@ -50,8 +53,7 @@ export function foldFrom(bar: Bar): Fold {
   const unkept = fromTheEnd.filter((act) => !keep[act]);
   if (!bar.together) foldWhileTooWide(unkept);
   else if (tooWide()) for (const act of unkept) folded.add(act);
-  compactPrimary =
-    tooWide() && compactWidth !== undefined && primary !== undefined && primary in widths;
+  compactPrimary ||= canShrink && tooWide();
   foldWhileTooWide(fromTheEnd);
 
   return { folded: [...folded].toSorted((a, b) => a - b), compactPrimary };

@@ -6,13 +6,13 @@ export type LinkCopyState = 'idle' | 'copied' | 'refused';
 
 const TOLD_MS = 3000;
 
-/** Copies the address of the page, and tells for a moment how that went. */
+/** Copies an address, of the page unless another one is given, and tells for a moment how that went. */
 export function createLinkCopier(report: (state: LinkCopyState) => void, delay = TOLD_MS) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {
-    async copy(): Promise<void> {
+    async copy(address = location.href): Promise<void> {
       clearTimeout(timer);
-      const isCopied = await navigator.clipboard.writeText(location.href).then(
+      const isCopied = await navigator.clipboard.writeText(address).then(
         () => true,
         // The browser does not allow it; the act says so.
         () => false,

@@ -2,6 +2,7 @@ import { t } from '#lib/core/translate.svelte.ts';
 import type { SaveState } from '../stage.ts';
 import { PageCommentsController } from './comments/pageCommentsController.svelte.ts';
 import { pageCommentWords } from './comments/pageCommentWords.ts';
+import { createLinkCopier, type LinkCopyState } from './linkCopier.ts';
 import { PageTextEditor, type CodePlace } from './text/pageTextEditor.svelte.ts';
 
 /** What somebody does with a web page that is open. */
@@ -11,6 +12,9 @@ export class OpenPage {
   codeAt = $state.raw<CodePlace>();
   /** Whether what is written in it is stored; undefined until one can write. */
   saving = $state<SaveState>();
+  /** How copying its address went. */
+  copied = $state<LinkCopyState>('idle');
+  readonly copier = createLinkCopier((state) => (this.copied = state));
   readonly text = new PageTextEditor();
   readonly comments: PageCommentsController;
 

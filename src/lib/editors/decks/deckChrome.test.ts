@@ -1,9 +1,7 @@
 import { expect, it } from 'vitest';
-import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { deckChrome } from './deckChrome.ts';
 import type { DeckChromeState } from './editing/host/deckChromeState.ts';
 import type { EditorTranslator } from './editing/texts/editorTexts.ts';
-import { deckControls } from './panel/deckActs.ts';
 
 const act = () => {};
 const state: DeckChromeState = {
@@ -36,7 +34,6 @@ const state: DeckChromeState = {
   reopen: async () => {},
 };
 const t: EditorTranslator = (...[key]) => key;
-const panelT: Translate = (...[key]) => key.replace(/^\w+\./, '');
 const labelsOf = (acts: readonly { label: string }[] = []) => acts.map(({ label }) => label);
 
 it.each<[Partial<DeckChromeState>, string | undefined, string]>([
@@ -51,26 +48,4 @@ it.each<[Partial<DeckChromeState>, string | undefined, string]>([
   const chrome = deckChrome({ ...state, ...changed }, t);
   expect([chrome.middle, chrome.connection]).toEqual([middle, 'live']);
   expect(labelsOf(chrome.acts[0]?.items).join(' ')).toBe(items);
-});
-
-it.each<[string, DeckChromeState | undefined, boolean, string]>([
-  [
-    'an open deck',
-    state,
-    false,
-    'undo redo assistant deckNew deckOpenDemo deckOpenPptx exportChoice present',
-  ],
-  [
-    'one that opens',
-    undefined,
-    false,
-    'undo redo assistant deckNew deckOpenDemo deckOpenPptx exportChoice present',
-  ],
-  ['one to read', { ...state, readOnly: true }, false, 'assistant exportChoice present'],
-  ['an older version', { ...state, readOnly: true }, true, 'exportChoice'],
-])('%s beside a conversation offers %s', (_, deck, isOlder, labels) => {
-  const { tools, secondary, primary } = deckControls(deck, panelT, { isOlder, openExports: act });
-  const acts = [...tools, ...secondary, ...(primary ? [primary] : [])];
-  expect(labelsOf(acts).join(' ')).toBe(labels);
-  expect(acts.every(({ reason }) => reason === 'loadingPresentation')).toBe(deck === undefined);
 });

@@ -15,6 +15,7 @@ export const deckViews: ArtifactViews = {
       review: true,
       path: '/slides',
       name: 'Slides',
+      hasRibbon: true,
       outline: 'slide',
       main: () => ({ label: translate('common.present'), icon: present }),
       load: () => import('./stage.ts'),

@@ -14,7 +14,7 @@ const document = {
 
 export const documentViews: ArtifactViews = {
   editors: [
-    { ...document, id: 'docx', engine: 'doc', outline: 'sheet' },
+    { ...document, id: 'docx', engine: 'doc', outline: 'sheet', hasRibbon: true },
     { ...document, id: 'md' },
   ],
   panelViews: [{ of: 'wordDocument', outline: 'sheet', load: () => import('./panelView.ts') }],

@@ -1,37 +1,36 @@
-import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
-import { captureZone, code, comment, reload, text } from '@dovrane/ui/icons/roles.ts';
+import type { Act } from '@dovrane/ui/acts/act.ts';
+import { captureZone, code, reload, text } from '@dovrane/ui/icons/roles.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import type { LoadedHost } from '#lib/files/stageControls.ts';
-import type { PanelAct } from './panelAct.ts';
+import type { LoadedHost } from '../../webPage/outside/pageHosts.svelte.ts';
 
 /** What can be done with a web page, beside the conversation as well as on a page of its own. */
 
 type Do = () => void;
 
-export const reloadPageAct = (t: Translate, onclick: Do): PanelAct => ({
+export const reloadPageAct = (t: Translate, onclick: Do): Act => ({
   label: t('artifactPanel.reloadPage'),
   icon: reload,
-  tool: true,
+  compact: true,
   onclick,
 });
 
-export const viewCodeAct = (t: Translate, onclick: Do): PanelAct => ({
+export const viewCodeAct = (t: Translate, onclick: Do): Act => ({
   label: t('artifactPanel.viewCode'),
   icon: code,
-  tool: true,
+  compact: true,
   onclick,
 });
 
-export const editTextAct = (t: Translate, checked: boolean, onclick: Do): PanelAct => ({
+export const editTextAct = (t: Translate, checked: boolean, onclick: Do): Act => ({
   label: t('artifactPanel.editText'),
   icon: text,
-  tool: true,
+  compact: true,
   checked,
   onclick,
 });
 
 /** Each stands in the menu as long as it is allowed. */
-export const pageHostsActs = (t: Translate, hosts: readonly LoadedHost[]): PanelAct[] => {
+export const pageHostsActs = (t: Translate, hosts: readonly LoadedHost[]): Act[] => {
   const items = hosts.map(({ host, takeBack }) => ({
     label: host,
     checked: true,
@@ -41,21 +40,12 @@ export const pageHostsActs = (t: Translate, hosts: readonly LoadedHost[]): Panel
   return items.length > 0 ? [{ label: t('artifactPanel.pageHosts'), items }] : [];
 };
 
-export const pinnedToolAct = (
-  label: string,
-  icon: IconDefinition,
-  checked: boolean,
-  onclick: Do,
-): PanelAct => ({ label, icon, tool: true, pinned: true, checked, onclick });
-
-export const commentZoneAct = (t: Translate, picking: boolean, onclick: Do) =>
-  pinnedToolAct(t('artifactPanel.commentZone'), captureZone, picking, onclick);
-
-/** Picking a place to comment, and all comments. */
-export const pageCommentActs = (
-  t: Translate,
-  { picking, open, pick, toggle }: { picking: boolean; open: boolean; pick: Do; toggle: Do },
-): PanelAct[] => [
-  commentZoneAct(t, picking, pick),
-  pinnedToolAct(t('artifactPanel.comments'), comment, open, toggle),
-];
+/** Picks what a comment is about. */
+export const commentZoneAct = (t: Translate, checked: boolean, onclick: Do): Act => ({
+  label: t('artifactPanel.commentZone'),
+  icon: captureZone,
+  compact: true,
+  pinned: true,
+  checked,
+  onclick,
+});

@@ -13,7 +13,6 @@ export default translationOf<typeof french>()({
     watch: 'Ansehen',
     listen: 'Anhören',
     share: 'Teilen',
-    shareOptions: 'Herunterladen oder exportieren',
     exportTo: 'Exportieren',
     convertSoon: 'Noch nicht möglich',
     formatPdf: 'PDF',

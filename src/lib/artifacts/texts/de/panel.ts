@@ -14,8 +14,6 @@ export default translationOf<typeof french>()({
       'Dieses Dokument lässt sich gerade nicht öffnen. Prüfen Sie die Verbindung und versuchen Sie es noch einmal.',
   },
   artifactPanel: {
-    renameTitle: 'Umbenennen',
-    pageN: 'Seite {{n}}',
     slideN: 'Folie {{n}}',
     ofTotal: 'von {{total}}',
     writing: 'Der Agent schreibt',

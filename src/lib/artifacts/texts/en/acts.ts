@@ -13,7 +13,6 @@ export default translationOf<typeof french>()({
     watch: 'Watch',
     listen: 'Listen',
     share: 'Share',
-    shareOptions: 'Download or export',
     exportTo: 'Export',
     convertSoon: 'Not possible yet',
     formatPdf: 'PDF',

@@ -12,8 +12,6 @@ export default translationOf<typeof french>()({
     unreachable: 'This document can’t be opened right now. Check the connection, then try again.',
   },
   artifactPanel: {
-    renameTitle: 'Rename',
-    pageN: 'Page {{n}}',
     slideN: 'Slide {{n}}',
     ofTotal: 'of {{total}}',
     writing: 'The agent is writing',

@@ -13,7 +13,6 @@ export default translationOf<typeof french>()({
     watch: 'Ver',
     listen: 'Escuchar',
     share: 'Compartir',
-    shareOptions: 'Descargar o exportar',
     exportTo: 'Exportar',
     convertSoon: 'Aún no es posible',
     formatPdf: 'PDF',

@@ -14,8 +14,6 @@ export default translationOf<typeof french>()({
       'Ahora no se puede abrir este documento. Comprueba la conexión e inténtalo de nuevo.',
   },
   artifactPanel: {
-    renameTitle: 'Cambiar el nombre',
-    pageN: 'Página {{n}}',
     slideN: 'Diapositiva {{n}}',
     ofTotal: 'de {{total}}',
     writing: 'El agente está escribiendo',

@@ -10,7 +10,6 @@ export default {
     watch: 'Regarder',
     listen: 'Écouter',
     share: 'Partager',
-    shareOptions: 'Télécharger ou exporter',
     exportTo: 'Exporter',
     convertSoon: 'Pas encore possible',
     formatPdf: 'PDF',

@@ -10,8 +10,6 @@ export default {
       'Ce document ne peut pas être ouvert pour l’instant. Vérifiez la connexion, puis réessayez.',
   },
   artifactPanel: {
-    renameTitle: 'Renommer',
-    pageN: 'Page {{n}}',
     slideN: 'Diapositive {{n}}',
     ofTotal: 'sur {{total}}',
     writing: 'L’agent écrit',

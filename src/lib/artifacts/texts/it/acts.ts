@@ -13,7 +13,6 @@ export default translationOf<typeof french>()({
     watch: 'Guarda',
     listen: 'Ascolta',
     share: 'Condividi',
-    shareOptions: 'Scarica o esporta',
     exportTo: 'Esporta',
     convertSoon: 'Non ancora possibile',
     formatPdf: 'PDF',

@@ -12,8 +12,6 @@ export default translationOf<typeof french>()({
     unreachable: 'Per ora questo documento non si può aprire. Controlla la connessione e riprova.',
   },
   artifactPanel: {
-    renameTitle: 'Rinomina',
-    pageN: 'Pagina {{n}}',
     slideN: 'Diapositiva {{n}}',
     ofTotal: 'di {{total}}',
     writing: 'L’agente sta scrivendo',

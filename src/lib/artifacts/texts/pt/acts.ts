@@ -13,7 +13,6 @@ export default translationOf<typeof french>()({
     watch: 'Ver',
     listen: 'Ouvir',
     share: 'Partilhar',
-    shareOptions: 'Transferir ou exportar',
     exportTo: 'Exportar',
     convertSoon: 'Ainda não é possível',
     formatPdf: 'PDF',

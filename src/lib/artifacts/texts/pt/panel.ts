@@ -14,8 +14,6 @@ export default translationOf<typeof french>()({
       'De momento, não é possível abrir este documento. Convém verificar a ligação e tentar de novo.',
   },
   artifactPanel: {
-    renameTitle: 'Mudar o nome',
-    pageN: 'Página {{n}}',
     slideN: 'Diapositivo {{n}}',
     ofTotal: 'de {{total}}',
     writing: 'O agente está a escrever',

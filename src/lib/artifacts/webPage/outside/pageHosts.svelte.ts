@@ -4,9 +4,14 @@ import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { onLive } from '#lib/bridge/live/hub.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { AllowedHost, Outside } from '#lib/bridge/wire/outsideHosts.ts';
-import type { LoadedHost } from '#lib/files/stageControls.ts';
 
 type Answer = Promise<{ hosts: readonly AllowedHost[] }>;
+
+/** From where a page loads something as well. */
+export interface LoadedHost {
+  host: string;
+  takeBack(): void;
+}
 
 /** The other hosts that a web page may load from, for everybody who looks at it. */
 export class PageHosts {

@@ -3,21 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
-    fileMenu: 'Datei',
-    deckNew: 'Neue Präsentation',
     deckOpenDemo: 'Beispiel öffnen',
-    deckOpenPptx: '.pptx-Datei öffnen',
-    exportChoice: 'Herunterladen…',
     exportTitle: 'Präsentation herunterladen',
     formatDvo: 'Um hier weiterzumachen (.dvo)',
     formatPptx: 'PowerPoint (.pptx)',
-    assistant: '{{agent}}-Assistent',
-    redo: 'Wiederholen',
-    nothingToUndo: 'Nichts rückgängig zu machen',
-    nothingToRedo: 'Nichts zu wiederholen',
-    loadingPresentation: 'Die Präsentation wird noch geöffnet',
-    presentOptions: 'Andere Arten zu präsentieren',
-    presenterMode: 'Mit Notizen',
     creatingSlides: 'Die Folien entstehen…',
     presentationOpening: '{{label}} wird geöffnet …',
     presentationUnreadable: '{{label}} kann hier nicht gelesen werden.',

@@ -3,21 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
-    fileMenu: 'File',
-    deckNew: 'New presentation',
     deckOpenDemo: 'Open a sample',
-    deckOpenPptx: 'Open a .pptx file',
-    exportChoice: 'Download…',
     exportTitle: 'Download the presentation',
     formatDvo: 'To go on here (.dvo)',
     formatPptx: 'PowerPoint (.pptx)',
-    assistant: '{{agent}} assistant',
-    redo: 'Redo',
-    nothingToUndo: 'Nothing to undo',
-    nothingToRedo: 'Nothing to redo',
-    loadingPresentation: 'The presentation is still opening',
-    presentOptions: 'Other ways to present',
-    presenterMode: 'With notes',
     creatingSlides: 'The slides are on their way…',
     presentationOpening: 'Opening {{label}}…',
     presentationUnreadable: '{{label}} can’t be read here.',

@@ -3,21 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
-    fileMenu: 'Archivo',
-    deckNew: 'Nueva presentación',
     deckOpenDemo: 'Abrir un ejemplo',
-    deckOpenPptx: 'Abrir un archivo .pptx',
-    exportChoice: 'Descargar…',
     exportTitle: 'Descargar la presentación',
     formatDvo: 'Para seguir aquí (.dvo)',
     formatPptx: 'PowerPoint (.pptx)',
-    assistant: 'Asistente {{agent}}',
-    redo: 'Rehacer',
-    nothingToUndo: 'Nada que deshacer',
-    nothingToRedo: 'Nada que rehacer',
-    loadingPresentation: 'La presentación todavía se está abriendo',
-    presentOptions: 'Otras formas de presentar',
-    presenterMode: 'Con notas',
     creatingSlides: 'Las diapositivas están en camino…',
     presentationOpening: 'Abriendo {{label}}…',
     presentationUnreadable: '{{label}} no se puede leer aquí.',

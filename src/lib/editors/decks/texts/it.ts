@@ -3,21 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
-    fileMenu: 'File',
-    deckNew: 'Nuova presentazione',
     deckOpenDemo: 'Apri un esempio',
-    deckOpenPptx: 'Apri un file .pptx',
-    exportChoice: 'Scarica…',
     exportTitle: 'Scarica la presentazione',
     formatDvo: 'Per continuare qui (.dvo)',
     formatPptx: 'PowerPoint (.pptx)',
-    assistant: 'Assistente {{agent}}',
-    redo: 'Ripeti',
-    nothingToUndo: 'Niente da annullare',
-    nothingToRedo: 'Niente da ripetere',
-    loadingPresentation: 'La presentazione si sta ancora aprendo',
-    presentOptions: 'Altri modi di presentare',
-    presenterMode: 'Con le note',
     creatingSlides: 'Le diapositive stanno arrivando…',
     presentationOpening: 'Apertura di {{label}}…',
     presentationUnreadable: '{{label}} non si può leggere qui.',

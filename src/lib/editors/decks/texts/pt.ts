@@ -3,21 +3,10 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   artifactPanel: {
-    fileMenu: 'Ficheiro',
-    deckNew: 'Nova apresentação',
     deckOpenDemo: 'Abrir um exemplo',
-    deckOpenPptx: 'Abrir um ficheiro .pptx',
-    exportChoice: 'Transferir…',
     exportTitle: 'Transferir a apresentação',
     formatDvo: 'Para continuar aqui (.dvo)',
     formatPptx: 'PowerPoint (.pptx)',
-    assistant: 'Assistente {{agent}}',
-    redo: 'Refazer',
-    nothingToUndo: 'Nada para anular',
-    nothingToRedo: 'Nada para refazer',
-    loadingPresentation: 'A apresentação ainda está a abrir',
-    presentOptions: 'Outras formas de apresentar',
-    presenterMode: 'Com notas',
     creatingSlides: 'Os diapositivos estão a chegar…',
     presentationOpening: 'A abrir {{label}}…',
     presentationUnreadable: '{{label}} não pode ser lido aqui.',

@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     documentDone: 'Fertig',
     documentZoneLeave: 'Fertig',
     documentStatus: {
-      saved: 'Gespeichert',
       conflict: 'Nicht gespeichert: Das Dokument wurde anderswo geändert.',
       failed: 'Nicht gespeichert. Versuchen Sie es gleich noch einmal.',
     },

@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     documentDone: 'Done',
     documentZoneLeave: 'Done',
     documentStatus: {
-      saved: 'Saved',
       conflict: 'Not saved: the document was changed elsewhere.',
       failed: 'Not saved. Try again in a moment.',
     },

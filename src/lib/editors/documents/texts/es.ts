@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     documentDone: 'Listo',
     documentZoneLeave: 'Listo',
     documentStatus: {
-      saved: 'Guardado',
       conflict: 'No se ha guardado: el documento se ha modificado en otro lugar.',
       failed: 'No se ha guardado. Inténtalo de nuevo en un momento.',
     },

@@ -8,7 +8,6 @@ export default {
     documentDone: 'Terminer',
     documentZoneLeave: 'Terminer',
     documentStatus: {
-      saved: 'Enregistré',
       conflict: 'Non enregistré : le document a été modifié ailleurs.',
       failed: 'Non enregistré. Réessayez dans un instant.',
     },

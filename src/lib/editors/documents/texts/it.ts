@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     documentDone: 'Fatto',
     documentZoneLeave: 'Fatto',
     documentStatus: {
-      saved: 'Salvato',
       conflict: 'Non salvato: il documento è stato modificato altrove.',
       failed: 'Non salvato. Riprova tra un momento.',
     },

@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     documentDone: 'Concluir',
     documentZoneLeave: 'Concluir',
     documentStatus: {
-      saved: 'Guardado',
       conflict: 'Não foi guardado: o documento foi alterado noutro lugar.',
       failed: 'Não foi guardado. Tente de novo daqui a pouco.',
     },
