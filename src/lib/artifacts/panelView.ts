@@ -31,6 +31,8 @@ export interface PanelViewProps {
   onReview?(offered: OfferedReview | null): void;
   /** With unsaved changes, news of others wait. */
   onDirty(dirty: boolean): void;
+  /** Puts a picture into the message that is being written beside it. */
+  onAttachImage?: ((picture: File) => void) | undefined;
 }
 
 /** How a kind of artefact is shown beside a conversation. */

@@ -16,4 +16,5 @@ export const graphicViews: ArtifactViews = {
       load: () => import('./stage.ts'),
     },
   ],
+  panelViews: [{ of: 'dvg', outline: 'slide', load: () => import('./panelView.ts') }],
 };

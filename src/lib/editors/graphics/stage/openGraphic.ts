@@ -7,14 +7,17 @@ import { createStageBridge, sceneLocatorOf } from './stageBridge.ts';
 
 export type GraphicHost = Pick<StageHost, 'artifactId' | 'transport' | 'canWrite' | 'version'>;
 
-export async function openGraphic(
+export const openGraphic = (
   host: GraphicHost,
   files: readonly Pick<ManifestFile, 'relPath' | 'mimeType'>[],
-): Promise<SceneSession> {
+): Promise<SceneSession> => openDrawing(host, primaryImageOf(files));
+
+/** While nobody has drawn there, the picture is the drawing. */
+export async function openDrawing(host: GraphicHost, picture?: string): Promise<SceneSession> {
   const session = new SceneSession({
     artifactId: host.artifactId,
     path: `${sceneLocatorOf(host.artifactId)}/${CANVAS_JSON}`,
-    primaryFile: primaryImageOf(files),
+    primaryFile: picture,
     bridge: createStageBridge(host),
     canWrite: () => host.canWrite && typeof host.version !== 'number',
     keepAside: async (text, etag) => {

@@ -22,6 +22,10 @@ export default translationOf<typeof french>()({
   textEditor: {
     upToDate: 'Alles ist gespeichert',
   },
+  artifacts: {
+    attachToMessage: 'An die Nachricht anhängen',
+    exportEllipsis: 'Wird exportiert …',
+  },
   media: {
     aiGeneratedImage: 'Von KI erstelltes Bild',
   },

@@ -21,6 +21,10 @@ export default translationOf<typeof french>()({
   textEditor: {
     upToDate: 'Everything is saved',
   },
+  artifacts: {
+    attachToMessage: 'Attach to the message',
+    exportEllipsis: 'Exporting…',
+  },
   media: {
     aiGeneratedImage: 'Picture made by AI',
   },

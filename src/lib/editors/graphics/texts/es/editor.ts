@@ -21,6 +21,10 @@ export default translationOf<typeof french>()({
   textEditor: {
     upToDate: 'Todo está guardado',
   },
+  artifacts: {
+    attachToMessage: 'Adjuntar al mensaje',
+    exportEllipsis: 'Exportando…',
+  },
   media: {
     aiGeneratedImage: 'Imagen creada por IA',
   },

@@ -18,6 +18,10 @@ export default {
   textEditor: {
     upToDate: 'Tout est enregistré',
   },
+  artifacts: {
+    attachToMessage: 'Joindre au message',
+    exportEllipsis: 'Export en cours…',
+  },
   media: {
     aiGeneratedImage: 'Image créée par IA',
   },

@@ -21,6 +21,10 @@ export default translationOf<typeof french>()({
   textEditor: {
     upToDate: 'È tutto salvato',
   },
+  artifacts: {
+    attachToMessage: 'Allega al messaggio',
+    exportEllipsis: 'Esportazione…',
+  },
   media: {
     aiGeneratedImage: 'Immagine creata dall’IA',
   },

@@ -21,6 +21,10 @@ export default translationOf<typeof french>()({
   textEditor: {
     upToDate: 'Está tudo guardado',
   },
+  artifacts: {
+    attachToMessage: 'Anexar à mensagem',
+    exportEllipsis: 'A exportar…',
+  },
   media: {
     aiGeneratedImage: 'Imagem criada por IA',
   },
