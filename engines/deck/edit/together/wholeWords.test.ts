@@ -80,3 +80,23 @@ it.each([
     expect([lineOf(next), lineOf(bo)]).toEqual(Array(2).fill('A path home now 😀 again'));
   },
 );
+
+it.each([
+  ['higher', MANY, MANY + 1n],
+  ['lower', MANY + 1n, MANY],
+])(
+  'puts the end of a word that comes back before what was written behind it here, with a %s number',
+  (_, own, later) => {
+    const [gone, next] = [openSample(), openSample()];
+    gone.deck.document.loro.setPeerId(own);
+    next.deck.document.loro.setPeerId(later);
+    const run = gone.runOf(1, 'A path');
+    type(gone, run, 6, ' hom');
+    hear(next, gone);
+    type(gone, run, 10, 'e now');
+    type(next, run, 10, ' again');
+    const pieces = gone.deck.document.piecesSince(next.deck.document.version());
+    takeWholeWords(next.deck.document, pieces, { left: new Set([`${own}`]), isBack: true });
+    expect(lineOf(next)).toBe('A path home now again');
+  },
+);

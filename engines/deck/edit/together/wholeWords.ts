@@ -28,7 +28,8 @@ export function takeWholeWords(
   { left, isBack = false, moved = () => {} }: Options = {},
 ): Taken {
   const { loro } = document;
-  const isOwn = (letter: Letter) => letter.peer === loro.peerIdStr || left?.has(letter.peer);
+  // What comes back belongs to words that were written before this page was opened.
+  const isOwn = ({ peer }: Letter) => left?.has(peer) || (!isBack && peer === loro.peerIdStr);
   const written: Stretch[] = [];
   const stop = document.onChange(({ events }) => {
     for (const { target, diff } of events) {
@@ -78,7 +79,7 @@ function endOfWord(loro: LoroDoc, { text, from, to }: Stretch, isOwn: IsOwn): nu
   return end;
 }
 
-/** What others wrote right before a stretch that has come back, while nobody there could know of it. */
+/** What was written right before a stretch that has come back, by others or here, while nobody there could know of it. */
 function writtenBefore(loro: LoroDoc, { text, from }: Stretch, isOwn: IsOwn): Stretch {
   const own = letterAt(text, from);
   const isKnown = own ? knownTo(loro, own) : () => true;
