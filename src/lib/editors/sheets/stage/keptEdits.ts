@@ -4,11 +4,15 @@ import type { Workbook } from '@dovrane/engines/sheets/records.ts';
 import * as v from 'valibot';
 import { KeptWork, leftWork, type WorkPlace } from '#lib/bridge/saving/keptWork.ts';
 
-/** Typed cells that the file does not have yet, as the device keeps them. */
+/**
+ * Typed cells that the file does not have yet, as the device keeps them: what was typed in one step is one row, and a later
+ * one counts. Once some are stored, the rows begin anew with what is left.
+ */
 export class KeptEdits {
   readonly #place: WorkPlace;
   readonly #work: KeptWork;
-  #kept: ReadonlyMap<string, SheetEdit> = new Map();
+  #kept = new Map<string, Kept>();
+  #last = 0;
   #book: Workbook | undefined;
 
   constructor(place: WorkPlace) {
@@ -19,15 +23,19 @@ export class KeptEdits {
   /** `undecided` are cells whose value waits for the person to choose one. */
   follow(pending: ReadonlyMap<string, SheetEdit>, book: Workbook, undecided: Set<string>): void {
     // On a newer version, something else stood there before.
-    const known = book === this.#book ? this.#kept : undefined;
-    for (const [key, edit] of pending) {
-      if (known?.get(key) !== edit) this.#work.keep(key, keptEdit(edit, book));
-    }
-    const gone = [...this.#kept.keys()].filter((key) => !pending.has(key) && !undecided.has(key));
-    if (gone.length > 0) this.#work.confirm(gone);
-    const waiting = [...this.#kept].filter(([key]) => undecided.has(key));
-    this.#kept = new Map([...waiting, ...pending]);
+    const isKnown = book === this.#book;
     this.#book = book;
+    const news = new Map<string, Kept>();
+    for (const [key, edit] of pending) {
+      if (isKnown && this.#kept.get(key)?.edit === edit) continue;
+      news.set(key, { edit, change: keptEdit(edit, book) });
+    }
+    const before = this.#kept;
+    const stays = (key: string) => pending.has(key) || undecided.has(key);
+    this.#kept = new Map([...before, ...news].filter(([key]) => stays(key)));
+    const isLess = before.keys().some((key) => !stays(key));
+    if (isLess) this.#work.confirmAll();
+    this.#keep(isLess ? this.#kept : news);
   }
 
   /**
@@ -38,24 +46,33 @@ export class KeptEdits {
     book: () => Workbook | undefined,
     write: (edits: ReturnType<typeof rebaseSheetEdits>) => void,
   ): Promise<void> {
-    for (const left of await leftWork(this.#place, editSchema)) {
+    for (const left of await leftWork(this.#place, v.array(editSchema))) {
       const newer = book();
       if (!newer) {
         left.letGo();
         continue;
       }
-      const edits = left.changes.map(({ edit }) => edit);
-      const rebased = rebaseSheetEdits(bookBefore(left.changes), newer, edits);
+      const last = new Map(left.changes.flat().map((change) => [editKey(change.edit), change]));
+      const changes = [...last.values()];
+      const edits = changes.map(({ edit }) => edit);
+      const rebased = rebaseSheetEdits(bookBefore(changes), newer, edits);
       write(rebased);
       const undecided = keysOf(rebased.conflicts);
-      for (const change of left.changes) {
-        const key = editKey(change.edit);
-        if (!undecided.has(key)) continue;
-        this.#work.keep(key, change);
-        this.#kept = new Map(this.#kept).set(key, change.edit);
-      }
+      const waiting = [...last].filter(([key]) => undecided.has(key));
+      const kept = new Map(waiting.map(([key, change]) => [key, { edit: change.edit, change }]));
+      this.#kept = new Map([...this.#kept, ...kept]);
+      this.#keep(kept);
       this.#work.takeOver(left);
     }
+  }
+
+  #keep(cells: ReadonlyMap<string, Kept>): void {
+    if (cells.size === 0) return;
+    this.#last += 1;
+    this.#work.keep(
+      this.#last,
+      Array.from(cells.values(), ({ change }) => change),
+    );
   }
 
   leave = (): Promise<void> => this.#work.leave();
@@ -82,6 +99,11 @@ const editSchema = v.object({
 });
 
 type KeptEdit = v.InferOutput<typeof editSchema>;
+
+interface Kept {
+  edit: SheetEdit;
+  change: KeptEdit;
+}
 
 function keptEdit({ opened: _opened, ...edit }: SheetEdit, book: Workbook): KeptEdit {
   const sheet = book.sheets[edit.sheet];
