@@ -45,8 +45,9 @@ export function bothChanged(before: Version, own: Version, other: Version): Both
 
 const isEmpty = (block: XmlElement | undefined) =>
   block?.is(W, 'p') === true &&
-  block.elements().every((one) => one.is(W, 'pPr') || one.elements().every(isLook));
-const isLook = (element: XmlElement) => element.is(W, 'rPr');
+  block.text === '' &&
+  block.elements().every((one) => one.is(W, 'pPr') || one.elements().every(isNothing));
+const isNothing = (element: XmlElement) => element.is(W, 'rPr') || element.is(W, 't');
 
 /** What has become of each changed paragraph; null where nobody can tell. */
 function heirsOf(before: Version, now: Version): Map<number, number | null> {

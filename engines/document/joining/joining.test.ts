@@ -1,10 +1,11 @@
 import { beforeAll, expect, it } from 'vitest';
+import { chance } from '../../together/samples/chance.ts';
 import { startTogether } from '../../together/loroInNode.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
 import { MATH } from '../file/names.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { paragraph, realFile, realFiles, run, writeIn, xmlIn } from '../samples/writeIn.ts';
-import type { RevisionRecord, RunRecord } from '../records.ts';
+import type { NoteRecord, RevisionRecord, RunRecord } from '../records.ts';
 import { joinDocuments, sayTheSame } from './joinDocuments.ts';
 
 beforeAll(startTogether);
@@ -191,7 +192,44 @@ it('makes no letters of an equation that somebody has put into the sentence', ()
   const { document } = writeIn(base);
   document.insertText(0, 14, ' now');
   const other = document.toDocx('');
-  expect(joinDocuments(base, own, other)).toBeNull();
-  const joined = joinDocuments(base, other, own);
-  expect(joined && xmlIn(joined)).toContain(equation);
+  for (const joined of [joinDocuments(base, own, other), joinDocuments(base, other, own)]) {
+    expect(joined && xmlIn(joined)).toContain(equation);
+    expect(textsOf(joined && CrdtEditor.fromDocx(joined))?.[0]).toContain('rises now.');
+  }
+});
+
+it('loses no word and no footnote, whatever two people do at once', () => {
+  const { below, pick } = chance(9);
+  const notesIn = (document: CrdtEditor) => {
+    const notes: NoteRecord[] = JSON.parse(document.footnotesJson());
+    return notes.map(({ text }) => text);
+  };
+  let count = 0;
+  for (let round = 0; round < 80; round += 1) {
+    const [own, other] = ['a', 'b'].map((name) => {
+      const { document } = writeIn(sentence, name);
+      const words = Array.from({ length: 1 + below(3) }, (_, at) => `${name}${round}x${at}`);
+      const written = words.filter((word) => {
+        const block = below(3);
+        const spots = [...document.paragraphText(block).matchAll(/(?<= )/g)];
+        const at = pick([0, ...spots.map(({ index }) => index)]);
+        const kind = below(4);
+        if (kind === 0) document.splitBlock(block, at);
+        if (kind === 1) document.setFootnoteText(document.insertFootnote(block, at), word);
+        return kind > 1 && document.insertText(block, at, `${word} `);
+      });
+      return { document, written, bytes: document.toDocx('') };
+    });
+    const bytes = own && other && joinDocuments(sentence, own.bytes, other.bytes);
+    if (!bytes) continue;
+    count += 1;
+    const joined = CrdtEditor.fromDocx(bytes);
+    const text = textsOf(joined)?.join('\n') ?? '';
+    for (const word of [...own.written, ...other.written]) {
+      expect(text.split(`${word} `), `${word} in ${text}`).toHaveLength(2);
+    }
+    const notes = [...notesIn(own.document), ...notesIn(other.document)];
+    expect(notesIn(joined).toSorted()).toEqual(notes.toSorted());
+  }
+  expect(count).toBeGreaterThan(40);
 });

@@ -39,13 +39,16 @@ export function writeWordsOver(
       const again = writeOver(base, now.text(), base);
       if (!over || !again) return false;
       const letters = now.letters();
-      if (!before.edit(again.edits, letters)) return false;
+      const gone = before.edit(again.edits, letters);
+      if (!gone) return false;
       const looks = looksOver(letters, before.letters());
       const isSame =
         before.dress(looks, again.mine) &&
         JSON.stringify([now.letters(), now.things()]) ===
           JSON.stringify([before.letters(), before.things()]);
-      return isSame && theirs.edit(over.edits, letters) && theirs.dress(looks, over.mine);
+      // With letters that go here, a picture or a note of the other would go too.
+      const goesThere = isSame && theirs.edit(over.edits, letters);
+      return goesThere && `${goesThere}` === `${gone}` && theirs.dress(looks, over.mine);
     });
     return isDone ? written.save() : null;
   } finally {
@@ -121,6 +124,11 @@ function paragraphAt(
     };
   }
 
+  const things = () =>
+    (read()?.reading.things ?? [])
+      .filter(({ thing }) => !isCommentMark(thing))
+      .map(({ at, thing }) => [at, blockKey(thing)] as const);
+
   return {
     text: () => read()?.reading.text ?? '',
     letters(): Letter[] {
@@ -130,14 +138,12 @@ function paragraphAt(
         return letter ? Array.from(stretch.text, () => letter) : [];
       });
     },
-    things: () =>
-      (read()?.reading.things ?? [])
-        .filter(({ thing }) => !isCommentMark(thing))
-        .map(({ at, thing }) => [at, blockKey(thing)]),
+    things,
 
-    /** New letters look like the first of those that go. */
-    edit: (edits: readonly LetterEdit[], letters: readonly Letter[]) =>
-      edits.every(({ at, gone, put, mine }) => {
+    /** Answers the things that have gone with the letters. New ones look like the first of those that go. */
+    edit(edits: readonly LetterEdit[], letters: readonly Letter[]): string[] | undefined {
+      const before = things();
+      const isDone = edits.every(({ at, gone, put, mine }) => {
         const behind = gone > 0 ? at + 1 : at;
         const revision = letters[mine]?.ins ?? undefined;
         const erase = (from: number, to: number) =>
@@ -148,7 +154,10 @@ function paragraphAt(
           writing.insertText(spot(), behind, put, revision) &&
           erase(at, behind)
         );
-      }),
+      });
+      const after = new Set(things().map(([, thing]) => thing));
+      return isDone ? before.flatMap(([, thing]) => (after.has(thing) ? [] : [thing])) : undefined;
+    },
 
     /** `mine` tells which letter of the looks stands where. */
     dress: (looks: Looks, mine: readonly (number | undefined)[]) =>
