@@ -3,9 +3,9 @@ export const LONG_PRESS_SLOP_PX = 10;
 
 /**
  * Attaches to an element that can be held with a finger. The click and the context menu that a browser makes of the same
- * press do not reach what is in it.
+ * press do not reach what is in it. `held` is told where on the screen.
  */
-export function longPress(held: () => void) {
+export function longPress(held: (at: { x: number; y: number }) => void) {
   return (element: HTMLElement): (() => void) => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let fired = false;
@@ -22,7 +22,7 @@ export function longPress(held: () => void) {
     function fire() {
       stop();
       fired = true;
-      held();
+      held(start);
     }
 
     function stop() {

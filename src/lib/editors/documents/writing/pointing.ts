@@ -148,6 +148,20 @@ const isWithin = (box: Box, x: number, y: number) =>
 const isOn = (marks: readonly Decoration[], x: number, y: number) =>
   marks.some(({ token, box }) => token === '--dv-surligne' && isWithin(box, x, y));
 
+/** The word under a point of the screen, as by a finger that is held there. */
+export function chooseAt(
+  surface: WritingSurface,
+  host: HTMLElement,
+  { x: clientX, y: clientY }: { x: number; y: number },
+): void {
+  const sheet = host.querySelector('[data-sheet]');
+  if (!sheet) return;
+  const { page, x, y } = pointOf(surface, sheet, 0, { clientX, clientY });
+  surface.caret.selectWordAt(page, x, y);
+  surface.held = surface.caret.state;
+  surface.focus();
+}
+
 /** On the sheet under the pointer, also when it was pressed on another one. */
 export function pointOf(
   { caret: { view } }: WritingSurface,

@@ -284,6 +284,20 @@ test('a tap sets the caret, and a finger that is held chooses a word, from whose
   await expect.element(end).not.toBeInTheDocument();
 });
 
+test('whoever only reads chooses by a finger too, from the first time on', async () => {
+  const bytes = documentOf(p('Some words to read'));
+  const found = vi.fn<(caret: CaretController | null) => void>();
+  await render(DocumentEditor, { bytes, onReady: found, class: 'whole' });
+  const canvasOf = () => document.querySelector<HTMLCanvasElement>('.whole canvas');
+  await expect.poll(() => canvasOf()?.width).toBeGreaterThan(300);
+  const { left = 0, top = 0 } = canvasOf()?.getBoundingClientRect() ?? {};
+  const at = { pointerType: 'touch', clientX: left + 25, clientY: top + 5, bubbles: true };
+  canvasOf()?.dispatchEvent(new PointerEvent('pointerdown', at));
+  await expect.element(page.getByRole('button', { name: 'Copy' })).toBeVisible();
+  for (const type of ['pointerup', 'click']) canvasOf()?.dispatchEvent(new PointerEvent(type, at));
+  expect(found.mock.lastCall?.[0]?.state.span).toMatchObject({ lo: 0, hi: 4 });
+});
+
 test('words are found and replaced, where that is possible', async () => {
   const { texts, field } = await open(p('A cat and a Cat') + p('concatenate'));
   await userEvent.keyboard('{Control>}h{/Control}');
