@@ -13,7 +13,8 @@ import DocumentEditor from './DocumentEditor.svelte';
 beforeAll(() => speak('en'));
 
 const low = document.createElement('style');
-low.textContent = '.low { width: 500px; height: 400px } .narrow { width: 280px; height: 400px }';
+low.textContent = `.low { width: 500px; height: 400px } .narrow { width: 280px; height: 400px }
+  .wide { width: 950px; height: 400px } .beside { width: 660px; height: 400px }`;
 document.head.append(low);
 
 const p = (text: string, properties = '') =>
@@ -40,6 +41,23 @@ test('a document opens at the heading that was asked for, page by page', async (
   const count = onPages.mock.lastCall?.[0].count ?? 0;
   expect(count).toBeGreaterThan(6);
   await expect.poll(drawn).toBeLessThan(count);
+});
+
+test('letters stay as large when something opens beside a page, and its margins give way', async () => {
+  await page.viewport(1000, 800);
+  const bytes = documentOf(p('Text').repeat(200));
+  const { rerender } = await render(DocumentEditor, { bytes, keepsSize: true, class: 'wide' });
+  const region = page.getByRole('region', { name: 'Pages of the document' });
+  const sheet = () => region.element().querySelector('[data-sheet]')?.getBoundingClientRect();
+  await expect.poll(() => sheet()?.width).toBe(816);
+  await rerender({ class: 'beside' });
+  await expect.poll(() => region.element().clientWidth).toBeLessThan(700);
+  expect(sheet()?.width).toBe(816);
+  // As much of both.
+  const { left, right } = region.element().getBoundingClientRect();
+  const away = () => [left - (sheet()?.left ?? 0), (sheet()?.right ?? 0) - right];
+  await expect.poll(() => (away()[0] ?? 0) - (away()[1] ?? 0)).toBeCloseTo(0, -1.3);
+  await page.viewport(414, 896);
 });
 
 test('a package of our own opens with its changes', async () => {
