@@ -1,10 +1,22 @@
+import type { OfficePackage } from '../../office/officePackage.ts';
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { SlideContext } from './context.ts';
 import { readable } from './deckFile.ts';
 
-/** Until 2010, the picture of an embedded object stood in a drawing of an older kind beside the slide. */
 export function oldPicture(object: XmlElement, context: SlideContext): string | undefined {
-  const { package: file, part } = context;
+  const found = oldPictureOf(object, context.package, context.part);
+  return found && context.within(found.drawing).picture(found.id);
+}
+
+/**
+ * Until 2010, the picture of an embedded object stood in a drawing of an older kind beside the slide: that part, and the id
+ * that the picture has there.
+ */
+export function oldPictureOf(
+  object: XmlElement,
+  file: OfficePackage,
+  part: string,
+): { drawing: string; id: string | undefined } | undefined {
   const drawing = file.related('vmlDrawing', part);
   const name = object.get('spid');
   const isIt = (one: XmlElement) =>
@@ -12,5 +24,5 @@ export function oldPicture(object: XmlElement, context: SlideContext): string | 
   const shape = [...(readable(file, drawing)?.all() ?? [])].find(isIt);
   const picture = shape?.elements().find(({ local }) => local === 'imagedata');
   const id = picture?.attributes.find(({ local }) => local === 'relid')?.value;
-  return drawing && context.within(drawing).picture(id);
+  return drawing === undefined ? undefined : { drawing, id };
 }

@@ -19,7 +19,7 @@ import { takeLook } from './ownLook.ts';
 /** Answers the bytes of a picture or film that lies beside a deck. */
 type Beside = (name: string) => Uint8Array;
 
-/** Some of the shapes of a slide as a file. */
+/** Some of the shapes of a slide as a file. Places that nobody has filled stay behind. */
 export const shapesAsDeck = (
   from: OpenDeck,
   slide: number,
@@ -31,7 +31,9 @@ export const shapesAsDeck = (
       deleteShape(to, 0, 0);
       to.refresh(key);
     }
-    bringShapes(road, { slide, shapes }, key);
+    const all = from.scene(keyAt(from, slide) ?? '')?.shapes;
+    const filled = shapes.filter((shape) => !all?.[shape]?.awaits);
+    bringShapes(road, { slide, shapes: filled }, key);
   });
 
 /** A slide as a file, with its notes. */

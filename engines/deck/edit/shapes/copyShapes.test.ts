@@ -3,6 +3,7 @@ import { startTogether } from '../../../together/loroInNode.ts';
 import { deckOf, slide } from '../../read/samples/deckOf.ts';
 import { OpenDeck } from '../openDeck.ts';
 import { openSample } from '../samples/openSample.ts';
+import { toPptx } from '../save/storeDeck.ts';
 import { copyShapes } from './copyShapes.ts';
 
 beforeAll(startTogether);
@@ -51,4 +52,20 @@ test('a table is copied with its words, in which one goes on writing', () => {
   copyShapes(deck, { slide: 2, shapes: [words.indexOf('Kale')] }, 0);
   expect(deck.insertText(0, runOf(0, 'Kale'), 4, ' and mint')).toBe(true);
   expect(texts(0).slice(-4)).toEqual(['*Plant*', '*Bed*', 'Kale and mint', '1']);
+});
+
+test('an object of another program keeps its picture, which old files have beside the slide', () => {
+  const object = `<p:graphicFrame><p:nvGraphicFramePr><p:cNvPr id="6" name=""/><p:nvPr/></p:nvGraphicFramePr><p:xfrm><a:off x="1" y="2"/><a:ext cx="3" cy="4"/></p:xfrm><a:graphic><a:graphicData><p:oleObj spid="_s1" name="Sheet"/></a:graphicData></a:graphic></p:graphicFrame>`;
+  const files = {
+    'photo.png': 'png',
+    'old.vml': '<o:xml xmlns:o="urn:o"><o:s id="_s1"><o:imagedata relid="photo"/></o:s></o:xml>',
+    '_rels/old.vml.rels':
+      '<Relationships><Relationship Id="photo" Type="image" Target="photo.png"/></Relationships>',
+  };
+  const links = { old: ['vmlDrawing', 'old.vml'] } as const;
+  using deck = new OpenDeck(deckOf({ slides: [slide(object), slide('')], files, links }));
+  deck.refresh('256');
+  copyShapes(deck, { slide: 0, shapes: [0] }, 1);
+  using saved = new OpenDeck(toPptx(deck, 'en'));
+  expect(saved.scene('257')?.shapes).toMatchObject([{ x: 1, y: 2, w: 3, h: 4, img: 'photo.png' }]);
 });

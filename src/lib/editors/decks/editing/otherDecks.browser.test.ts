@@ -113,3 +113,21 @@ test('a slide is pasted behind the one in sight, here and elsewhere; what is too
   window.dispatchEvent(event('paste', large));
   expect(to.scene.shapes.at(-1)?.paras?.[0]?.[0]?.t).toBe('Beds');
 });
+
+test('what is to be deleted stays behind, as it does in files', async () => {
+  const { deck } = openSample();
+  const from = await open({ kind: 'pptx', bytes: toPptx(deck, 'en') }, {});
+  from.goto(1);
+  from.setTracking(true);
+  from.selectShapes([0]);
+  from.deleteShape();
+  from.selectShapes([0, 1]);
+  const copied = new DataTransfer();
+  window.dispatchEvent(event('copy', copied));
+  const to = await open({ kind: 'blank' }, {});
+  const before = to.scene.shapes.length;
+  to.focusCanvas();
+  window.dispatchEvent(event('paste', copied));
+  await vi.waitFor(() => expect(to.scene.shapes).toHaveLength(before + 1));
+  expect(to.scene.shapes.at(-1)?.paras?.[1]?.[0]?.t).toBe('A path');
+});

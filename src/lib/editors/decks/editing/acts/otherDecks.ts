@@ -8,6 +8,8 @@ import {
 import { openOther } from '@dovrane/engines/deck/edit/importSlides.ts';
 import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
+import { forAudience } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { isOutside } from '@dovrane/engines/deck/read/references.ts';
 import { mediaTypeOf } from '@dovrane/engines/deck/mediaType.ts';
 import { fetchMedia } from '../canvas/fetchMedia.ts';
@@ -45,17 +47,33 @@ export function carry(editor: PresentationEditor): Omit<Carried, 'marker'> | und
     ...copied.flatMap(({ media }) => media?.file ?? []),
   ];
   const size = names.reduce((sum, name) => sum + beside(name).length, 0);
-  const deck =
-    size > MOST
-      ? undefined
-      : clipboard.isSlide
-        ? slideAsDeck(core, clipboard.slide, beside)
-        : shapesAsDeck(core, slide, shapes, beside);
+  const deck = size > MOST ? undefined : deckOf(editor, shapes, beside);
   if (deck && deck.length <= MOST) {
     return { home: options.home ?? '', isSlide: clipboard.isSlide, deck };
   }
   options.onWordsOnly?.(MOST);
   return undefined;
+}
+
+/** As others see it, who know no tracked text. */
+function deckOf(
+  { core, clipboard, tracked }: PresentationEditor,
+  shapes: readonly number[],
+  beside: (name: string) => Uint8Array,
+): Uint8Array {
+  const { isSlide, slide: key } = clipboard;
+  const nodes = core.lastRead(key)?.shapes;
+  const accepted = tracked.isEmpty ? undefined : forAudience(core);
+  try {
+    // A slide that is to go as a whole is still there for whoever copies it.
+    const seen = accepted && slideKeys(accepted).includes(key) ? accepted : core;
+    if (isSlide) return slideAsDeck(seen, key, beside);
+    const left = seen.refresh(key)?.shapes ?? [];
+    const chosen = shapes.map((shape) => left.indexOf(nodes?.[shape])).filter((at) => at >= 0);
+    return shapesAsDeck(seen, slideKeys(seen).indexOf(key), chosen, beside);
+  } finally {
+    accepted?.free();
+  }
 }
 
 /** A film is not at hand when it is copied. Its name lies in its place until it is pasted. */

@@ -42,7 +42,8 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'Diese Datei konnte nicht gespeichert werden.',
     pnlMediaEmbedded:
       'Diese Datei liegt in der Präsentation selbst. Das Speichern dauert deshalb länger.',
-    pnlWordsOnly: 'Über {{max}} MB kann in eine andere Präsentation nur der Text eingefügt werden.',
+    pnlWordsOnly:
+      'Das Kopierte ist größer als {{max}} MB. In eine andere Präsentation kann nur der Text eingefügt werden.',
     pnlPasteFailed:
       'Ein Bild oder ein Video konnte nicht geholt werden. Deshalb wurde nichts eingefügt. Versuchen Sie es gleich noch einmal.',
     pnlImageRefused: 'Dieses Bild kann nicht verwendet werden.',

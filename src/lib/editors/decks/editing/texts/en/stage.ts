@@ -41,7 +41,8 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'This file couldn’t be stored.',
     pnlMediaEmbedded:
       'This file was put into the presentation itself, which now takes longer to save.',
-    pnlWordsOnly: 'Above {{max}} MB, only the text can be pasted into another presentation.',
+    pnlWordsOnly:
+      'What you copied is larger than {{max}} MB. Into another presentation, only its text can be pasted.',
     pnlPasteFailed:
       'A picture or a video could not be fetched, so nothing was pasted. Try again in a moment.',
     pnlImageRefused: 'This picture can’t be used.',

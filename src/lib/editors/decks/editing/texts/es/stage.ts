@@ -42,7 +42,8 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'No se pudo guardar este archivo.',
     pnlMediaEmbedded:
       'Este archivo se ha incluido en la propia presentación, que ahora tarda más en guardarse.',
-    pnlWordsOnly: 'Por encima de {{max}} MB, en otra presentación solo se puede pegar el texto.',
+    pnlWordsOnly:
+      'Lo que ha copiado supera los {{max}} MB. En otra presentación solo se podrá pegar el texto.',
     pnlPasteFailed:
       'No se ha podido obtener una imagen o un vídeo, así que no se ha pegado nada. Inténtelo de nuevo dentro de un momento.',
     pnlImageRefused: 'Esta imagen no se puede usar.',

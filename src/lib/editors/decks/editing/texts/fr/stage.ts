@@ -40,7 +40,7 @@ export default {
     pnlMediaEmbedded:
       'Ce fichier a été placé dans la présentation même. Elle s’enregistre donc plus lentement.',
     pnlWordsOnly:
-      'Au-delà de {{max}} Mo, seul le texte peut être collé dans une autre présentation.',
+      'Ce que vous avez copié dépasse {{max}} Mo : dans une autre présentation, seul le texte pourra être collé.',
     pnlPasteFailed:
       'Une image ou une vidéo n’a pas pu être récupérée : rien n’a été collé. Réessayez dans un instant.',
     pnlImageRefused: 'Cette image ne peut pas être utilisée.',

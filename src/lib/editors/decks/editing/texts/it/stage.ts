@@ -42,7 +42,8 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'Non è stato possibile salvare questo file.',
     pnlMediaEmbedded:
       'Questo file è stato inserito nella presentazione stessa, che ora richiede più tempo per salvarsi.',
-    pnlWordsOnly: 'Oltre {{max}} MB, in un’altra presentazione si può incollare solo il testo.',
+    pnlWordsOnly:
+      'Ciò che ha copiato supera i {{max}} MB. In un’altra presentazione si potrà incollare solo il testo.',
     pnlPasteFailed:
       'Non è stato possibile recuperare un’immagine o un video, quindi non è stato incollato nulla. Riprovi tra un momento.',
     pnlImageRefused: 'Questa immagine non si può usare.',

@@ -42,7 +42,8 @@ export default translationOf<typeof french>()({
     pnlMediaUploadRefused: 'Não foi possível guardar este ficheiro.',
     pnlMediaEmbedded:
       'Este ficheiro foi incluído na própria apresentação, que agora demora mais a guardar.',
-    pnlWordsOnly: 'Acima de {{max}} MB, só o texto pode ser colado noutra apresentação.',
+    pnlWordsOnly:
+      'O que copiou ultrapassa {{max}} MB. Noutra apresentação, só será possível colar o texto.',
     pnlPasteFailed:
       'Não foi possível obter uma imagem ou um vídeo, por isso nada foi colado. Tente novamente dentro de momentos.',
     pnlImageRefused: 'Esta imagem não pode ser usada.',
