@@ -30,9 +30,10 @@ export function slideContext(deck: DeckFile, slide: Slide): SlideContext {
 
   /** A chart that came from another deck has the theme of that one. */
   const ownTheme = (of: string) => {
-    const own = of === part ? undefined : deck.related('themeOverride', of);
-    if (own === undefined) return { theme, colourMap };
-    return { theme: deck.theme(own), colourMap: colourMapOf([readable(file, of)]) };
+    const own = deck.related('themeOverride', of);
+    const chart = own === undefined ? undefined : readable(file, of);
+    if (chart?.local !== 'chartSpace') return { theme, colourMap };
+    return { theme: deck.theme(own), colourMap: colourMapOf([chart, root, layout, master]) };
   };
   const within = (of: string): SlideContext => contextOf(of, ownTheme(of));
   const contextOf = (

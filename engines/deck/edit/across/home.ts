@@ -11,25 +11,20 @@ export interface Home {
   context: SlideContext;
 }
 
-/** A copy of what stands in the layout, the master or the theme, to stand in a shape. */
+/**
+ * A copy of what stands in the layout or the master, to stand in a shape. Styles of the theme need the colour that they are
+ * filled in with.
+ */
 export function brought(
   element: XmlElement,
   { deck, context }: Home,
   placeholder?: SeenColour,
 ): XmlElement {
+  const { layout, layoutPart, master, masterPart, part, theme } = context;
   let top = element;
   while (top.parent) top = top.parent;
-  const { layout, layoutPart, master, masterPart, part } = context;
-  const parts = new Map([
-    [layout, layoutPart],
-    [master, masterPart],
-  ]);
-  const isThemes = placeholder !== undefined;
-  const copy = globalReferences(
-    element,
-    deck,
-    isThemes ? context.theme.part : (parts.get(top) ?? part),
-  );
+  const own = top === layout ? layoutPart : top === master ? masterPart : part;
+  const copy = globalReferences(element, deck, placeholder ? theme.part : own);
   writeOut(copy, context, placeholder);
   return copy;
 }

@@ -4,10 +4,17 @@ import { XmlElement } from '../../../office/xmlNodes.ts';
 import { fillIn } from '../../read/fills.ts';
 import { numberOf, partOf } from '../../read/names.ts';
 import { stylePartsOf } from '../../read/tables/styleParts.ts';
-import { areaOf, isCovered, tableGrid, type Area, type Side } from '../../read/tables/tableGrid.ts';
+import {
+  areaOf,
+  isCovered,
+  tableGrid,
+  type Area,
+  type Side,
+  type TableGrid,
+} from '../../read/tables/tableGrid.ts';
 import { edgeName, styleNamedBy } from '../../read/tables/tableStyle.ts';
 import { sourcesOfLevel } from '../../read/text/textSources.ts';
-import { addMissing, childFor, putChild } from '../looks/putChild.ts';
+import { addMissing, childFor, dropChildren, putChild } from '../looks/putChild.ts';
 import { brought, styled, type Home } from './home.ts';
 import { lettersFrom } from './ownText.ts';
 
@@ -23,62 +30,70 @@ const SIDES = [
 
 /** Writes into the cells of a table what its style says of them. */
 export function takeTableLook(table: XmlElement, home: Home): void {
-  const { context } = home;
-  const { theme, presentation } = context;
   const grid = tableGrid(table);
-  const options = partOf(table, 'tblPr');
-  const style = styleNamedBy(options, context);
-  const last = { lastRow: grid.heights.length - 1, lastColumn: grid.widths.length - 1 };
-  const partsAt = stylePartsOf(style, options, { row: 0, column: 0, ...last });
-  const usual = partOf(presentation, 'defaultTextStyle');
-
-  const fillOf = (cell: Area) => {
-    const looks = partsAt(cell).map(({ look }) => partOf(look, 'tcStyle'));
-    const said = [...looks, partOf(style, 'tblBg')].find(
-      (look) => partOf(look, 'fill') ?? partOf(look, 'fillRef'),
-    );
-    const own = said ? fillIn(partOf(said, 'fill')) : fillIn(options);
-    return own ? brought(own, home) : styled(theme.fills, partOf(said, 'fillRef'), home);
-  };
-  const edgeOf = (cell: Area, side: Side) => {
-    for (const { look, area } of partsAt(cell)) {
-      const edges = partOf(partOf(look, 'tcStyle'), 'tcBdr');
-      const said = partOf(edges, edgeName(cell, area, side));
-      const own = partOf(said, 'ln');
-      if (said) return own ? brought(own, home) : styled(theme.lines, partOf(said, 'lnRef'), home);
-    }
-    return undefined;
-  };
-
+  const style = styleOf(table, grid, home);
   for (const [row, line] of grid.cells.entries()) {
     for (const [column, cell] of line.entries()) {
       if (isCovered(cell)) continue;
       const area = areaOf(cell, row, column, grid);
       const look = childFor(cell, A, 'tcPr');
-      const fill = fillIn(look) ? undefined : fillOf(area);
+      const fill = fillIn(look) ? undefined : style.fill(area);
       if (fill) putChild(look, fill);
       for (const { side, opposite, line, down, across } of SIDES) {
-        const [y, x] = [
-          down > 0 ? area.lastRow + 1 : row + down,
-          across > 0 ? area.lastColumn + 1 : column + across,
-        ];
+        const y = down > 0 ? area.lastRow + 1 : row + down;
+        const x = across > 0 ? area.lastColumn + 1 : column + across;
         const other = grid.cells[y]?.[x];
         const beyond = other && areaOf(other, y, x, grid);
-        const edge = wider(edgeOf(area, side), beyond && edgeOf(beyond, opposite));
+        const edge = wider(style.edge(area, side), beyond && style.edge(beyond, opposite));
         if (edge && !fillIn(partOf(look, line))) putChild(look, renamed(edge, line));
       }
-      const styles = partsAt(area).map(({ look: part }) => partOf(part, 'tcTxStyle'));
-      const from = [partOf(cell, 'txBody'), ...styles, usual].filter((one) => one !== undefined);
-      takeLetters(cell, lettersFrom(sourcesOfLevel(from, 0).run, home));
+      takeLetters(cell, style.letters(area, cell));
     }
   }
-  if (!options) return;
-  for (const own of options.elements()) {
-    if (['tableStyle', 'tableStyleId'].includes(own.local) || fillIn(options) === own) {
-      options.remove(own);
-    }
+  const options = partOf(table, 'tblPr');
+  const fill = fillIn(options);
+  if (fill) options?.remove(fill);
+  if (options) {
+    dropChildren(options, ['tableStyle', 'tableStyleId']);
+    childFor(options, A, 'tableStyleId').text = NO_STYLE;
   }
-  childFor(options, A, 'tableStyleId').text = NO_STYLE;
+}
+
+/** What the style of a table says of each cell, as elements that can stand there. */
+function styleOf(table: XmlElement, { heights, widths }: TableGrid, home: Home) {
+  const { theme, presentation } = home.context;
+  const options = partOf(table, 'tblPr');
+  const style = styleNamedBy(options, home.context);
+  const last = { lastRow: heights.length - 1, lastColumn: widths.length - 1 };
+  const partsAt = stylePartsOf(style, options, { row: 0, column: 0, ...last });
+  return {
+    fill(cell: Area): XmlElement | undefined {
+      const looks = partsAt(cell).map(({ look }) => partOf(look, 'tcStyle'));
+      const said = [...looks, partOf(style, 'tblBg')].find(
+        (look) => partOf(look, 'fill') ?? partOf(look, 'fillRef'),
+      );
+      const own = said ? fillIn(partOf(said, 'fill')) : fillIn(options);
+      return own ? brought(own, home) : styled(theme.fills, partOf(said, 'fillRef'), home);
+    },
+    edge(cell: Area, side: Side): XmlElement | undefined {
+      for (const { look, area } of partsAt(cell)) {
+        const edges = partOf(partOf(look, 'tcStyle'), 'tcBdr');
+        const said = partOf(edges, edgeName(cell, area, side));
+        const own = partOf(said, 'ln');
+        if (own) return brought(own, home);
+        if (said) return styled(theme.lines, partOf(said, 'lnRef'), home);
+      }
+      return undefined;
+    },
+    letters(area: Area, cell: XmlElement): XmlElement {
+      const from = [
+        partOf(cell, 'txBody'),
+        ...partsAt(area).map(({ look }) => partOf(look, 'tcTxStyle')),
+        partOf(presentation, 'defaultTextStyle'),
+      ].filter((one) => one !== undefined);
+      return lettersFrom(sourcesOfLevel(from, 0).run, home);
+    },
+  };
 }
 
 /** Not every program hears in cells what a text says for all its letters. */
