@@ -90,3 +90,22 @@ test('a slide comes with its ground, its notes and its steps', () => {
   other.history.undo();
   expect(other.now.slides()).toHaveLength(1);
 });
+
+test('a slide stands in the middle of a larger one', () => {
+  const shape =
+    '<p:sp><p:nvSpPr><p:cNvPr id="2" name=""/><p:cNvSpPr/><p:nvPr/></p:nvSpPr><p:spPr><a:xfrm><a:off x="10" y="20"/><a:ext cx="30" cy="40"/></a:xfrm></p:spPr></p:sp>';
+  const sized = (width: number) =>
+    new OpenDeck(deckOf({ size: [width, 500], slides: [slide(shape)] }));
+  using from = sized(1000);
+  using copied = new OpenDeck(slideAsDeck(from, '256'));
+  const places = [1000, 1600, 800].map((width) => {
+    using to = sized(width);
+    const { x, y } = to.scene(pasteSlideOf(copied, to, '256'))?.shapes[0] ?? {};
+    return [x, y];
+  });
+  expect(places).toEqual([
+    [10, 20],
+    [310, 20],
+    [10, 20],
+  ]);
+});

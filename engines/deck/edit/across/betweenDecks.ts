@@ -1,4 +1,6 @@
+import { OfficePackage } from '../../../office/officePackage.ts';
 import { boxAround } from '../../draw/places.ts';
+import { partOf } from '../../read/names.ts';
 import { placeholderOf } from '../../read/placeholders.ts';
 import { ROOT } from '../held/heldDeck.ts';
 import { mediaBytes } from '../media.ts';
@@ -47,7 +49,7 @@ function asDeck(
   beside: Beside = (name) => mediaBytes(from, name),
   fill: (road: Road, to: OpenDeck, key: string) => void,
 ): Uint8Array {
-  const to = new OpenDeck(blankDeck());
+  const to = new OpenDeck(blankOf(from.size));
   // Not `using`, which some browsers in use can't do yet.
   try {
     const take = (name: string) => void to.outside.set(name, beside(name));
@@ -56,6 +58,15 @@ function asDeck(
   } finally {
     to.free();
   }
+}
+
+/** Whoever takes it up knows by its size where on a slide things stood. */
+function blankOf([width, height]: OpenDeck['size']): Uint8Array {
+  const file = new OfficePackage(blankDeck());
+  const size = partOf(file.xml(file.related('officeDocument') ?? ''), 'sldSz');
+  size?.set('cx', `${width}`);
+  size?.set('cy', `${height}`);
+  return file.save();
 }
 
 /** Where the pictures and films of the file lie beside the deck by now, by their parts. The others come into the deck. */

@@ -4,6 +4,7 @@ import { shapesIn, treeOf } from '../held/slideTrees.ts';
 import { stepsIn } from '../looks/timeline.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { ensureLayout, layoutPart } from '../now/layouts.ts';
+import { moveBy } from '../shapes/copyShapes.ts';
 import { putSlide } from '../slides/editSlides.ts';
 import { bringParts, type Road } from './bringParts.ts';
 import type { Home } from './home.ts';
@@ -30,6 +31,11 @@ export function bringSlide(
   if (home) {
     takeGround(whole, home);
     takeLook(whole, home);
+    // On a larger slide, all of it stands in the middle.
+    const [across = 0, down = 0] = to.size.map((length, side) =>
+      Math.max(0, Math.round((length - (from.size[side] ?? 0)) / 2)),
+    );
+    for (const shape of shapesIn(treeOf(whole))) moveBy(shape, [across, down]);
   }
   bringParts(whole, road, home);
   const type = from.deck.package.xml(from.now.layoutOf(slide) ?? '')?.get('type') ?? 'obj';

@@ -117,6 +117,9 @@ function place(
   SHAPE_LOOKS.flip(copy, [fliph, flipv].join(','));
 }
 
+/** Moves what stands on a slide. */
+export const moveBy = (shape: XmlElement, by: Way): void => place(shape, [], { groups: [], by });
+
 const frameText = ({ x, y, w, h, rot }: Partial<Place & { rot: number }>) =>
   [x, y, w, h, rot].map((one) => one ?? 0).join(',');
 
