@@ -18,6 +18,17 @@ const group = (id: number, inside: string, place = '') =>
 /** Drawn ten times as large as it says, with a group of two within. */
 const LARGE = frame(100, 100, 500, 100, '<a:chOff x="0" y="0"/><a:chExt cx="50" cy="10"/>');
 
+test('what a file says twice, for newer programs too, moves in both forms', () => {
+  const both = `<mc:AlternateContent><mc:Choice Requires="p14">${shape(2, 7)}</mc:Choice><mc:Fallback>${shape(2, 7)}</mc:Fallback></mc:AlternateContent>`;
+  using deck = new OpenDeck(deckOf({ slides: [slide(both)] }));
+  deck.refresh('256');
+  copyShapes(deck, { slide: 0, shapes: [0] }, 0, [100, 0]);
+  expect(deck.scene('256')?.shapes.map(({ x }) => x)).toEqual([7, 107]);
+  expect(
+    [...(deck.now.root('256')?.all() ?? [])].filter((one) => one.get('x') === '107'),
+  ).toHaveLength(2);
+});
+
 test.each([
   ['a whole group, with the one within', [0, 1, 2], [2, 2, 1]],
   ['the group within', [0, 1], [1, 1]],

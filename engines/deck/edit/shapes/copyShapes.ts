@@ -6,7 +6,7 @@ import { partOf } from '../../read/names.ts';
 import { onSlide, placeOf, readFrame, spaceOf, type Frame } from '../../read/place.ts';
 import type { Place, SceneShape } from '../../scene.ts';
 import { slideOf } from '../held/heldDeck.ts';
-import { shapesIn } from '../held/slideTrees.ts';
+import { formsOf, shapesIn } from '../held/slideTrees.ts';
 import { SHAPE_LOOKS } from '../looks/shapeLooks.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { addNode, EDIT, keyAt, wholeOf, type DeckWriter } from '../writer.ts';
@@ -41,7 +41,8 @@ export function copiesOf(
   return Array.from(chosenWhole(writer, key, shapes), ([node, drawn]) => {
     const element = writer.now.shape(node)?.element;
     const copy = element && globalReferences(element, writer.deck, part);
-    if (copy) place(copy, drawn, { groups: holdersOf(writer, node).map(transformIn(writer)), by });
+    const groups = holdersOf(writer, node).map(transformIn(writer));
+    for (const form of copy ? formsOf(copy) : []) place(form, drawn, { groups, by });
     return copy;
   }).filter((copy) => copy !== undefined);
 }
@@ -118,7 +119,9 @@ function place(
 }
 
 /** Moves what stands on a slide. */
-export const moveBy = (shape: XmlElement, by: Way): void => place(shape, [], { groups: [], by });
+export function moveBy(shape: XmlElement, by: Way): void {
+  for (const form of formsOf(shape)) place(form, [], { groups: [], by });
+}
 
 const frameText = ({ x, y, w, h, rot }: Partial<Place & { rot: number }>) =>
   [x, y, w, h, rot].map((one) => one ?? 0).join(',');
