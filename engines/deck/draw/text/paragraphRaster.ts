@@ -23,7 +23,9 @@ export function paragraphRaster(
   setParagraph(engine, paragraph);
   const top = Math.max(0, Math.ceil(-engine.contentTop()));
   const lowest = Math.max(1, Math.ceil(engine.contentHeight()), Math.ceil(engine.contentBottom()));
-  const [start = 0] = engine.caret(0);
+  // A line from right to left begins at its right end, also with a word that runs the other way.
+  const [first = 0] = engine.caret(0);
+  const start = paragraph.rightToLeft ? engine.contentWidth() : first;
   // Slanted letters reach over their edges, and a first line can hang out.
   const aside = Math.ceil(paragraph.fontPx / 4);
   const left = aside + Math.ceil(Math.max(0, -paragraph.indent));

@@ -32,6 +32,12 @@ it('keeps the room of what stands empty above the first words', () => {
   expect(layOut(shape(['', ''])).map(({ h }) => h)).toEqual([26, 26]);
 });
 
+it('begins lines from right to left at their right end, also with a word that runs the other way', () => {
+  const [laid] = layOut(shape(['Words'], { rtl: [1], pa: [2], lk: [1], bul: ['•'] }));
+  const { start = 0 } = laid ? (paragraphRaster(engine, laid) ?? {}) : {};
+  expect(start).toBeCloseTo(laid?.layoutW ?? 0, 0);
+});
+
 it('stands text at the edge that its shape names, in the room that its form leaves', () => {
   const [top, middle, bottom] = (['top', 'middle', 'bottom'] as const).map((anchor) => {
     const [laid] = layOut(shape(['Words'], { anchor, geom: 'ellipse' }));
