@@ -9,10 +9,11 @@ const WIDTHS: readonly (readonly [letters: RegExp, width: number])[] = [
 ];
 const USUAL_WIDTH = 0.54;
 const NARROW = /calibri|carlito|cambria|times|garamond|georgia|lora/i;
+const WIDE = /verdana|dejavu|lucida/i;
 
 const LINE = 1.15;
 const HIGH_LINE = 1.22;
-const HIGH = /calibri|carlito/i;
+const HIGH = /calibri|carlito|verdana|dejavu|lucida/i;
 
 /** Of a line, in the unit of the runs' sizes. */
 export const lineHeight = (runs: readonly SceneRun[]): number =>
@@ -47,10 +48,11 @@ export function countLines(runs: readonly SceneRun[], room: number): number {
 }
 
 function widthOf(text: string, { sz = 0, sp = 0, f = '' }: SceneRun): number {
+  const breadth = NARROW.test(f) ? 0.9 : WIDE.test(f) ? 1.17 : 1;
   let width = 0;
   for (const letter of text) {
     const share = WIDTHS.find(([letters]) => letters.test(letter))?.[1] ?? USUAL_WIDTH;
-    width += share * sz * (NARROW.test(f) ? 0.9 : 1) + sp;
+    width += share * sz * breadth + sp;
   }
   return width;
 }
