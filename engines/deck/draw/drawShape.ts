@@ -10,11 +10,12 @@ import { drawOutline } from './paint/outlines.ts';
 import { castShadows } from './paint/shadows.ts';
 import { drawPicture } from './pictures/drawPicture.ts';
 import { middleOf } from './places.ts';
+import { isEmpty } from './text/setParagraph.ts';
 
 /** All of a shape but its text. */
 export function drawShape(context: DrawingContext, shape: SceneShape, place: FillPlace): void {
   const { box, scale, slideWidth, images } = place;
-  const { rot = 0, fx, chart, media } = shape;
+  const { rot = 0, fx, chart, media, paras } = shape;
   const isLost = [shape.img, shape.imgfill?.img].some((name) => name && images.get(name) === null);
   const unsupported = shape.unsupported ?? (isLost ? (shape.name ?? '') : undefined);
   context.save();
@@ -29,8 +30,11 @@ export function drawShape(context: DrawingContext, shape: SceneShape, place: Fil
   castShadows(context, fx, scale, drawBody);
   drawBody();
   // Letters and signs are never turned over.
+  if (unsupported !== undefined) {
+    const isBehind = chart !== undefined || !isEmpty((paras ?? []).flat());
+    drawUnsupported(context, box, unsupported, { slideWidth, isBehind });
+  }
   if (chart) drawSlideChart(context, box.x, box.y, box.w, box.h, chart, slideWidth);
-  if (unsupported !== undefined) drawUnsupported(context, box, unsupported, slideWidth);
   if (media) drawMediaBadge(context, box, media.kind);
   context.restore();
 }

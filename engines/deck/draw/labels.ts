@@ -35,12 +35,12 @@ export function drawMediaBadge(
   context.restore();
 }
 
-/** Keeps the room of something that cannot be shown, and names it. */
+/** Keeps the room of something that cannot be shown, and names it; in a corner, when something stands on it. */
 export function drawUnsupported(
   context: DrawingContext,
   box: Place,
   name: string,
-  slideWidth: number,
+  { slideWidth, isBehind = false }: { slideWidth: number; isBehind?: boolean },
 ): void {
   const { x, y, w, h } = box;
   const k = slideWidth / 1280;
@@ -49,10 +49,12 @@ export function drawUnsupported(
   context.fillRect(x, y, w, h);
   drawFrame(context, box, '#b7b7c0');
   context.fillStyle = '#8a8a93';
-  context.font = `${Math.max(10 * k, Math.min(18 * k, Math.round(0.1 * h)))}px system-ui, sans-serif`;
-  context.textAlign = 'center';
-  context.textBaseline = 'middle';
-  if (w > 6) context.fillText(`▦ ${name}`, ...middleOf(box), Math.max(1, w - 12));
+  const size = Math.max(10 * k, Math.min((isBehind ? 12 : 18) * k, Math.round(0.1 * h)));
+  context.font = `${size}px system-ui, sans-serif`;
+  context.textAlign = isBehind ? 'left' : 'center';
+  context.textBaseline = isBehind ? 'top' : 'middle';
+  const [left, top] = isBehind ? [x + 6, y + 4] : middleOf(box);
+  if (w > 6) context.fillText(`▦ ${name}`, left, top, Math.max(1, w - 12));
   context.restore();
 }
 
