@@ -6,7 +6,7 @@ import { connectorsArea } from './connectors/area.ts';
 import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
-import { graphicsArea } from './graphics/area.ts';
+import { graphicsArea, type GraphicTools } from './graphics/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
@@ -78,6 +78,7 @@ export type ToolName =
   | keyof WordTools
   | keyof SheetTools
   | keyof DeckTools
+  | keyof GraphicTools
   | keyof PageTools
   | keyof LibraryTools
   | keyof M365Tools

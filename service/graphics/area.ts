@@ -3,10 +3,15 @@ import { newScene } from '@dovrane/engines/graphics/boards/newScene.ts';
 import { CANVAS_JSON } from '@dovrane/engines/graphics/scene/scene.ts';
 import { sceneText } from '@dovrane/engines/graphics/scene/writeScene.ts';
 import type { Area } from '../area/area.ts';
+import { graphicTools } from './agent/graphicTool.ts';
 import { canvasChannels } from './canvas/channels.ts';
 import { forgetLayers, layerMigrations, waitingLayers } from './canvas/layers.ts';
+import { graphic } from './example/graphic.ts';
 import { pageExport } from './export/exportPage.ts';
+import { graphicSkill } from './graphicSkill.ts';
 import { paintBoard } from './picture/paintBoard.ts';
+
+export type { GraphicTools } from './agent/graphicTool.ts';
 
 const HOUR_MS = 60 * 60_000;
 
@@ -14,9 +19,19 @@ const HOUR_MS = 60 * 60_000;
 export const graphicsArea: Area = {
   migrations: [layerMigrations],
   channels: canvasChannels,
+  tools: graphicTools,
+  toolGroup: { name: 'graphics', does: 'draw, read and change them' },
+  skills: [graphicSkill],
+  examples: [graphic],
   kinds: [
     {
       kind: 'dvg',
+      forAgents: {
+        tools: 'graphics',
+        read: 'graphic',
+        change: 'graphic',
+        scenario: 'onlyAnswers',
+      },
       cover: CANVAS_JSON,
       async drawsCover({ folder }, files, width) {
         const painted = await paintBoard(undefined, { folder }, files, { width });

@@ -98,6 +98,8 @@ const CHANGE = new RegExp(
     '(kurz|lang|einfach|leicht|freundlich|hoflich|formell)er\\w*',
     'kurze|ubersetz\\w*|(um)?formulier\\w*',
     '(piu|meno|mas|menos|mais) (brev|cort|curt|lung|larg|long|semplic|simpl|facil|gentil|formal|amabl|amavel)\\w*',
+    // "Make it green."
+    '((make|turn|paint) (it|them)|(mach|mal|farb)\\w* (es|sie|ihn|alles)|faz em)( in)? \\w+(?=\\W*$)',
     'accorcia\\w*|acorta\\w*|encurta\\w*|traduc\\w*|traduz\\w*|riscriv\\w*|reescr\\w*',
   ].join('|')})\\b`,
 );

@@ -6,6 +6,7 @@ import {
   findArtifactFile,
   writeArtifactFiles,
   type Artifact,
+  type ArtifactFile,
   type FileChange,
 } from '../../artifacts/artifacts.ts';
 import { writeAside } from '../../artifacts/assets.ts';
@@ -33,8 +34,8 @@ export function storeDrawing(
   const { id, headVersion: fromVersion } = artifact;
   const read = readShapes(canvasJson);
   if (!read.ok) return read;
-  const bytes = Buffer.from(canvasJson);
-  const sha256 = keepContent(service, bytes);
+  const changes = drawingChanges(service, artifact, canvasJson, read.shapes);
+  const [{ sha256 }] = changes;
   const stored = findArtifactFile(service, id, CANVAS_JSON)?.sha256;
   // Whoever lost the answer to a save sends the same again.
   if (stored === sha256) {
@@ -46,8 +47,6 @@ export function storeDrawing(
     if (refusal?.status === 412) keepVersion(service, id);
     if (refusal) return refusal;
   }
-  const file: FileChange = { path: CANVAS_JSON, sha256, size: bytes.length };
-  const changes = [file, ...layerChanges(service, artifact, read.shapes)];
   const written = service.database.transaction(() => {
     if (isAside) return writeAside(service, id, changes, author);
     const result = writeArtifactFiles(service, id, changes, author);
@@ -55,6 +54,18 @@ export function storeDrawing(
     return result;
   });
   return { etag: (isAside && stored) || sha256, fromVersion, ...written };
+}
+
+/** The file of a drawing, and what changes with it among the pictures beside it. */
+export function drawingChanges(
+  service: Service,
+  artifact: Artifact,
+  canvasJson: string,
+  shapes: readonly DvgShape[],
+): [ArtifactFile, ...FileChange[]] {
+  const bytes = Buffer.from(canvasJson);
+  const file = { path: CANVAS_JSON, sha256: keepContent(service, bytes), size: bytes.length };
+  return [file, ...layerChanges(service, artifact, shapes)];
 }
 
 function refuseUnseen(ifMatch: string | undefined, stored: string | undefined) {
