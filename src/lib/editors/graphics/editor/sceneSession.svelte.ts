@@ -24,7 +24,7 @@ interface Options {
   bridge?: GraphicBridge | undefined;
   canWrite(): boolean;
   /** Puts a drawing among the versions, and leaves the file as it is. Rejects when it cannot. */
-  keepAside?(text: string, etag: string): Promise<void>;
+  keepAside?(text: string): Promise<void>;
 }
 
 interface Opened {
@@ -140,7 +140,7 @@ export class SceneSession {
     const opened = await this.#read();
     if ('reason' in opened) throw new Error('The other drawing cannot be read.');
     const own = await this.#withPaths(this.scene);
-    if (opened.etag) await this.#options.keepAside?.(sceneText(own), opened.etag);
+    if (opened.etag) await this.#options.keepAside?.(sceneText(own));
     this.conflict = false;
     this.#open(opened);
   }

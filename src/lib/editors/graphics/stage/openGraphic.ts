@@ -1,6 +1,7 @@
 import { CANVAS_JSON } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { ManifestFile } from '#lib/artifacts/records.ts';
 import type { StageHost } from '#lib/artifacts/stage.ts';
+import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { SceneSession } from '../editor/sceneSession.svelte.ts';
 import { primaryImageOf } from './pictureFiles.ts';
 import { createStageBridge, sceneLocatorOf } from './stageBridge.ts';
@@ -20,11 +21,10 @@ export async function openDrawing(host: GraphicHost, picture?: string): Promise<
     primaryFile: picture,
     bridge: createStageBridge(host),
     canWrite: () => host.canWrite && typeof host.version !== 'number',
-    keepAside: async (text, etag) => {
-      const bytes = new TextEncoder().encode(text);
-      const options = { isAside: true };
-      const { status } = await host.transport.writeAsset(CANVAS_JSON, bytes, etag, false, options);
-      if (status !== 200) throw new Error('The drawing could not be kept.');
+    async keepAside(canvasJson) {
+      const { artifactId } = host;
+      // Its pictures go along.
+      await getBridge().invoke('artifact:writeCanvas', { artifactId, canvasJson, isAside: true });
     },
   });
   await session.loadScene();
