@@ -40,4 +40,5 @@ export const graphics: Area<Graphics> = {
     },
   ],
   opens: async () => (await import('./opens.ts')).graphicViews,
+  makes: async () => (await import('./makings.ts')).graphicMakings,
 };

@@ -3,6 +3,8 @@ import type french from '../fr/sketch.ts';
 
 export default translationOf<typeof french>()({
   sketch: {
+    new: 'Sketch',
+    untitled: 'Untitled sketch',
     title: 'Sketch',
     subtitle:
       'Draw freely. This drawing stays <strong>in this page</strong>: export it to keep it.',

@@ -3,6 +3,8 @@ import type french from '../fr/sketch.ts';
 
 export default translationOf<typeof french>()({
   sketch: {
+    new: 'Boceto',
+    untitled: 'Boceto sin título',
     title: 'Boceto',
     subtitle:
       'Dibuja libremente. Este dibujo se queda <strong>en esta página</strong>: expórtalo para conservarlo.',

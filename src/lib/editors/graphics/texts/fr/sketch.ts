@@ -1,5 +1,7 @@
 export default {
   sketch: {
+    new: 'Croquis',
+    untitled: 'Croquis sans titre',
     title: 'Croquis',
     subtitle:
       'Dessinez librement. Ce dessin reste <strong>dans cette page</strong> : exportez-le pour le garder.',

@@ -3,6 +3,8 @@ import type french from '../fr/sketch.ts';
 
 export default translationOf<typeof french>()({
   sketch: {
+    new: 'Schizzo',
+    untitled: 'Schizzo senza titolo',
     title: 'Schizzo',
     subtitle:
       'Disegna liberamente. Questo disegno resta <strong>in questa pagina</strong>: esportalo per conservarlo.',

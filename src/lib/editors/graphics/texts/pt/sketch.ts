@@ -3,6 +3,8 @@ import type french from '../fr/sketch.ts';
 
 export default translationOf<typeof french>()({
   sketch: {
+    new: 'Esboço',
+    untitled: 'Esboço sem título',
     title: 'Esboço',
     subtitle:
       'Desenhe livremente. Este desenho fica <strong>nesta página</strong>: exporte-o para o guardar.',
