@@ -4,6 +4,7 @@ import { turnedPath } from '@dovrane/engines/graphics/paths/placedPath.ts';
 import type { DvgShape, ImageShape, PathShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { describe, expect, it, vi } from 'vitest';
 import { copyChosen, paste } from './commands/copying.ts';
+import { combine, growShapes } from './commands/outlining.ts';
 import { applyStyle } from './commands/styling.ts';
 import { applyCrop, beginCrop } from './gestures/cropping.ts';
 import { handlePointerDown, handlePointerMove, handlePointerUp } from './gestures/handlePointer.ts';
@@ -247,4 +248,22 @@ it('leads through a drawing by keys alone', () => {
   expect(board.shapes).toHaveLength(1);
   press(board, 'Escape');
   expect(press(board, 'Escape')).toBe(false);
+});
+
+it('joins what is chosen where the lowest stood, as one step, and leaves what cannot shrink', async () => {
+  const { board } = boardWith(rect('below', 500), rect('a'), rect('between', 300), rect('b', 20));
+  board.choose(['a', 'b']);
+  await combine(board, 'union');
+  const [below, joined, between] = board.shapes;
+  expect([below?.id, between?.id, board.shapes.length]).toEqual(['below', 'between', 3]);
+  expect(joined && shapeBounds(joined)).toEqual({ x: 0, y: 0, w: 60, h: 20 });
+  expect(board.chosenShapes).toEqual([joined]);
+  await growShapes(board, -10);
+  expect(board.shapes[1]).toBe(joined);
+  board.undo();
+  expect(board.shapes.map(({ id }) => id)).toEqual(['below', 'a', 'between', 'b']);
+  // Nothing lies in both.
+  board.choose(['below', 'a']);
+  await combine(board, 'intersect');
+  expect(board.shapes).toHaveLength(4);
 });

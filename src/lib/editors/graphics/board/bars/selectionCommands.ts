@@ -9,6 +9,7 @@ import {
   ungroup,
 } from '../commands/arranging.ts';
 import { duplicate } from '../commands/copying.ts';
+import { combine, growShapes, outlineSelectedStrokes } from '../commands/outlining.ts';
 import { applyStyle } from '../commands/styling.ts';
 import { beginCrop } from '../gestures/cropping.ts';
 import { beginPathEdit } from '../gestures/nodes.ts';
@@ -39,6 +40,9 @@ export function selectionCommands(
     distribute: (axis) => distribute(board, axis),
     group: () => group(board),
     ungroup: () => ungroup(board),
+    boolean: (operation) => void combine(board, operation),
+    outline: () => void outlineSelectedStrokes(board),
+    offset: (distance) => void growShapes(board, distance),
     editNodes: () => {
       const shape = only();
       if (shape?.kind === 'path') beginPathEdit(board, shape);

@@ -1,3 +1,4 @@
+import { isFillable } from '@dovrane/engines/graphics/scene/fillable.ts';
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 
 /** What the acts need to know of the chosen shapes. */
@@ -10,6 +11,12 @@ export interface SelectionSummary {
   /** Of the first text among them. */
   text?: { bold: boolean; italic: boolean };
   grouped: boolean;
+  /** Two or more that can be joined. */
+  fillable: boolean;
+  /** One with a line that can become an area. */
+  stroked: boolean;
+  /** One that can grow. */
+  closed: boolean;
   single?: DvgShape['kind'];
   textOnPath: boolean;
   textAndPath: boolean;
@@ -34,9 +41,19 @@ export function summaryOf(
     shadow: first.shadow !== undefined,
     ...(text && { text: { bold: text.bold ?? false, italic: text.italic ?? false } }),
     grouped: shapes.some(({ groups }) => (groups?.length ?? 0) > 0),
+    fillable: shapes.filter(isFillable).length > 1,
+    stroked: shapes.some((shape) => isFillable(shape) && hasLine(shape)),
+    closed: shapes.some(isClosed),
     ...(shapes.length === 1 && { single: first.kind }),
     textOnPath: shapes.some((shape) => shape.kind === 'text' && shape.pathId !== undefined),
     textAndPath: isTextPair && text.pathId === undefined,
     canComment,
   };
 }
+
+const hasLine = ({ stroke, strokeWidth }: DvgShape) => stroke !== 'none' && strokeWidth > 0;
+
+const isClosed = (shape: DvgShape) =>
+  shape.kind === 'rect' ||
+  shape.kind === 'ellipse' ||
+  (shape.kind === 'path' && /z/i.test(shape.d));

@@ -10,6 +10,7 @@ import {
 import * as editor from '@dovrane/ui/icons/editor.ts';
 import * as format from '@dovrane/ui/icons/format.ts';
 import { comment } from '@dovrane/ui/icons/roles.ts';
+import type { BooleanOperation } from '@dovrane/engines/graphics/outlines/booleans.ts';
 import type { AlignEdge } from '@dovrane/engines/graphics/shapes/arrange.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { colourActs } from './colourActs.ts';
@@ -31,6 +32,9 @@ export interface StyleBarCommands {
   distribute(axis: 'h' | 'v'): void;
   group(): void;
   ungroup(): void;
+  boolean(operation: BooleanOperation): void;
+  outline(): void;
+  offset(distance: number): void;
   editNodes(): void;
   detachText(): void;
   followPath(): void;
@@ -48,6 +52,7 @@ export function styleBarActions(
   return [
     ...lookActs(summary, commands),
     ...placeActs(summary, commands),
+    ...outlineActs(summary, commands),
     ...ownActs(summary, commands),
     deleteAct(() => commands.remove(), t('common.delete')),
   ];
@@ -129,6 +134,65 @@ function placeActs(
       { group: count > 1 ? group : undefined, ungroup: grouped ? ungroup : undefined },
       { group: t('toolBar.group'), ungroup: t('toolBar.ungroup') },
     ),
+  ];
+}
+
+/** How far a shape grows or shrinks at once. */
+const GROW = 4;
+
+/** What makes new outlines of those that there are; each says what it would need. */
+function outlineActs(
+  { fillable, stroked, closed }: SelectionSummary,
+  { boolean, outline, offset }: StyleBarCommands,
+): Act[] {
+  if (!fillable && !stroked && !closed) return [];
+  const needs = (is: boolean, reason: string) => (is ? {} : { disabled: true, reason });
+  const joins = needs(fillable, t('sketchBar.needTwoFillable'));
+  const grows = needs(closed, t('sketchBar.needClosed'));
+  return [
+    {
+      label: t('sketchBar.paths'),
+      icon: editor.union,
+      compact: true,
+      items: [
+        {
+          label: t('toolBar.union'),
+          icon: editor.union,
+          onclick: () => boolean('union'),
+          ...joins,
+        },
+        {
+          label: t('toolBar.subtract'),
+          icon: editor.subtract,
+          onclick: () => boolean('subtract'),
+          ...joins,
+        },
+        {
+          label: t('toolBar.intersect'),
+          icon: editor.intersect,
+          onclick: () => boolean('intersect'),
+          ...joins,
+        },
+        {
+          label: t('toolBar.outlineStrokeLong'),
+          icon: editor.outline,
+          onclick: outline,
+          ...needs(stroked, t('sketchBar.needStroke')),
+        },
+        {
+          label: t('toolBar.expandPathLong'),
+          icon: editor.grow,
+          onclick: () => offset(GROW),
+          ...grows,
+        },
+        {
+          label: t('toolBar.shrinkPathLong'),
+          icon: editor.shrink,
+          onclick: () => offset(-GROW),
+          ...grows,
+        },
+      ],
+    },
   ];
 }
 

@@ -1,6 +1,8 @@
 import { isShortcutKey } from '#lib/core/keyboard.ts';
+import type { BooleanOperation } from '@dovrane/engines/graphics/outlines/booleans.ts';
 import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
 import { deleteChosen, group, mayArrange, nudge, reorder, ungroup } from '../commands/arranging.ts';
+import { combine } from '../commands/outlining.ts';
 import { copyChosen, duplicate, hasCopies, paste } from '../commands/copying.ts';
 import { cancelBezier, finishBezierPath } from '../gestures/bezier.ts';
 import { applyCrop, cancelCrop } from '../gestures/cropping.ts';
@@ -52,6 +54,7 @@ export function handleBoardKey(board: BoardState, event: KeyboardEvent, acts: Bo
     keyInPath(board, event) ??
     keyOnBoard(board, event, acts) ??
     keyOfView(board, event, acts) ??
+    keyOfOutlines(board, event) ??
     (isShortcutKey(event) ? shortcut(board, event, acts) : undefined) ??
     keyOnChosen(board, event) ??
     keyOfTool(board, event);
@@ -116,6 +119,22 @@ function keyOfView(board: BoardState, event: KeyboardEvent, acts: BoardKeyActs):
   else if (code === 'Space' || key === ' ') {
     if (!repeat) board.isSpaceHeld = true;
   } else return undefined;
+  return true;
+}
+
+const OPERATIONS: Readonly<Record<string, BooleanOperation>> = {
+  KeyU: 'union',
+  KeyS: 'subtract',
+  KeyI: 'intersect',
+};
+
+/** By the place of the key: with Alt it may write another letter. */
+function keyOfOutlines(board: BoardState, event: KeyboardEvent): Taken {
+  const operation = OPERATIONS[event.code];
+  if (!operation || !event.altKey || !(event.ctrlKey || event.metaKey)) return undefined;
+  // On some keyboards Ctrl and Alt together are the key for further letters.
+  if (event.getModifierState('AltGraph')) return undefined;
+  void combine(board, operation);
   return true;
 }
 
