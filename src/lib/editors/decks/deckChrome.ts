@@ -73,6 +73,8 @@ function fileMenu(state: DeckChromeState, t: EditorTranslator): Act {
   return {
     label: t('pnlFile'),
     keep: true,
+    // Before presenting shrinks to its icon.
+    from: 44,
     items: [
       ...(state.readOnly ? [] : opening),
       { label: t('pnlSaveDvoParen'), onclick: state.onSave },

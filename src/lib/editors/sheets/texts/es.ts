@@ -21,7 +21,7 @@ export default translationOf<typeof french>()({
     bar: 'Contenido de la celda',
     reference: 'Celda',
     content: 'Valor o fórmula',
-    tooMany: 'Demasiadas celdas a la vez. Elija menos.',
+    tooMany: 'Demasiadas celdas a la vez. Elige menos.',
     howToLeave: 'Escape y después Tab salen de las celdas.',
     calculating: 'Calculando…',
     notCalculated: 'Sin calcular',

@@ -45,7 +45,7 @@ export default translationOf<typeof french>()({
     pnlWordsOnly:
       'Lo que ha copiado supera los {{max}} MB. En otra presentación solo se podrá pegar el texto.',
     pnlPasteFailed:
-      'No se ha podido obtener una imagen o un vídeo, así que no se ha pegado nada. Inténtelo de nuevo dentro de un momento.',
+      'No se ha podido obtener una imagen o un vídeo, así que no se ha pegado nada. Inténtalo de nuevo dentro de un momento.',
     pnlImageRefused: 'Esta imagen no se puede usar.',
     pnlImageUploadRefusedDismiss: 'Cerrar el mensaje',
     pnlDeckEngineOutdated:
