@@ -1,5 +1,6 @@
-import type { Box, ImageShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { Box, DvgShape, ImageShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { newId } from '../commands/newIds.ts';
+import { boardDrawing } from '../fonts/boardDrawing.ts';
 import type { BoardState } from '../state/boardState.svelte.ts';
 
 /** Of the board's width, at most. */
@@ -18,37 +19,68 @@ export async function insertPictureFile(board: BoardState, frame: Box, event: Ev
   return file ? insertPicture(board, frame, file) : false;
 }
 
-/** In the middle of the active board beneath everything else, or where it was dropped, on top. */
+/**
+ * In the middle of the active board beneath everything else, or where it was dropped, on top. A drawing comes as shapes
+ * that can be changed, on top too, if they look like it.
+ */
 export async function insertPicture(
   board: BoardState,
   frame: Box,
   file: Blob,
   at?: Point,
 ): Promise<boolean> {
+  if (file.type === 'image/svg+xml') return insertDrawing(board, frame, file, at);
   const picture = await readPicture(file);
   if (!picture) return false;
-  const { href, width, height } = picture;
-  const { boards, activeBoard } = board;
+  putPicture(board, picture.href, placeFor(board, frame, picture, at), at !== undefined);
+  return true;
+}
+
+async function insertDrawing(board: BoardState, frame: Box, file: Blob, at?: Point) {
+  const { drawingAsPng, openDrawing, shapesOfDrawing } = await import('./readDrawing.ts');
+  const opened = await openDrawing(file);
+  if (!opened) return false;
+  const place = placeFor(board, frame, opened, at);
+  const shapes = await shapesOfDrawing(opened, place, boardDrawing(board), newId);
+  if (shapes.length === 0) putPicture(board, drawingAsPng(opened, place), place, at !== undefined);
+  else {
+    const groups = shapes.length > 1 ? { groups: [newId()] } : {};
+    put(board, [...board.shapes, ...shapes.map((shape) => ({ ...shape, ...groups }))], shapes);
+  }
+  return true;
+}
+
+/** In its own size, unless the board is too small for it. */
+function placeFor(
+  { boards, activeBoard }: BoardState,
+  frame: Box,
+  { width, height }: { width: number; height: number },
+  at?: Point,
+): Box {
   const home = boards.find(({ id }) => id === activeBoard) ?? boards[0] ?? frame;
   const w = Math.min(SHARE * home.w, width);
   const h = (w * height) / width;
   const centre = at ?? { x: home.x + home.w / 2, y: home.y + home.h / 2 };
+  return { x: centre.x - w / 2, y: centre.y - h / 2, w, h };
+}
+
+function putPicture(board: BoardState, href: string, place: Box, isOnTop: boolean): void {
   const shape: ImageShape = {
     id: newId(),
     kind: 'image',
     href,
-    x: centre.x - w / 2,
-    y: centre.y - h / 2,
-    w,
-    h,
+    ...place,
     stroke: 'none',
     strokeWidth: 0,
     fill: 'none',
   };
-  board.commit({ shapes: at ? [...board.shapes, shape] : [shape, ...board.shapes] });
-  board.choose([shape.id]);
+  put(board, isOnTop ? [...board.shapes, shape] : [shape, ...board.shapes], [shape]);
+}
+
+function put(board: BoardState, shapes: readonly DvgShape[], added: readonly DvgShape[]): void {
+  board.commit({ shapes });
+  board.choose(added.map(({ id }) => id));
   board.tool = 'select';
-  return true;
 }
 
 async function readPicture(file: Blob) {
