@@ -6,7 +6,12 @@ import { shapeBounds } from '../shapes/bounds.ts';
 import { turnPoint } from '../shapes/resize.ts';
 import { withOpacity } from './importedColour.ts';
 import { importedGradient, middleColour } from './importedGradient.ts';
-import { importedStyle, type ClassStyles, type ImportStyle } from './importedStyle.ts';
+import {
+  declarationsOf,
+  importedStyle,
+  type ClassStyles,
+  type ImportStyle,
+} from './importedStyle.ts';
 import { mapPoint, multiply, parseSvgTransform, scaleOf, type Matrix } from './matrix.ts';
 import { numberOf, numbersOf, type SvgNode } from './svgNode.ts';
 
@@ -26,8 +31,7 @@ export function importSvgElement(
   shapes: DvgShape[],
 ): void {
   const style = importedStyle(node, parentStyle, known.classes);
-  if (/display\s*:\s*none/.test(node.attributes['style'] ?? '')) return;
-  if (node.attributes['display'] === 'none') return;
+  if (declarationsOf(node, known.classes)['display'] === 'none') return;
   const matrix = multiply(parentMatrix, parseSvgTransform(node.attributes['transform']));
   if (node.name === 'svg' || node.name === 'g') {
     for (const child of node.children) importSvgElement(child, matrix, style, known, shapes);

@@ -7,7 +7,12 @@ import { copyChosen, paste } from './commands/copying.ts';
 import { combine, growShapes } from './commands/outlining.ts';
 import { applyStyle } from './commands/styling.ts';
 import { applyCrop, beginCrop } from './gestures/cropping.ts';
-import { handlePointerDown, handlePointerMove, handlePointerUp } from './gestures/handlePointer.ts';
+import {
+  handleDoubleClick,
+  handlePointerDown,
+  handlePointerMove,
+  handlePointerUp,
+} from './gestures/handlePointer.ts';
 import { beginPathEdit, dragNode, nudgeNodes, pressNode } from './gestures/nodes.ts';
 import type { BoardPointer } from './gestures/pointer.ts';
 import { handleBoardKey } from './keys/handleBoardKey.ts';
@@ -266,4 +271,15 @@ it('joins what is chosen where the lowest stood, as one step, and leaves what ca
   board.choose(['below', 'a']);
   await combine(board, 'intersect');
   expect(board.shapes).toHaveLength(4);
+});
+
+it('chooses one part of a group by a double click', () => {
+  const groups = ['logo'];
+  const { board } = boardWith({ ...rect('a'), groups }, { ...rect('b', 60), groups });
+  const onB = pointer(70, 10, { target: shapeElement('b') });
+  drag(board, onB);
+  expect(board.chosen.size).toBe(2);
+  handleDoubleClick(board, onB, vi.fn());
+  applyStyle(board, { fill: '#ff0000' });
+  expect(board.shapes.map(({ fill }) => fill)).toEqual(['#ffffff', '#ff0000']);
 });

@@ -224,9 +224,10 @@ export function handleDoubleClick(board: BoardState, pointer: BoardPointer, fit:
   else fit();
 }
 
-/** Into what a shape consists of: the words of a text, the points of a path. */
+/** Into what a shape consists of: the words of a text, the points of a path. Any other is chosen without its group. */
 export function enterShape(board: BoardState, shape: DvgShape): void {
   board.gesture = null;
   if (shape.kind === 'text') editText(board, shape);
   else if (shape.kind === 'path') beginPathEdit(board, shape);
+  else board.choose([shape.id]);
 }
