@@ -6,8 +6,8 @@ import type { SvgNode } from '@dovrane/engines/graphics/import/svgNode.ts';
 import type { Box, DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { boxAround, shapeBounds } from '@dovrane/engines/graphics/shapes/bounds.ts';
 
-/** Of the ink, at most, may look different. */
-const TOLERANCE = 1 / 20;
+/** Of the ink, at most, may look different. With a twentieth, other letters and other dashes would still pass. */
+const TOLERANCE = 1 / 30;
 const WIDTH = 300;
 
 /** An SVG file that was opened: its elements, and the picture that they make. */
@@ -113,7 +113,9 @@ async function differenceFrom(
     context.drawImage(picture, left, top, place.w * scale, place.h * scale),
   );
   const drawn = await imageOf(new Blob([text], { type: 'image/svg+xml' }));
-  const ours = pixelsOf(size, (context) => context.drawImage(drawn, 0, 0, ...size));
+  const ours = pixelsOf(size, (context) =>
+    context.drawImage(drawn, 0, 0, frame.w * scale, frame.h * scale),
+  );
   let [ink, other] = [0, 0];
   for (let at = 0; at < file.length; at += 4) {
     let [dark, apart] = [0, 0];
