@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import { readPictureServerOptions } from './graphics/pictureServerOptions.ts';
 import { readModelOptions } from './model/modelOptions.ts';
 import { readSpeechServerOptions } from './speech/serverOptions.ts';
 import { StartRefused, startService } from './startService.ts';
@@ -13,6 +14,9 @@ const USAGE = `node service/main.ts [options]
   --transcribe ADDRESS        the server that writes speech down, such as http://localhost:8000/v1/audio
   --transcribe-model NAME     its model
   --transcribe-key-file FILE  holds the key for it; the variable DOVRANE_TRANSCRIBE_KEY may hold it too
+  --images ADDRESS            the server that makes pictures of words, such as http://localhost:8000/v1
+  --images-model NAME         its model
+  --images-key-file FILE      holds the key for it; the variable DOVRANE_IMAGES_KEY may hold it too
   --instant                   agents write at once
   --more-files N              new accounts find N more files in their library
   --faults                    lets tests cause failures, under /test`;
@@ -45,6 +49,9 @@ function readOptions() {
         transcribe: { type: 'string' },
         'transcribe-model': { type: 'string' },
         'transcribe-key-file': { type: 'string' },
+        images: { type: 'string' },
+        'images-model': { type: 'string' },
+        'images-key-file': { type: 'string' },
         instant: { type: 'boolean' },
         'more-files': { type: 'string', default: '0' },
         faults: { type: 'boolean' },
@@ -66,8 +73,12 @@ function readOptions() {
   const speechKey = process.env['DOVRANE_TRANSCRIBE_KEY'];
   const speechServer = readSpeechServerOptions({ ...values, key: speechKey });
   if (typeof speechServer === 'string') throw new StartRefused(speechServer);
-  const { data, instant, faults } = values;
-  return { port, data: resolve(data), instant, moreFiles, faults, model, speechServer };
+  const pictureKey = process.env['DOVRANE_IMAGES_KEY'];
+  const pictureServer = readPictureServerOptions({ ...values, key: pictureKey });
+  if (typeof pictureServer === 'string') throw new StartRefused(pictureServer);
+  const { data: folder, instant, faults } = values;
+  const data = resolve(folder);
+  return { port, data, instant, moreFiles, faults, model, speechServer, pictureServer };
 }
 
 try {

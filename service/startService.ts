@@ -20,6 +20,7 @@ import { notFound, problem, refuse } from './common/refusal.ts';
 import type { Env, Service } from './common/service.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
 import { mountCoursePage } from './decks/coursePage.ts';
+import { openPictureServer, type PictureServerOptions } from './graphics/pictureServer.ts';
 import { openModelServer, type ModelOptions } from './model/modelServer.ts';
 import { openSpeechServer, type SpeechServerOptions } from './speech/speechServer.ts';
 
@@ -34,6 +35,8 @@ export interface StartOptions {
   model?: ModelOptions | undefined;
   /** The server that writes speech down; without one no microphone is offered. */
   speechServer?: SpeechServerOptions | undefined;
+  /** The server that makes pictures of words; without one they are drawn. */
+  pictureServer?: PictureServerOptions | undefined;
   /** Agents write at once instead of at a human pace. */
   instant?: boolean;
   /** How many more files a new account finds in its library. */
@@ -91,7 +94,7 @@ export async function startService(options: StartOptions): Promise<RunningServic
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
 function openAreas(
-  { data, model, speechServer, instant = false, moreFiles = 0 }: StartOptions,
+  { data, model, speechServer, pictureServer, instant = false, moreFiles = 0 }: StartOptions,
   stopping: AbortSignal,
 ): Service {
   makeFolder(data);
@@ -115,6 +118,7 @@ function openAreas(
     folder: data,
     model: model && openModelServer(model),
     speechServer: speechServer && openSpeechServer(speechServer),
+    pictureServer: pictureServer && openPictureServer(pictureServer),
     instant,
     held: { agents: 'nothing' },
     moreFiles,

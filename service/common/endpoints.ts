@@ -21,6 +21,8 @@ export interface Call<Params extends string, Body, Query> {
   /** As the client sent it; `refuseStale` reads it. */
   ifMatch: string | undefined;
   ifNoneMatch: string | undefined;
+  /** Fires when nobody waits for the answer any more. */
+  left: AbortSignal;
 }
 
 export interface ReplyOptions {
@@ -154,6 +156,7 @@ export function mountChannels(
         origin: new URL(c.req.url).origin,
         ifMatch: c.req.header('If-Match'),
         ifNoneMatch: c.req.header('If-None-Match'),
+        left: c.req.raw.signal,
       });
       return outcome.ok ? answer(c, outcome) : problem(c, outcome);
     });

@@ -1,5 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { HandedIn } from '../area/area.ts';
+import type { PictureServer } from '../graphics/pictureServer.ts';
 import type { ModelServer } from '../model/modelServer.ts';
 import type { SpeechServer } from '../speech/speechServer.ts';
 import type { Account, Accounts } from './accounts.ts';
@@ -22,6 +23,8 @@ export interface Service {
   readonly model: ModelServer | undefined;
   /** Writes down what people say; without one no microphone is offered. */
   readonly speechServer: SpeechServer | undefined;
+  /** Makes pictures of words; without one they are drawn. */
+  readonly pictureServer: PictureServer | undefined;
   /** Agents write at once instead of at a human pace: for tests. */
   readonly instant: boolean;
   /** Where agents stop until they may go on: for tests that look at them meanwhile. */

@@ -8,6 +8,7 @@ import { canvasChannels } from './canvas/channels.ts';
 import { forgetLayers, layerMigrations, waitingLayers } from './canvas/layers.ts';
 import { graphic } from './example/graphic.ts';
 import { pageExport } from './export/exportPage.ts';
+import { imageChannels, serveMadeImages } from './made/channels.ts';
 import { graphicSkill } from './graphicSkill.ts';
 import { paintBoard } from './picture/paintBoard.ts';
 
@@ -18,7 +19,8 @@ const HOUR_MS = 60 * 60_000;
 /** Boards on which people and agents draw. */
 export const graphicsArea: Area = {
   migrations: [layerMigrations],
-  channels: canvasChannels,
+  channels: [...canvasChannels, ...imageChannels],
+  routes: serveMadeImages,
   tools: graphicTools,
   toolGroup: { name: 'graphics', does: 'draw, read and change them' },
   skills: [graphicSkill],

@@ -18,8 +18,10 @@ const refusal = (detail: string) => refuse(422, detail, { reason: 'no_picture' }
 export async function fetchPicture(
   address: string,
   connection?: Connection,
+  stopped?: AbortSignal,
 ): Promise<FetchedPicture | Refusal> {
-  const signal = AbortSignal.timeout(TIMEOUT_MS);
+  const late = AbortSignal.timeout(TIMEOUT_MS);
+  const signal = stopped ? AbortSignal.any([stopped, late]) : late;
   try {
     const headers = { accept: 'image/*' };
     const reached = await guardedRequest(address, { headers, signal, connection });

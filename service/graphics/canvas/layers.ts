@@ -57,7 +57,7 @@ export function layerChanges(
 }
 
 /** One that waits, or that an earlier version has: a person takes back that they deleted it. */
-function findLayer(
+export function findLayer(
   { database: { sql } }: Service,
   artifactId: string,
   path: string,

@@ -21,6 +21,82 @@ export const layerFileSchema = v.object({
 });
 export type LayerFile = v.InferOutput<typeof layerFileSchema>;
 
+/** One that is made takes long, and longer still on somebody's own computer. */
+export const IMAGE_LAYER_TIMEOUT_MS = 135_000;
+
+export const imageSizeSchema = v.pipe(
+  v.string(),
+  v.regex(/^\d{2,5}x\d{2,5}$/, 'a size is `<width>x<height>`'),
+  v.check(
+    (size) => sidesOf(size).every((side) => side % 32 === 0 && side >= 256 && side <= 1536),
+    'each side is a multiple of 32 between 256 and 1536',
+  ),
+);
+
+export function sidesOf(size: string): [width: number, height: number] {
+  const [width = 0, height = 0] = size.split('x').map(Number);
+  return [width, height];
+}
+
+export const imagePromptSchema = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(4000));
+
+/** Names a picture for the service: one of a drawing, or one that was uploaded. */
+export const imageLayerRefSchema = v.union([
+  v.strictObject({ sha256: sha256Schema }),
+  v.pipe(
+    v.strictObject({
+      artifactId: v.pipe(v.string(), v.minLength(1), v.maxLength(64)),
+      relPath: v.pipe(v.string(), v.regex(LAYER_PATH, 'the path the api minted for this layer')),
+      sha256: sha256Schema,
+    }),
+    v.check(
+      ({ relPath, sha256 }) => relPath.includes(sha256),
+      'the path and the digest name two different pictures',
+    ),
+  ),
+]);
+export type ImageLayerRef = v.InferOutput<typeof imageLayerRefSchema>;
+
+export const generatedImageSchema = v.object({
+  image: v.object({
+    sha256: sha256Schema,
+    sizeBytes: v.pipe(v.number(), v.integer(), v.minValue(1)),
+    relPath: v.optional(v.string()),
+    artifactId: v.optional(v.string()),
+    url: v.optional(v.pipe(v.string(), v.url())),
+  }),
+  /** What the server made of the words. */
+  revisedPrompt: v.optional(v.string()),
+});
+export type GeneratedImage = v.InferOutput<typeof generatedImageSchema>;
+
+interface ImageToMake {
+  prompt: string;
+  size: string;
+}
+
+/** Who makes pictures here: a model for them, the language model, or nobody but the examples. */
+export type ImageEngine = 'model' | 'drawing' | 'examples';
+
+/** The requests by which pictures are made of words. */
+export const imageRoutes = {
+  generate: route<ImageToMake, GeneratedImage>()({
+    method: 'POST',
+    address: '/v1/canvas-images/generations',
+  }),
+  edit: route<ImageToMake & { images: readonly ImageLayerRef[] }, GeneratedImage>()({
+    method: 'POST',
+    address: '/v1/canvas-images/edits',
+  }),
+  engine: route<void, { engine: ImageEngine }>()({
+    method: 'GET',
+    address: '/v1/canvas-images',
+  }),
+};
+
+/** Where whoever asked for a picture finds it. */
+export const MADE_IMAGE = '/v1/library-artifacts/media/:sha256';
+
 const version = v.pipe(v.number(), v.integer(), v.minValue(1));
 export const canvasWriteResultSchema = v.object({
   /** Of what is stored now. */
