@@ -47,12 +47,16 @@ const span = v.looseObject({
   end: length,
   bold: v.optional(v.boolean()),
   italic: v.optional(v.boolean()),
+  underline: v.optional(v.boolean()),
+  strike: v.optional(v.boolean()),
   color: v.optional(colour),
   bg: v.optional(colour),
   fontFamily: v.optional(v.string()),
   fontSize: v.optional(length),
   href: v.optional(v.string()),
   script: v.optional(v.string()),
+  /** The remark that somebody has made on it. */
+  comment: v.optional(v.string()),
 });
 
 const rect = { ...common, kind: v.literal('rect'), ...box, rx: v.optional(length) };

@@ -1,0 +1,197 @@
+import type { Box, DvgShape, Point, TextShape } from '../scene/shapes.ts';
+import { boxOfPoints, centreOf, shapeBounds } from '../shapes/bounds.ts';
+import { turnPoint } from '../shapes/resize.ts';
+import type { Numbers, TextEngine } from './canvasEngine.ts';
+import {
+  applyLook,
+  byteLength,
+  flatRuns,
+  lineAround,
+  lookAt,
+  replaceLetters,
+  valueOf,
+  wordAround,
+  type Look,
+} from './writeText.ts';
+
+/** Where the letters of a text stand, before it is turned; in units of the drawing. */
+export interface LetterPlaces {
+  caret(text: TextShape, byte: number): Box;
+  /** One for each line. */
+  boxes(text: TextShape, start: number, end: number): readonly Box[];
+  hit(text: TextShape, point: Point): number;
+}
+
+interface Writing {
+  id: string;
+  anchor: number;
+  /** Where the caret stands. */
+  focus: number;
+  /** Of what is written next, when somebody has said so. */
+  look?: Look;
+}
+
+/** Somebody writes in one text at a time. Whoever builds on this knows the drawing, and how it lies on the screen. */
+export abstract class WritingEngine implements TextEngine {
+  #writing: Writing | undefined;
+
+  protected abstract readonly letters: LetterPlaces;
+  protected abstract toScene(x: number, y: number): Point;
+  abstract shapeJson(id: string): DvgShape | null;
+  abstract replaceShape(id: string, record: DvgShape): void;
+  abstract worldToScreen(x: number, y: number): Numbers;
+
+  editingShapeId(): string | null {
+    return this.#writing?.id ?? null;
+  }
+
+  enterEdit(id: string): boolean {
+    const text = this.#textOf(id);
+    if (text) {
+      const end = byteLength(text.text);
+      this.#writing = { id, anchor: end, focus: end };
+    }
+    return text !== undefined;
+  }
+
+  exitEdit(): DvgShape | null {
+    const id = this.#writing?.id;
+    this.#writing = undefined;
+    return id === undefined ? null : this.shapeJson(id.split('|')[0] ?? id);
+  }
+
+  #textOf(id: string): TextShape | undefined {
+    const record = this.shapeJson(id);
+    return record?.kind === 'text' ? record : undefined;
+  }
+
+  /** The text as it stands now, and what is chosen in it: others may have shortened it. */
+  #now() {
+    const writing = this.#writing;
+    const text = writing && this.#textOf(writing.id);
+    if (!text) return undefined;
+    const length = byteLength(text.text);
+    const [anchor, focus] = [Math.min(writing.anchor, length), Math.min(writing.focus, length)];
+    const range = [Math.min(anchor, focus), Math.max(anchor, focus)] as const;
+    return { text, anchor, focus, range, writing, length };
+  }
+
+  editorSelectionRange(): Numbers {
+    return this.#now()?.range ?? [];
+  }
+
+  editorSetSelection(start: number, end: number): void {
+    const now = this.#now();
+    if (!now) return;
+    const within = (byte: number) => Math.max(0, Math.min(byte, now.length));
+    const [anchor, focus] = [within(start), within(end)];
+    if (anchor === now.anchor && focus === now.focus) return;
+    this.#writing = { id: now.writing.id, anchor, focus };
+  }
+
+  editorSelectAll(): void {
+    this.editorSetSelection(0, Infinity);
+  }
+
+  editorSelectLineAt(x: number, y: number): void {
+    this.#choose(this.lineBoundsAt(x, y));
+  }
+
+  editorSelectWordAt(x: number, y: number): void {
+    this.#choose(this.wordBoundsAt(x, y));
+  }
+
+  #choose([start, end]: Numbers): void {
+    if (start !== undefined && end !== undefined) this.editorSetSelection(start, end);
+  }
+
+  editorClickAt(x: number, y: number, extend: boolean): void {
+    const focus = this.hitTestIndexAt(x, y);
+    this.editorSetSelection(extend ? (this.#now()?.anchor ?? focus) : focus, focus);
+  }
+
+  editorInsert(letters: string): void {
+    const now = this.#now();
+    if (!now) return;
+    const { text, range, writing } = now;
+    const { id } = writing;
+    const focus = range[0] + byteLength(letters);
+    const written = replaceLetters(text, range, letters, writing.look);
+    this.#writing = { id, anchor: focus, focus };
+    this.replaceShape(id, written);
+  }
+
+  editorApplyToSelection(attribute: string, value: string): void {
+    const now = this.#now();
+    if (!now) return;
+    const { text, range, writing, focus } = now;
+    if (range[0] < range[1]) {
+      this.replaceShape(writing.id, applyLook(text, range, attribute, value));
+    } else {
+      const look: Look = { ...(writing.look ?? lookAt(text, focus)) };
+      const said = valueOf(text, attribute, value);
+      if (said === undefined) delete look[attribute];
+      else look[attribute] = said;
+      this.#writing = { ...writing, look };
+    }
+  }
+
+  hitTestIndexAt(x: number, y: number): number {
+    const now = this.#now();
+    return now ? this.letters.hit(now.text, this.#within(now.text, x, y)) : 0;
+  }
+
+  wordBoundsAt(x: number, y: number): Numbers {
+    const now = this.#now();
+    return now ? wordAround(now.text.text, this.hitTestIndexAt(x, y)) : [];
+  }
+
+  lineBoundsAt(x: number, y: number): Numbers {
+    const now = this.#now();
+    return now ? lineAround(now.text.text, this.hitTestIndexAt(x, y)) : [];
+  }
+
+  commentAt(x: number, y: number): string | null {
+    const now = this.#now();
+    if (!now) return null;
+    const { text } = now;
+    const at = this.#within(text, x, y);
+    const holds = (box: Box) =>
+      at.x >= box.x && at.x <= box.x + box.w && at.y >= box.y && at.y <= box.y + box.h;
+    const found = flatRuns(text.spans).find(
+      ({ comment, start, end }) => comment && this.letters.boxes(text, start, end).some(holds),
+    );
+    return found?.comment ?? null;
+  }
+
+  editorCaretRect(): Numbers {
+    const now = this.#now();
+    return now ? turnedBox(now.text, this.letters.caret(now.text, now.focus)) : [];
+  }
+
+  editorTextRangeRects(start: number, end: number): Numbers {
+    const now = this.#now();
+    if (!now) return [];
+    return this.letters.boxes(now.text, start, end).flatMap((box) => turnedBox(now.text, box));
+  }
+
+  /** A point of the view as it lies to a text that is turned. */
+  #within(text: TextShape, x: number, y: number): Point {
+    return turnPoint(this.toScene(x, y), centreOf(shapeBounds(text)), -(text.rotation ?? 0));
+  }
+}
+
+/** Around the corners, for a text that is turned. */
+function turnedBox(text: TextShape, { x, y, w, h }: Box): Numbers {
+  const { rotation = 0 } = text;
+  if (rotation === 0) return [x, y, w, h];
+  const centre = centreOf(shapeBounds(text));
+  const corners = [
+    { x, y },
+    { x: x + w, y },
+    { x, y: y + h },
+    { x: x + w, y: y + h },
+  ].map((corner) => turnPoint(corner, centre, rotation));
+  const box = boxOfPoints(corners);
+  return [box.x, box.y, box.w, box.h];
+}
