@@ -43,6 +43,12 @@ export interface FilledLine extends LineHeight {
   stretches: readonly Stretch[];
 }
 
+/** Lines as somebody else has found them. */
+export interface GivenLines extends LineHeight {
+  /** Where each begins, as the text's string counts. */
+  starts: readonly number[];
+}
+
 /** Sums of widths differ in their last digits; no word may wrap for that. */
 const TOLERANCE = 0.001;
 const NO_GAPS: ReadonlyMap<number, Gap> = new Map();
@@ -75,6 +81,31 @@ export function fillLines(cut: readonly Piece[], options: LineOptions): FilledLi
     }
   }
   return lines;
+}
+
+/** Puts the pieces into lines that are known already, however wide these get. */
+export function fillGivenLines(
+  cut: readonly Piece[],
+  { starts, height, baseline }: GivenLines,
+  { width, tabs, language }: Pick<LineOptions, 'width' | 'tabs' | 'language'>,
+): FilledLine[] {
+  const pieces = [...cut];
+  const room = { left: 0, width };
+  let next = 0;
+  return starts.flatMap((_, order) => {
+    const from = next;
+    const limit = starts[order + 1] ?? Infinity;
+    for (let piece = pieces[next]; piece && piece.start < limit; piece = pieces[next]) {
+      if (piece.end > limit) {
+        pieces.splice(next, 1, ...splitPiece(piece, limit - piece.start, language));
+      }
+      next += 1;
+    }
+    const own = pieces.slice(from, next);
+    const gaps = own.some(({ kind }) => kind === 'tab') ? gapsIn(own, tabs, room) : NO_GAPS;
+    const stretches = [{ room, pieces: own, gaps }];
+    return own.length > 0 ? [{ top: order * height, height, baseline, stretches }] : [];
+  });
 }
 
 const isNarrowed = (rooms: readonly Room[], { width }: LineOptions) =>

@@ -1,4 +1,11 @@
-import { fillLines, type Exclusion, type FilledLine, type Stretch } from './fillLines.ts';
+import {
+  fillGivenLines,
+  fillLines,
+  type Exclusion,
+  type FilledLine,
+  type GivenLines,
+  type Stretch,
+} from './fillLines.ts';
 import { cutPieces, type Piece } from './pieces.ts';
 import type { FontBook } from './fontBook.ts';
 import type { Run } from './styledText.ts';
@@ -18,6 +25,8 @@ export interface Setting {
   /** Lines follow from the size of their letters alone, as in presentations, whatever their fonts say. */
   linesBySize: boolean;
   exclusion: Exclusion | undefined;
+  /** Else lines end where there is no more room. */
+  lines: GivenLines | undefined;
   tabs: Tabs;
   language: string;
   hangulWords: boolean;
@@ -54,7 +63,9 @@ export interface Line {
 export function layOut(runs: readonly Run[], fonts: FontBook, setting: Setting): Line[] {
   const { language, hangulWords, rightToLeft } = setting;
   const pieces = cutPieces(runs, { fonts, language, hangulWords, rightToLeft });
-  const filled = fillLines(pieces, { ...setting, measure: (taken) => measure(taken, setting) });
+  const filled = setting.lines
+    ? fillGivenLines(pieces, setting.lines, setting)
+    : fillLines(pieces, { ...setting, measure: (taken) => measure(taken, setting) });
   const lines: Line[] = filled.map(
     (line, order) => new FullLine(line, order === filled.length - 1, setting),
   );
@@ -105,10 +116,11 @@ class FullLine implements Line {
 
   #place() {
     if (!this.#placed) {
-      const { alignment: wanted, rightToLeft } = this.#setting;
+      const { alignment: wanted, rightToLeft, lines } = this.#setting;
       const start = rightToLeft ? 'right' : 'left';
       const alignment = wanted === 'justify' && this.hard ? start : wanted;
-      const placed = this.#stretches.map((one) => placeStretch(one, alignment, rightToLeft));
+      const least = lines ? -Infinity : 0;
+      const placed = this.#stretches.map((one) => placeStretch(one, alignment, rightToLeft, least));
       this.#placed = {
         boxes: placed.flatMap(({ boxes }) => boxes),
         right: Math.max(...placed.map(({ right }) => right)),
@@ -120,7 +132,8 @@ class FullLine implements Line {
 
 /** The largest of its letters make a line as high as it is. What a factor adds stands above them. */
 function measure(pieces: readonly Piece[], setting: Setting) {
-  const { lineFactor, naturalHeight, linesBySize } = setting;
+  const { lineFactor, naturalHeight, linesBySize, lines } = setting;
+  if (lines) return lines;
   if (linesBySize) {
     const largest = Math.max(0, ...pieces.map(({ style }) => style.size));
     const height = (naturalHeight || 1.2 * largest) * lineFactor;
@@ -138,12 +151,18 @@ function measure(pieces: readonly Piece[], setting: Setting) {
   return { height, baseline: height - below };
 }
 
-function placeStretch({ room, pieces, gaps }: Stretch, alignment: Alignment, rightToLeft: boolean) {
+/** Lines that are wider than their room begin before it, if there can be less than no free room. */
+function placeStretch(
+  { room, pieces, gaps }: Stretch,
+  alignment: Alignment,
+  rightToLeft: boolean,
+  least: number,
+) {
   const letters = pieces.findLastIndex(({ kind }) => kind === 'letters' || kind === 'tab') + 1;
   const widths = pieces.map((piece, order) => gaps.get(order)?.width ?? piece.width);
   let used = 0;
   for (let order = 0; order < letters; order += 1) used += widths[order] ?? 0;
-  const free = Math.max(0, room.width - used);
+  const free = Math.max(least, room.width - used);
   const spreads = alignment === 'justify' && spread(pieces, widths, letters, free);
   const shift = alignment === 'center' ? free / 2 : alignment === 'right' ? free : 0;
   let x = room.left + shift;

@@ -27,6 +27,19 @@ it('breaks lines where words end, and within words only for want of room', () =>
   expect(engine.lineCount()).toBeGreaterThan(2);
 });
 
+it('takes lines that are known already', () => {
+  const text = 'Überlänge und\nmehr\n';
+  engine.setText(text, 16, 40);
+  engine.setAlign('center');
+  engine.setLineStarts([0, 6, 16, 21], 20, 15);
+  expect(trimmed()).toEqual(['Überl', 'änge und', 'mehr', '']);
+  expect([...engine.lineBaselines()]).toEqual([15, 35, 55, 75]);
+  expect(engine.caret(6)[0], 'wider than its room on both sides').toBeLessThan(0);
+  expect(engine.contentHeight()).toBe(80);
+  engine.setText(text, 16, 200);
+  expect(engine.lineCount(), 'for one text only').toBe(3);
+});
+
 it('aligns, spreads and indents lines', () => {
   const text = 'Words that take more than one line of this width';
   const edges = (alignment: string) => {

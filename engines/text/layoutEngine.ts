@@ -29,6 +29,7 @@ const FRESH = {
   alignment: 'left',
   firstIndent: 0,
   exclusion: undefined,
+  lines: undefined,
   hangulWords: false,
   linesBySize: false,
   rightToLeft: false,
@@ -184,6 +185,12 @@ export function layoutEngineOver(shaping: Shaping, lend: Lender = lendBoxes) {
     /** For slides: lines are 1.2 times as high as their largest letters. */
     setLinesBySize(linesBySize: boolean): void {
       this.#set({ linesBySize });
+    }
+
+    /** Lines that are known already: where each begins, how high all are, and where in them the letters stand. */
+    setLineStarts(starts: readonly number[], height: number, baseline: number): void {
+      const places = starts.map((start) => this.#offsets.toPlace(start));
+      this.#set({ lines: { starts: places, height, baseline } });
     }
 
     setPaintOffsetX(pixels: number): void {

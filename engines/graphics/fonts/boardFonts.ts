@@ -30,6 +30,10 @@ export const boardFamiliesLike = (like: string): string[] =>
 /** The font of titles, in which a text stands that names none. */
 export const DISPLAY_FAMILY = 'Space Grotesk';
 
+/** The one that shows letters of a name: that of titles for an empty name, and another one for what we don't have. */
+export const boardFamily = (name: string): string =>
+  name.trim() === '' ? DISPLAY_FAMILY : (familyOf(name.trim())?.name ?? 'Inter');
+
 /** A family as CSS names it, with what stands in for it; the font of titles for an empty name. */
 export function fontStack(family: string): string {
   const name = family.trim();

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { openLayoutEngine } from '../../text/engineInNode.ts';
+import { drawingInNode } from '../export/exportsInNode.ts';
+import { fontFileInNode } from '../fonts/fontsInNode.ts';
+import type { TextShape } from '../scene/shapes.ts';
+import { LaidLetters } from './laidLetters.ts';
+
+const layout = new (openLayoutEngine())();
+for (const weight of [500, 700]) {
+  const file = fontFileInNode({ family: 'Inter', weight, italic: false });
+  if (file) layout.addFontNamed('Inter', file);
+}
+const letters = new LaidLetters(layout, { linesOf: drawingInNode([]).layout });
+const text: TextShape = {
+  id: 't',
+  kind: 'text',
+  x: 100,
+  y: 200,
+  text: 'Ein unübersehbares Wort',
+  fontSize: 20,
+  fontFamily: 'Inter',
+  fill: '#000000',
+  stroke: 'none',
+  strokeWidth: 0,
+};
+const everything = { x: -1e4, y: -1e4, w: 2e4, h: 2e4 };
+
+it('puts letters where the drawing has them', () => {
+  const wrapped = { ...text, wrapWidth: 100, align: 'center' };
+  // Its second word is wider than the lines may be, and is not cut.
+  const [first, second, third] = [0, 4, 20].map((byte) => letters.caret(wrapped, byte));
+  expect([first?.y, second?.y, third?.y]).toEqual([182, 206, 230]);
+  expect(second?.x).toBeLessThan(100);
+  expect(letters.bounds(wrapped)).toEqual({ x: 100, y: 182, w: 100, h: 72 });
+  expect(letters.hit(wrapped, { x: 1000, y: 210 })).toBe(19);
+  expect(letters.boxes(wrapped, 0, 24)).toHaveLength(3);
+  expect(letters.caret({ ...text, text: '' }, 0)).toEqual({ x: 100, y: 182, w: 0, h: 24 });
+});
+
+it('paints what can be seen of them, as large as it is shown', () => {
+  const whole = letters.paint(text, 2, everything);
+  const { w } = letters.bounds(text);
+  expect(whole?.width).toBeGreaterThan(2 * w);
+  expect(whole?.pixels.some((value) => value > 0)).toBe(true);
+  const part = letters.paint(text, 2, { x: 100, y: 0, w: 10, h: 500 });
+  expect(part?.width).toBe(20);
+  expect(letters.paint(text, 2, { x: 0, y: 0, w: 10, h: 10 })).toBeUndefined();
+});
