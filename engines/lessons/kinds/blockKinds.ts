@@ -1,0 +1,273 @@
+import {
+  count,
+  flag,
+  list,
+  named,
+  number,
+  oneOf,
+  readMembers,
+  text,
+  texts,
+  type Members,
+  type RecordOf,
+} from './members.ts';
+
+// Everything that can ask, show or do something on a slide or in a lesson. Colours are hexadecimal digits without "#".
+
+const RETRY = { allowRetry: flag(), maxAttempts: count() };
+const OPTION = { text: text(), correct: flag(), feedback: text() };
+const VERDICT = { feedbackCorrect: text(), feedbackIncorrect: text() };
+
+export const MEMBERS = {
+  mcq: {
+    question: text(),
+    options: list(OPTION),
+    multiple: flag(),
+    shuffle: flag(),
+    sampleN: count(),
+    points: count(),
+    ...RETRY,
+  },
+  trueFalse: {
+    statement: text(),
+    correct: flag(),
+    trueFeedback: text(),
+    falseFeedback: text(),
+    points: count(),
+    ...RETRY,
+  },
+  /** The template names its blanks: "Paris lies on the {{b1}}." */
+  fillBlank: {
+    template: text(),
+    blanks: list({
+      id: text(),
+      correct: texts,
+      caseSensitive: flag(),
+      dropdown: flag(),
+      options: texts,
+    }),
+    points: count(),
+    ...VERDICT,
+    ...RETRY,
+  },
+  matching: {
+    question: text(),
+    pairs: list({ left: text(), right: text(), leftImage: text(), rightImage: text() }),
+    shuffle: flag(),
+    points: count(),
+    ...VERDICT,
+    ...RETRY,
+  },
+  openQuestion: {
+    question: text(),
+    placeholder: text(),
+    sampleAnswer: text(),
+    minLength: count(),
+  },
+  /** In the right order. */
+  sorting: {
+    question: text(),
+    items: named('i', { id: text(), text: text(), image: text() }),
+    numbered: flag(),
+    points: count(),
+    ...VERDICT,
+    ...RETRY,
+  },
+  likert: {
+    prompt: text(),
+    statements: named('s', {
+      id: text(),
+      text: text(),
+      correctValue: text(),
+      feedback: text(),
+    }),
+    scaleMin: number(1),
+    scaleMax: number(5),
+    leftLabel: text(),
+    rightLabel: text(),
+  },
+  sliderQuiz: {
+    question: text(),
+    min: number(0),
+    max: number(100),
+    step: number(1),
+    unit: text(),
+    correctValue: number(0),
+    tolerance: number(0),
+    points: count(),
+    ...VERDICT,
+    ...RETRY,
+  },
+  /** Words that can be chosen stand in double braces: "The {{cat}} {{sleeps}}." */
+  hotText: {
+    question: text(),
+    template: text(),
+    correctTokens: texts,
+    singleSelect: flag(),
+    points: count(),
+    ...VERDICT,
+    ...RETRY,
+  },
+  dragDrop: {
+    question: text(),
+    items: named('i', { id: text(), text: text(), image: text() }),
+    categories: named('c', { id: text(), label: text(), acceptIds: texts }),
+    points: count(1),
+    ...VERDICT,
+    ...RETRY,
+  },
+  draggable: { label: text(), payload: text() },
+  dropZone: {
+    label: text(),
+    acceptPayloads: texts,
+    variant: text('outline'),
+    color: text(),
+    borderColor: text(),
+    borderRadius: number(0),
+    dropOnce: flag(),
+    highlightOnHover: flag(),
+  },
+  /** Places on a picture of 1000 by 1000, and in the same order which of them are right. */
+  imageHotspot: {
+    question: text(),
+    imageSrc: text(),
+    spots: list({ x: number(500, 0), y: number(500, 0), radius: number(100, 0) }),
+    options: list({ correct: flag(), feedback: text() }),
+    multiple: flag(),
+    points: count(1),
+    showHints: flag(true),
+    sampleN: count(),
+    ...RETRY,
+  },
+  flipCard: { front: text(), back: text(), frontLabel: text(), backLabel: text() },
+  accordion: { items: list({ title: text(), body: text(), image: text() }) },
+  tabs: { items: list({ label: text(), content: text(), image: text() }) },
+  carousel: { items: list({ title: text(), caption: text(), image: text() }) },
+  flashcards: { items: list({ front: text(), back: text(), image: text() }) },
+  timeline: { items: list({ date: text(), title: text(), body: text(), image: text() }) },
+  beforeAfter: { before: text(), after: text(), beforeLabel: text(), afterLabel: text() },
+  gauge: {
+    label: text(),
+    style: oneOf('bar', 'hearts', 'stars', 'tokens', 'segments', 'circle'),
+    max: number(100),
+    value: number(0),
+    showValue: flag(true),
+    bindVar: text(),
+  },
+  counter: { label: text(), value: number(0), prefix: text(), suffix: text(), color: text() },
+  progressBar: {
+    label: text(),
+    value: number(0),
+    maxValue: number(100),
+    barColor: text(),
+    showLabel: flag(true),
+  },
+  result: {
+    title: text(),
+    passThreshold: number(0),
+    passMessage: text(),
+    failMessage: text(),
+    color: text(),
+  },
+  code: { source: text(), language: text(), caption: text(), lineNumbers: flag() },
+  button: {
+    label: text(),
+    url: text(),
+    variant: oneOf('filled', 'outlined', 'ghost', 'gradient'),
+    color: text(),
+  },
+  hotspot: { content: text(), color: text(), onHover: flag() },
+  tooltip: {
+    text: text(),
+    position: oneOf('right', 'left', 'top', 'bottom'),
+    bgColor: text(),
+  },
+  navArrows: { prevLabel: text(), nextLabel: text(), showLabels: flag(true) },
+  timer: { label: text(), durationS: number(60), countUp: flag(), color: text() },
+  divider: {
+    style: oneOf('solid', 'dashed', 'dotted'),
+    color: text(),
+    thickness: number(2),
+    label: text(),
+  },
+  quiz: {
+    title: text(),
+    instruction: text(),
+    role: text('none'),
+    poolSize: count(),
+    shuffleQuestions: flag(),
+    shuffleOptions: flag(),
+    maxAttempts: count(),
+    passingScore: count(),
+    timePerQuestion: count(),
+    feedbackPass: text(),
+    feedbackFail: text(),
+    questions: list({
+      id: text(),
+      question: text(),
+      multiple: flag(),
+      points: count(),
+      options: list(OPTION),
+    }),
+  },
+  survey: {
+    question: text(),
+    instruction: text(),
+    mode: oneOf('single', 'multi', 'openText'),
+    options: list({ text: text(), value: text() }),
+    allowSkip: flag(),
+    feedback: text(),
+    saveKey: text(),
+  },
+  scenario: {
+    scored: flag(),
+    scenes: list({
+      id: text(),
+      scene: text(),
+      characterName: text(),
+      characterImage: text(),
+      choices: list({
+        text: text(),
+        feedback: text(),
+        correct: flag(),
+        points: count(),
+        nextSceneId: text(),
+      }),
+    }),
+  },
+  reflection: { prompt: text(), placeholder: text() },
+  process: { steps: list({ title: text(), description: text() }) },
+  buttonStack: {
+    buttons: list({ label: text(), variant: text('filled'), color: text() }),
+  },
+  xapiEvent: { verb: text(), objectId: text() },
+} as const satisfies Readonly<Record<string, Members>>;
+
+export type InteractiveKind = keyof typeof MEMBERS;
+export type BlockRecord<Kind extends InteractiveKind> = RecordOf<(typeof MEMBERS)[Kind]>;
+
+export const isKind = (kind: string): kind is InteractiveKind => Object.hasOwn(MEMBERS, kind);
+
+/** What a block says about itself, with all members of its kind. */
+export const readBlock = <Kind extends InteractiveKind>(
+  kind: Kind,
+  stored: unknown,
+): BlockRecord<Kind> => readMembers<(typeof MEMBERS)[Kind]>(MEMBERS[kind], stored);
+
+/** Those that are right or wrong once somebody has answered them. */
+const JUDGED = [
+  'mcq',
+  'trueFalse',
+  'fillBlank',
+  'matching',
+  'sorting',
+  'sliderQuiz',
+  'hotText',
+  'dragDrop',
+  'imageHotspot',
+] as const satisfies readonly InteractiveKind[];
+
+export type JudgedKind = (typeof JUDGED)[number];
+
+export const isJudgedKind = (kind: string): kind is JudgedKind =>
+  JUDGED.some((judged) => judged === kind);

@@ -1,0 +1,87 @@
+// What a block can say about itself. Files, agents and older versions write it down in their own ways: flags as 0 and 1,
+// numbers as text. Read by its members, a record has all of them, each as what it should be.
+
+export type Stored = Readonly<Record<string, unknown>>;
+
+export type Member =
+  | { is: 'text'; usual: string; among?: readonly string[] }
+  /** `broken` is read for what is no number. */
+  | { is: 'number'; usual: number; broken: number; whole: boolean }
+  | { is: 'flag'; usual: boolean }
+  | { is: 'texts' }
+  /** Records. With `ids`, such as "s", one without an id is called after its place: "s1". */
+  | { is: 'list'; of: Members; ids?: string };
+export type Members = Readonly<Record<string, Member>>;
+
+type ValueOf<One extends Member> = One extends { is: 'text' }
+  ? string
+  : One extends { is: 'number' }
+    ? number
+    : One extends { is: 'flag' }
+      ? boolean
+      : One extends { is: 'texts' }
+        ? string[]
+        : One extends { of: infer Of extends Members }
+          ? RecordOf<Of>[]
+          : never;
+export type RecordOf<All extends Members> = { -readonly [Name in keyof All]: ValueOf<All[Name]> };
+
+export const text = (usual = '') => ({ is: 'text', usual }) as const;
+/** The first is the usual one. */
+export const oneOf = (...among: readonly [string, ...string[]]) =>
+  ({ is: 'text', usual: among[0], among }) as const;
+export const number = (usual = 0, broken = usual) =>
+  ({ is: 'number', usual, broken, whole: false }) as const;
+export const count = (usual = 0) => ({ is: 'number', usual, broken: 0, whole: true }) as const;
+export const flag = (usual = false) => ({ is: 'flag', usual }) as const;
+export const texts = { is: 'texts' } as const;
+export const list = <Of extends Members>(of: Of) => ({ is: 'list', of }) as const;
+export const named = <Of extends Members>(ids: string, of: Of) =>
+  ({ is: 'list', of, ids }) as const;
+
+/** A stored record with all of its members; what it has besides is left out. */
+export function readMembers<All extends Members>(members: All, stored: unknown): RecordOf<All>;
+export function readMembers(members: Members, stored: unknown): Record<string, unknown> {
+  const own = recordIn(stored);
+  return Object.fromEntries(
+    Object.entries(members).map(([name, member]) => [name, readMember(member, own[name])]),
+  );
+}
+
+export const recordIn = (value: unknown): Stored =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : {};
+
+export const textIn = (value: unknown, usual = ''): string =>
+  typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean'
+    ? `${value}`
+    : usual;
+
+export const flagIn = (value: unknown, usual = false): boolean =>
+  value == null ? usual : [true, 1, '1', 'true'].some((yes) => yes === value);
+
+export const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+
+function readMember(member: Member, value: unknown): unknown {
+  switch (member.is) {
+    case 'text': {
+      const read = textIn(value, member.usual);
+      return member.among?.includes(read) === false ? member.usual : read;
+    }
+    case 'number': {
+      if (value == null) return member.usual;
+      const read = Number(textIn(value, 'none') || 'none');
+      if (!Number.isFinite(read)) return member.broken;
+      return member.whole ? Math.trunc(read) : read;
+    }
+    case 'flag':
+      return flagIn(value, member.usual);
+    case 'texts':
+      return (typeof value === 'string' ? [value] : listIn(value)).map((one) => textIn(one));
+    case 'list':
+      return listIn(value).map((one, at) => {
+        const read: Record<string, unknown> = readMembers(member.of, one);
+        if (member.ids !== undefined) read['id'] ||= `${member.ids}${at + 1}`;
+        return read;
+      });
+  }
+}
