@@ -6,7 +6,7 @@ import type { Database, Migrations } from './database.ts';
 const accountRow = v.object({
   id: v.string(),
   email: v.string(),
-  /** The language that the person signed in with first: `fr`, `en`, `de`, `it`, `es` or `pt`. */
+  /** The language of the pages that the person used last: `fr`, `en`, `de`, `it`, `es` or `pt`. */
   locale: v.string(),
   createdAt: v.number(),
 });
@@ -18,6 +18,8 @@ export interface Accounts {
   signIn(email: string, locale: string): { account: Account; token: string };
   /** The account of a session that has not ended. */
   ofToken(token: string): Account | undefined;
+  /** What reaches the person outside their pages, such as notices and letters, follows the language of these. */
+  speak(accountId: string, locale: string): void;
   find(accountId: string): Account | undefined;
   /** Everybody who ever signed in here. */
   all(): Account[];
@@ -91,6 +93,9 @@ export function openAccounts(
         sql.run`UPDATE sessions SET used_at = ${clock.now()} WHERE token_hash = ${hash}`;
       }
       return v.parse(accountRow, row);
+    },
+    speak(accountId, locale) {
+      sql.run`UPDATE accounts SET locale = ${locale} WHERE id = ${accountId}`;
     },
     find(accountId) {
       const row = sql.get`SELECT id, email, locale, created_at AS createdAt

@@ -1,3 +1,4 @@
+import { normalizeLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { upgradeWebSocket } from '@hono/node-server';
 import type { Context, MiddlewareHandler } from 'hono';
 import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
@@ -31,6 +32,11 @@ export function sessionToken(c: Context): string | undefined {
   return getCookie(c, SESSION);
 }
 
+/** The language in which this browser shows the client. */
+export function localeOfPage(c: Context): Locale | null {
+  return normalizeLocale(getCookie(c, 'dovrane.locale'));
+}
+
 /** Lets only the signed-in through, and tells the handlers whose request it is. */
 export function signedInOnly(accounts: Accounts): MiddlewareHandler<Env> {
   return async (c, next) => {
@@ -40,7 +46,9 @@ export function signedInOnly(accounts: Accounts): MiddlewareHandler<Env> {
       clearSession(c);
       return problem(c, refuse(401, 'Sign in first.', { reason: 'signed_out' }));
     }
-    c.set('account', account);
+    const locale = localeOfPage(c) ?? account.locale;
+    if (locale !== account.locale) accounts.speak(account.id, locale);
+    c.set('account', { ...account, locale });
     c.set('session', hashToken(token));
     return next();
   };

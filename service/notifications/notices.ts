@@ -1,4 +1,4 @@
-import type { Locale } from '@dovrane/ui/languages/locale.ts';
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import type { TestOutcome, WireNotice } from '#lib/agenda/channels.ts';
 import type {
@@ -15,8 +15,6 @@ import { pushDevices, pushToAll } from './pushDevices.ts';
 export interface Notice {
   topic: NotificationTopic;
   title: string;
-  /** The language of the words that the topic's area has for it. */
-  locale: Locale;
   /** The page that it is about, as a path. */
   url: string;
 }
@@ -46,8 +44,8 @@ const HEAD_START_MS = 4_000;
 /** A push that is still pending after this was lost with a stop of the service. */
 const LOST_MS = 60_000;
 
-/** Tells a person of something, in the ways that they chose for its topic. */
-export function notify(service: Service, accountId: string, { locale, ...notice }: Notice): void {
+/** Tells a person of something in their language, in the ways that they chose for its topic. */
+export function notify(service: Service, accountId: string, notice: Notice): void {
   const { data: wanted } = prefs.read(service, accountId);
   const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
   const push =
@@ -58,7 +56,7 @@ export function notify(service: Service, accountId: string, { locale, ...notice 
   const [words] = service.handedIn.flatMap(({ notices }) => notices?.[notice.topic] ?? []);
   const { id } = store(service, accountId, {
     ...notice,
-    body: words?.[locale] ?? '',
+    body: words?.[resolveLocale(service.accounts.find(accountId)?.locale)] ?? '',
     inApp,
     push: push ? 'pending' : 'none',
   });

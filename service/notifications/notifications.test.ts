@@ -42,8 +42,7 @@ const subscribe = (endpoint: string) => ada.send('POST', '/v1/push/devices', { e
 const devices = () => ada.json('GET', '/v1/push/devices');
 const status = () => ada.json('GET', '/v1/notifications/status');
 
-const about = { topic: 'agent.finished', title: 'Volcanoes', url: '/thread/t1' } as const;
-const notice = { ...about, locale: 'en' } as const;
+const notice = { topic: 'agent.finished', title: 'Volcanoes', url: '/thread/t1' } as const;
 
 test('tells a notice to open pages and to the subscribed browsers, and forgets dead ones', async () => {
   const [works, broken, gone] = ['works', 'broken', 'gone'].map(
@@ -67,9 +66,19 @@ test('tells a notice to open pages and to the subscribed browsers, and forgets d
     told.find(({ type }) => type === 'notification.created')?.data,
   );
   expect(await ada.json('GET', '/v1/notifications')).toEqual([
-    { ...about, body: 'The agent has finished.', id, at, readAt: null },
+    { ...notice, body: 'The agent has finished.', id, at, readAt: null },
   ]);
   expect(await status()).toEqual({ pending: 0, failed: 0 });
+});
+
+test('speaks the language of the pages that the person used last', async () => {
+  await ada.send('GET', '/v1/notifications', undefined, {
+    cookie: `${ada.cookie}; dovrane.locale=de`,
+  });
+  notify(service.service, ada.accountId, notice);
+  expect(await ada.json('GET', '/v1/notifications')).toMatchObject([
+    { body: 'Der Agent ist fertig.' },
+  ]);
 });
 
 test('counts what reached nobody until it is read', async () => {

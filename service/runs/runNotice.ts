@@ -25,8 +25,8 @@ export const runNotices: HandedIn['notices'] = {
 
 /** Tells the person that a run has ended; whoever stopped it knows that already. */
 export function noticeEnd(service: Service, run: Run): void {
-  const { accountId, threadId, status, name: title, locale } = run;
+  const { accountId, threadId, status, name: title } = run;
   if (status !== 'completed' && status !== 'failed') return;
   const topic = status === 'completed' ? 'agent.finished' : 'agent.failed';
-  notify(service, accountId, { topic, title, locale, url: threadHref(threadId) });
+  notify(service, accountId, { topic, title, url: threadHref(threadId) });
 }

@@ -6,7 +6,7 @@ import { sameOriginPath } from '#lib/core/links.ts';
 import { readText, refuseLarge } from '../common/body.ts';
 import { emailSchema } from '../common/emailSchema.ts';
 import type { Env, Service } from '../common/service.ts';
-import { clearSession, sessionToken, startSession } from '../common/session.ts';
+import { clearSession, localeOfPage, sessionToken, startSession } from '../common/session.ts';
 import { signInPage } from './signInPage.ts';
 
 const SIGN_IN = '/native/sign-in';
@@ -81,7 +81,7 @@ export function nextAddress(wanted: string | undefined): string {
 /** The language that the address asks for, that the client was used in, or that the browser speaks. */
 function localeOf(c: Context): Locale {
   const spoken = (c.req.header('Accept-Language') ?? '').split(/[,;]/);
-  const wanted = [c.req.query('lang'), getCookie(c, 'dovrane.locale'), ...spoken];
+  const wanted = [c.req.query('lang'), localeOfPage(c), ...spoken];
   return wanted.map(normalizeLocale).find((locale) => locale !== null) ?? DEFAULT_LOCALE;
 }
 

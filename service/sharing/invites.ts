@@ -133,7 +133,6 @@ export function accept(service: Service, invited: Invite, account: Account): voi
   notify(service, account.id, {
     topic: 'library.handed_over',
     title: target.title,
-    locale: resolveLocale(account.locale),
     url: hrefOf(target),
   });
 }
