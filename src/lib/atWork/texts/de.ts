@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     queued: 'Wartet',
   },
   canvas: { finished: 'Fertig' },
-  common: { kill: 'Sofort beenden', killed: 'Sofort beendet' },
+  common: { kill: 'Sofort stoppen', killed: 'Sofort gestoppt' },
   monitor: {
     title: 'Protokoll der Agenten',
     agentFilter: 'Agent',

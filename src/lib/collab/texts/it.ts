@@ -59,7 +59,7 @@ export default translationOf<typeof french>()({
     barUndo: 'Annulla',
     barRedo: 'Ripeti',
     barNothingToUndo: 'Niente da annullare',
-    barNothingToRedo: 'Niente da ripristinare',
+    barNothingToRedo: 'Niente da ripetere',
     barParticipants: 'In questo documento',
     barPresenceMore: '{{n}} {{n:altra persona|altre persone}}',
     barAPeer: 'Una persona',

@@ -16,7 +16,7 @@ export default translationOf<typeof french>()({
     all: 'Alle Erinnerungen',
     toConfirm: 'Zu bestätigen',
     toReview: 'Durchzusehen',
-    eraseAll: 'Alles löschen …',
+    eraseAll: 'Alles löschen…',
     typeUser: 'Über Sie',
     typeFeedback: 'Ihre Vorgaben',
     typeProject: 'Projekt',
@@ -172,7 +172,7 @@ export default translationOf<typeof french>()({
       unread: 'Die Erinnerungen konnten nicht gezählt werden. Es wurde nichts gelöscht.',
       empty: 'Es gibt nichts zu löschen.',
       confirm: 'Alles löschen',
-      erasing: 'Wird gelöscht …',
+      erasing: 'Wird gelöscht…',
       done: '{{n}} {{n:Erinnerung|Erinnerungen}} gelöscht.',
     },
     transfer: {

@@ -14,8 +14,8 @@ export default translationOf<typeof french>()({
     check: 'Ya está',
     notYet: 'Aún no has iniciado sesión. Termina primero en el navegador.',
     unconfigured:
-      'Esta versión de Dovrane no sabe dónde iniciar sesión. Encontrarás la completa en el sitio web.',
-    site: 'Sitio web de Dovrane',
+      'Esta versión de Dovrane no sabe dónde iniciar sesión. Encontrarás la completa en el sitio.',
+    site: 'Sitio de Dovrane',
     madeBy: 'Creado por',
   },
   signInBusy: {

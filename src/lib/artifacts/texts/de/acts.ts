@@ -4,7 +4,7 @@ import type french from '../fr/acts.ts';
 export default translationOf<typeof french>()({
   common: { versions: 'Versionen' },
   artifactPanel: {
-    closePanel: 'Seitenleiste schliessen',
+    closePanel: 'Seitenbereich schliessen',
     reloadPage: 'Seite neu laden',
     viewCode: 'Code ansehen',
     editText: 'Text bearbeiten',

@@ -7,7 +7,7 @@ export default translationOf<typeof french>()({
     backToList: 'Zurück zu den Dokumenten',
     filterByProject: 'Dokumente dieses Projekts ansehen',
     chatWithAgent: 'Mit dem Agenten darüber sprechen',
-    loadingArtifact: 'Wird geöffnet …',
+    loadingArtifact: 'Wird geöffnet…',
     rateLimitedIn:
       'Zu viele Anfragen auf einmal. Versuchen Sie es in {{n}} {{n:Sekunde|Sekunden}} noch einmal.',
     unreachable:

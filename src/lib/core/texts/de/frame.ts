@@ -56,5 +56,5 @@ export default translationOf<typeof french>()({
     restoredVersion: 'Version {{version}} wiederhergestellt',
     changeApplied: 'Änderung übernommen',
   },
-  notifications: { label: 'Benachrichtigungen', open: 'Öffnen' },
+  notifications: { label: 'Mitteilungen', open: 'Öffnen' },
 });

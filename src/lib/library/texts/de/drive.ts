@@ -9,7 +9,7 @@ export default translationOf<typeof french>()({
     importFiles: 'Dateien importieren',
     importFolder: 'Ordner importieren',
     importing: '{{done}} von {{n}} {{n:Datei|Dateien}} importiert',
-    importStop: 'Import abbrechen',
+    importStop: 'Import stoppen',
     importsFailed: '{{n}} {{n:Datei ist|Dateien sind}} nicht angekommen',
     importedMany: '{{n}} Dateien importiert',
     importedAtRoot: '«{{name}}» ist importiert, liegt aber ausserhalb des Ordners.',

@@ -9,7 +9,7 @@ export default translationOf<typeof french>()({
     importFiles: 'Importa file',
     importFolder: 'Importa una cartella',
     importing: '{{done}} di {{n}} file importati',
-    importStop: 'Interrompi l’importazione',
+    importStop: 'Ferma l’importazione',
     importsFailed: '{{n}} file non {{n:è arrivato|sono arrivati}}',
     importedMany: '{{n}} file importati',
     importedAtRoot: '«{{name}}» è importato, ma si trova fuori dalla cartella.',

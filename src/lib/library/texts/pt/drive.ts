@@ -51,7 +51,7 @@ export default translationOf<typeof french>()({
     shiftClick: 'Shift + clique',
   },
   shortcuts: {
-    spotlight: 'Procurar em tudo',
+    spotlight: 'Pesquisar em tudo',
     focusSearch: 'Procurar nos meus ficheiros',
     navigateCards: 'Passar de um ficheiro a outro',
     toggleSelect: 'Selecionar ou não',

@@ -33,7 +33,7 @@ export default translationOf<typeof french>()({
       },
       deletion: {
         delete: 'Löschen',
-        reading: 'Der Rest des Ordners wird gelesen …',
+        reading: 'Der Rest des Ordners wird gelesen…',
         says: {
           folder: 'Den Ordner «{{name}}» löschen?',
           file: '«{{name}}» löschen?',
@@ -145,7 +145,7 @@ export default translationOf<typeof french>()({
       organization_tenant_only: 'Ihre Organisation lässt nur ihre eigenen Microsoft-Konten zu.',
       failed: 'Das hat nicht geklappt. Versuchen Sie es gleich noch einmal.',
     },
-    looking: 'Microsoft wird gefragt …',
+    looking: 'Microsoft wird gefragt…',
     there: 'Diese Datei liegt bei Microsoft. Sie öffnet sich dort, immer aktuell.',
   },
 });

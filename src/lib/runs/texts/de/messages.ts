@@ -34,7 +34,7 @@ export default translationOf<typeof french>()({
   },
   media: {
     readAloud: 'Vorlesen',
-    stopReading: 'Vorlesen beenden',
+    stopReading: 'Vorlesen stoppen',
   },
   memory: {
     line: {

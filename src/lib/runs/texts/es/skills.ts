@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       spreadsheet: 'Hoja de cálculo',
       graphic: 'Gráfico',
       flow: 'Diagrama de flujo',
-      site: 'Sitio web',
+      site: 'Sitio',
       lesson: 'Lección',
       video: 'Vídeo',
       review: 'Revisión',

@@ -9,7 +9,7 @@ export default {
       spreadsheet: 'Tableur',
       graphic: 'Graphisme',
       flow: 'Schéma',
-      site: 'Site web',
+      site: 'Site',
       lesson: 'Leçon',
       video: 'Vidéo',
       review: 'Relecture',

@@ -34,7 +34,7 @@ export default translationOf<typeof french>()({
   },
   media: {
     readAloud: 'Leggi ad alta voce',
-    stopReading: 'Interrompi la lettura',
+    stopReading: 'Ferma la lettura',
   },
   memory: {
     line: {

@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
       spreadsheet: 'Foglio di calcolo',
       graphic: 'Grafica',
       flow: 'Diagramma di flusso',
-      site: 'Sito web',
+      site: 'Sito',
       lesson: 'Lezione',
       video: 'Video',
       review: 'Revisione',

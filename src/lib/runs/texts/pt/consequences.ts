@@ -97,7 +97,7 @@ export default translationOf<typeof french>()({
       nobodyTold: 'Ninguém é avisado.',
       guestsTold:
         '{{n}} {{n:pessoa convidada é avisada|pessoas convidadas são avisadas}} do cancelamento.',
-      cannotUndo: 'Não é possível desfazer.',
+      cannotUndo: 'Não é possível anular.',
     },
     m365: {
       card: 'Ficheiro no Microsoft 365',

@@ -67,7 +67,7 @@ export default translationOf<typeof french>()(
         write: {
           text: 'Regola',
           textHint:
-            'Lo strumento e, tra parentesi, a che cosa si applica la regola. Vietare un programma non impedisce ad altri di fare lo stesso: anche “find -delete” cancella.',
+            'Lo strumento e, tra parentesi, a che cosa si applica la regola. Vietare un programma non impedisce ad altri di fare lo stesso: anche «find -delete» cancella.',
           examples: 'Esempi:',
           behavior: 'Effetto',
           scope: 'Dove vale',

@@ -67,7 +67,7 @@ export default translationOf<typeof french>()(
         write: {
           text: 'Regra',
           textHint:
-            'A ferramenta e, entre parênteses, aquilo a que a regra se aplica. Proibir um programa não impede outros de fazer o mesmo: “find -delete” também apaga.',
+            'A ferramenta e, entre parênteses, aquilo a que a regra se aplica. Proibir um programa não impede outros de fazer o mesmo: «find -delete» também apaga.',
           examples: 'Exemplos:',
           behavior: 'Efeito',
           scope: 'Onde se aplica',

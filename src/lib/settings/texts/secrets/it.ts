@@ -8,7 +8,7 @@ export default translationOf<typeof french>()({
     add: 'Aggiungi credenziali',
     listLabel: 'Le tue credenziali',
     more: 'Mostra altre',
-    noMatch: 'Niente corrisponde a “{{query}}”.',
+    noMatch: 'Niente corrisponde a «{{query}}».',
     search: { label: 'Cerca tra le tue credenziali', placeholder: 'Nome o server' },
     empty: {
       title: 'Non hai ancora credenziali',
@@ -37,7 +37,7 @@ export default translationOf<typeof french>()({
       close: 'Chiudi',
       cancel: 'Annulla',
       name: 'Nome',
-      nameHint: 'Maiuscole, cifre e “_”, per esempio API_TOKEN. Non potrai più cambiarlo.',
+      nameHint: 'Maiuscole, cifre e «_», per esempio API_TOKEN. Non potrai più cambiarlo.',
       value: 'Valore',
       newValue: 'Nuovo valore',
       valueHint: 'Una volta salvato non si può più leggere, solo sostituire.',

@@ -8,7 +8,7 @@ export default translationOf<typeof french>()({
     add: 'Adicionar credenciais',
     listLabel: 'As suas credenciais',
     more: 'Mostrar mais',
-    noMatch: 'Nada corresponde a “{{query}}”.',
+    noMatch: 'Nada corresponde a «{{query}}».',
     search: { label: 'Procurar nas suas credenciais', placeholder: 'Nome ou servidor' },
     empty: {
       title: 'Ainda não tem credenciais',
@@ -38,7 +38,7 @@ export default translationOf<typeof french>()({
       cancel: 'Cancelar',
       name: 'Nome',
       nameHint:
-        'Maiúsculas, algarismos e “_”, por exemplo API_TOKEN. Depois não pode ser alterado.',
+        'Maiúsculas, algarismos e «_», por exemplo API_TOKEN. Depois não pode ser alterado.',
       value: 'Valor',
       newValue: 'Novo valor',
       valueHint: 'Uma vez guardado, já não pode ser lido, só substituído.',

@@ -37,7 +37,7 @@ export const pt = translationOf<typeof french>()({
     data: {
       title: 'Que dados tratamos',
       i1: 'Conta | O endereço de e-mail, o nome, o idioma, o fuso horário e os espaços a que pertence.',
-      i2: 'Conversas | As mensagens e os anexos, as respostas dos agentes e as etapas do seu trabalho.',
+      i2: 'Conversas | As mensagens e os anexos, as respostas dos agentes e os passos do seu trabalho.',
       i3: 'Documentos | O que é criado, importado, partilhado ou publicado, com as versões e os comentários.',
       i4: 'Aprendizagem | Os cartões, as respostas, os resultados e os progressos.',
       i5: 'Processos de pacientes | Nos consultórios: identificação, consultas, cartas e faturas. Protege-os o sigilo profissional.',

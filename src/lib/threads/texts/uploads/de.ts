@@ -12,7 +12,7 @@ export default translationOf<typeof french>()({
     subtitlesFromAudio: 'Sehen, was am Anfang gesagt wird',
     subtitlesRunning: 'Gesprochenes wird aufgeschrieben',
     attachDriveFailed: 'Das Dokument konnte nicht angehängt werden: {{error}}',
-    microsoftReading: 'Eine Microsoft-Datei wird geholt …',
+    microsoftReading: 'Eine Microsoft-Datei wird geholt…',
     uploads: {
       list: 'Dateien der Nachricht',
       running: 'Wird hochgeladen',

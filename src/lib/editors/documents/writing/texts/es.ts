@@ -25,7 +25,7 @@ export default translationOf<typeof french>()({
       cut: 'Cortar',
       copy: 'Copiar',
       paste: 'Pegar',
-      refused: 'Su navegador no lo permite aquí. Use el teclado.',
+      refused: 'Tu navegador no lo permite aquí. Usa el teclado.',
     },
     previousPage: 'Página anterior',
     nextPage: 'Página siguiente',

@@ -25,7 +25,7 @@ export default translationOf<typeof french>()({
       cut: 'Taglia',
       copy: 'Copia',
       paste: 'Incolla',
-      refused: 'Il Suo browser non lo consente qui. Usi la tastiera.',
+      refused: 'Il tuo browser non lo consente qui. Usa la tastiera.',
     },
     previousPage: 'Pagina precedente',
     nextPage: 'Pagina successiva',

@@ -69,7 +69,7 @@ export default translationOf<typeof french>()({
       close: 'Bereich schliessen',
     },
     undo: 'Rückgängig',
-    redo: 'Wiederherstellen',
+    redo: 'Wiederholen',
     insertPicture: 'Bild hinzufügen',
     alignment: 'Ausrichten',
     editNodes: 'Punkte bearbeiten',
@@ -119,8 +119,8 @@ export default translationOf<typeof french>()({
     zoomOut: 'Verkleinern',
   },
   shapeMenu: {
-    bringToFront: 'Ganz nach vorn',
-    sendToBack: 'Ganz nach hinten',
+    bringToFront: 'In den Vordergrund',
+    sendToBack: 'In den Hintergrund',
   },
   toolBar: {
     bringForward: 'Nach vorn',
@@ -132,7 +132,7 @@ export default translationOf<typeof french>()({
     distributeH: 'Waagrecht verteilen',
     distributeV: 'Senkrecht verteilen',
     group: 'Gruppieren',
-    ungroup: 'Gruppierung lösen',
+    ungroup: 'Gruppierung aufheben',
     union: 'Vereinen',
     subtract: 'Abziehen',
     intersect: 'Gemeinsamen Teil behalten',

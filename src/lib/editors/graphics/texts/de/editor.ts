@@ -24,7 +24,7 @@ export default translationOf<typeof french>()({
   },
   artifacts: {
     attachToMessage: 'An die Nachricht anhängen',
-    exportEllipsis: 'Wird exportiert …',
+    exportEllipsis: 'Wird exportiert…',
   },
   media: {
     aiGeneratedImage: 'Von KI erstelltes Bild',

@@ -69,7 +69,7 @@ export default translationOf<typeof french>()({
       close: 'Chiudi il pannello',
     },
     undo: 'Annulla',
-    redo: 'Ripristina',
+    redo: 'Ripeti',
     insertPicture: 'Aggiungi un’immagine',
     alignment: 'Allinea',
     editNodes: 'Modifica i punti',
@@ -120,7 +120,7 @@ export default translationOf<typeof french>()({
   },
   shapeMenu: {
     bringToFront: 'Porta in primo piano',
-    sendToBack: 'Porta in fondo',
+    sendToBack: 'Porta in secondo piano',
   },
   toolBar: {
     bringForward: 'Porta avanti',

@@ -68,7 +68,7 @@ export default translationOf<typeof french>()({
       layers: 'Camadas',
       close: 'Fechar o painel',
     },
-    undo: 'Desfazer',
+    undo: 'Anular',
     redo: 'Refazer',
     insertPicture: 'Adicionar uma imagem',
     alignment: 'Alinhar',

@@ -17,7 +17,7 @@ export default translationOf<typeof french>()({
     pnlDovraneAssistant: 'Dovrane-Assistent',
     pnlAnonymous: 'Anonym',
     pnlChatReadOnly: 'Sie können diese Diskussion lesen, aber nicht mitschreiben.',
-    pnlWriteMessage: 'Nachricht schreiben …',
+    pnlWriteMessage: 'Nachricht schreiben…',
     pnlNewMessage: 'Neue Nachricht',
     pnlSend: 'Senden',
   },

@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     peerAgent: 'Agent',
     peerAgentOf: 'Agent von {{name}}',
     pnlNewPresentation: 'Präsentation ohne Titel',
-    pnlOpening: 'Die Präsentation wird geöffnet …',
+    pnlOpening: 'Die Präsentation wird geöffnet…',
     pnlOpenFailed: 'Diese Präsentation konnte nicht geöffnet werden',
     pnlOpenFailedPptx: 'Diese .pptx-Datei konnte nicht geöffnet werden',
     pnlExportPptx: 'Als PowerPoint exportieren',
@@ -43,7 +43,7 @@ export default translationOf<typeof french>()({
     pnlMediaEmbedded:
       'Diese Datei liegt in der Präsentation selbst. Das Speichern dauert deshalb länger.',
     pnlWordsOnly:
-      'Das Kopierte ist größer als {{max}} MB. In eine andere Präsentation kann nur der Text eingefügt werden.',
+      'Das Kopierte ist grösser als {{max}} MB. In eine andere Präsentation kann nur der Text eingefügt werden.',
     pnlPasteFailed:
       'Ein Bild oder ein Video konnte nicht geholt werden. Deshalb wurde nichts eingefügt. Versuchen Sie es gleich noch einmal.',
     pnlImageRefused: 'Dieses Bild kann nicht verwendet werden.',

@@ -45,7 +45,7 @@ export default translationOf<typeof french>()({
     pnlWordsOnly:
       'Ciò che ha copiato supera i {{max}} MB. In un’altra presentazione si potrà incollare solo il testo.',
     pnlPasteFailed:
-      'Non è stato possibile recuperare un’immagine o un video, quindi non è stato incollato nulla. Riprovi tra un momento.',
+      'Non è stato possibile recuperare un’immagine o un video, quindi non è stato incollato nulla. Riprova tra un momento.',
     pnlImageRefused: 'Questa immagine non si può usare.',
     pnlImageUploadRefusedDismiss: 'Chiudi il messaggio',
     pnlDeckEngineOutdated:

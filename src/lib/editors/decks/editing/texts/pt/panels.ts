@@ -143,7 +143,7 @@ export default translationOf<typeof french>()({
     pnlFreeImages: 'Imagens livres',
     pnlSearchPlaceholder: 'Montanha, equipa…',
     pnlSearchFreeImageBtn: 'Procurar uma imagem livre',
-    pnlSearchVerb: 'Procurar',
+    pnlSearchVerb: 'Pesquisar',
     pnlImageSourcePanel: 'Fonte das imagens',
     pnlFreeMediaHint: 'Procure uma imagem livre e adicione-a com um clique.',
     pnlLicenceFree: 'livre',
