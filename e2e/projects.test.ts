@@ -31,7 +31,7 @@ test('a project is made by keyboard, gathers a conversation, is put away, comes 
   atHome: page,
 }) => {
   await page.getByRole('link', { name: 'Projects', exact: true }).press('Enter');
-  await column(page).getByRole('link', { name: 'New project' }).press('Enter');
+  await page.getByRole('main').getByRole('link', { name: 'New project' }).press('Enter');
   const dialog = page.getByRole('dialog', { name: 'New project' });
   await expect(dialog.getByRole('button', { name: 'Create project' })).toBeDisabled();
   await expect(dialog.getByRole('textbox', { name: 'Name' })).toBeFocused();
