@@ -155,6 +155,9 @@ async function attach(page: Page, name: string, bytes: Uint8Array): Promise<void
   await (await choosing).setFiles({ name, mimeType: '', buffer: Buffer.from(bytes) });
   const files = page.getByRole('list', { name: 'Files of your message' });
   await expect(files).toContainText(name);
+  // Who leaves before the message has arrived has it again as a draft.
+  const sent = page.waitForResponse('**/v1/runs');
   await say(page, 'My talk');
   await expect(files).toBeHidden();
+  await sent;
 }
