@@ -3,8 +3,11 @@ import { build, type Plugin } from 'vite';
 
 const folder = join(import.meta.dirname, '../../src/lib/artifacts/webPage/inFrame');
 
-/** What runs around and in web pages that are shown in a frame: each is one file, since it comes before all others. */
-const names = ['outer', 'inner'];
+/**
+ * What runs around and in web pages that are shown in a frame: each is one file, since it comes before all others. The
+ * last one takes their picture, and comes only when somebody asks for it.
+ */
+const names = ['outer', 'inner', 'picture'];
 
 async function bundle(name: string): Promise<string> {
   const built = await build({

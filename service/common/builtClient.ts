@@ -27,7 +27,7 @@ export function serveBuiltClient(app: Hono<Env>, folder: string): void {
         const immutable = IMMUTABLE.some((folder) => c.req.path.startsWith(folder));
         c.header('Cache-Control', immutable ? 'public, max-age=31536000, immutable' : 'no-cache');
         // It runs in web pages that have no origin.
-        if (c.req.path === '/page-frame/inner.js') {
+        if (/^\/page-frame\/(inner|picture)\.js$/.test(c.req.path)) {
           c.header('Cross-Origin-Resource-Policy', 'cross-origin');
         }
       },

@@ -60,6 +60,12 @@ const frameMessageSchema = v.variant('kind', [
     ...asked,
     elements: v.record(v.string(), elementSchema),
   }),
+  /** How the page looks, as a "data:" address; missing when it could not be drawn. */
+  v.object({
+    kind: v.literal('dovrane-page-picture'),
+    ...asked,
+    picture: v.optional(v.pipe(v.string(), v.regex(/^data:image\/(png|jpeg);base64,/))),
+  }),
   /** Another page, or something else stands in it. */
   v.object({ kind: v.literal('dovrane-page-changed') }),
   v.object({ kind: v.literal('dovrane-page-scrolled') }),
@@ -110,6 +116,8 @@ export type StageMessage =
     }
   | { kind: 'dovrane-capture-locate'; id: string; locators: readonly string[] }
   | { kind: 'dovrane-capture-reveal'; locator: string }
+  /** Asks how the whole page looks. */
+  | { kind: 'dovrane-page-picture'; id: string }
   | { kind: typeof SCROLL_FORWARD_KIND; x: number; y: number; dx: number; dy: number }
   | PageFilesChanged
   /** Texts can be typed in, or no longer. */

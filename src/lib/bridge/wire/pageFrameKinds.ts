@@ -19,6 +19,7 @@ export const PAGE_FRAME_MESSAGES = {
   liveStopped: 'dovrane-frame-live-stopped',
   outside: 'dovrane-page-outside',
   leads: 'dovrane-page-leads',
+  picture: 'dovrane-page-picture',
   textEdit: 'dovrane-text-edit',
   textRefuse: 'dovrane-text-refuse',
   textFormat: 'dovrane-text-format',

@@ -72,6 +72,13 @@ addEventListener('message', ({ source: sender, data }: MessageEvent<Told>) => {
       const behavior = isCalm ? 'instant' : 'smooth';
       return markedElements().get(data.locator)?.scrollIntoView({ block: 'center', behavior });
     }
+    case PAGE_FRAME_MESSAGES.picture: {
+      const script = Object.assign(document.createElement('script'), {
+        src: '/page-frame/picture.js',
+      });
+      Object.assign(script.dataset, { id: data.id, path });
+      return document.documentElement.append(script);
+    }
     case PAGE_FRAME_MESSAGES.scroll:
       return scrollAt(data.x, data.y, data.dx, data.dy);
     case PAGE_FRAME_MESSAGES.textEdit:

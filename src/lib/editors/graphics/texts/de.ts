@@ -3,7 +3,8 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './de/bars.ts';
 import board from './de/board.ts';
 import editor from './de/editor.ts';
+import pages from './de/pages.ts';
 import sketch from './de/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, sketch));
+export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));

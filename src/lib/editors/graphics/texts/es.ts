@@ -3,7 +3,8 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './es/bars.ts';
 import board from './es/board.ts';
 import editor from './es/editor.ts';
+import pages from './es/pages.ts';
 import sketch from './es/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, sketch));
+export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));

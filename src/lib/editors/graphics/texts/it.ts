@@ -3,7 +3,8 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './it/bars.ts';
 import board from './it/board.ts';
 import editor from './it/editor.ts';
+import pages from './it/pages.ts';
 import sketch from './it/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, sketch));
+export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));

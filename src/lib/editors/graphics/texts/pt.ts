@@ -3,7 +3,8 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './pt/bars.ts';
 import board from './pt/board.ts';
 import editor from './pt/editor.ts';
+import pages from './pt/pages.ts';
 import sketch from './pt/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, sketch));
+export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));

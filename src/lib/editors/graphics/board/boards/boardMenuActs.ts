@@ -1,10 +1,14 @@
 import type { BoardPreset } from '@dovrane/engines/graphics/boards/presets.ts';
 import { deleteAct, type Act } from '@dovrane/ui/acts/index.ts';
 import { rectangle, ruler } from '@dovrane/ui/icons/editor.ts';
-import { copy, create, rename as renameIcon } from '@dovrane/ui/icons/roles.ts';
+import { html } from '@dovrane/ui/icons/fileKind.ts';
+import { copy, create, external, rename as renameIcon } from '@dovrane/ui/icons/roles.ts';
 import { t } from '#lib/core/translate.svelte.ts';
+import type { OfferedPage } from './pageSource.ts';
 
 interface BoardMenuOptions {
+  /** The web page that it shows. */
+  page?: { href: string } | undefined;
   rename?: () => void;
   setFormat?: (preset: BoardPreset) => void;
   duplicate?: () => void;
@@ -18,9 +22,16 @@ const presetLabel = ({ id, width, height }: BoardPreset) =>
 export function boardMenuActs(
   current: string | undefined,
   presets: readonly BoardPreset[],
-  { rename, setFormat, duplicate, remove }: BoardMenuOptions,
+  { page, rename, setFormat, duplicate, remove }: BoardMenuOptions,
 ): Act[] {
   const acts: (Act | undefined)[] = [
+    page && {
+      act: 'open-page',
+      label: t('canvas.board.openPage'),
+      icon: external,
+      keep: true,
+      href: page.href,
+    },
     rename && {
       act: 'board-rename',
       label: t('canvas.board.rename'),
@@ -57,19 +68,39 @@ export function newBoardMenu(
   isDrawing: boolean,
   onpreset: (preset: BoardPreset) => void,
   ondraw: () => void,
+  pages: readonly OfferedPage[] = [],
+  onpage?: (id: string) => void,
 ): Act {
+  const draw = t('canvas.board.draw');
+  const taken = new Set([draw, ...presets.map(presetLabel)]);
   return {
     label: t('canvas.board.new'),
     icon: create,
     compact: true,
     checked: isDrawing,
     items: [
-      { label: t('canvas.board.draw'), icon: rectangle, onclick: ondraw },
-      ...presets.map((preset) => ({
+      { label: draw, icon: rectangle, onclick: ondraw },
+      ...(onpage ? pages : []).map(({ id, title }, at) => ({
+        id: `page ${id}`,
+        label: distinct(title, taken),
+        icon: html,
+        heading: at === 0 ? t('canvas.board.fromPage') : undefined,
+        onclick: () => onpage?.(id),
+      })),
+      ...presets.map((preset, at) => ({
         id: preset.id,
         label: presetLabel(preset),
+        heading: onpage && pages.length > 0 && at === 0 ? t('canvas.formatTemplate') : undefined,
         onclick: () => onpreset(preset),
       })),
     ],
   };
+}
+
+/** Pages often have the same title; here each has one of its own. */
+function distinct(title: string, taken: Set<string>): string {
+  let label = title;
+  for (let number = 2; taken.has(label); number += 1) label = `${title} (${number})`;
+  taken.add(label);
+  return label;
 }

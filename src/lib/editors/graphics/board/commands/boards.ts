@@ -5,6 +5,11 @@ import {
   resizeBoard as resized,
   type BoardOutcome,
 } from '@dovrane/engines/graphics/boards/boardRules.ts';
+import {
+  pageOnBoard,
+  placePageBoard,
+  type PagePicture,
+} from '@dovrane/engines/graphics/boards/placePageBoard.ts';
 import type { BoardPreset } from '@dovrane/engines/graphics/boards/presets.ts';
 import type { Artboard } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { Box, DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
@@ -25,6 +30,18 @@ export function addBoard(board: BoardState, preset: BoardPreset): Artboard {
   board.commit({ boards: [...board.boards, added] });
   selectBoard(board, added.id);
   return added;
+}
+
+/** On the board that shows it already, or else on a new one. Nothing for a picture without a size. */
+export function placePage(board: BoardState, page: PagePicture): Artboard | undefined {
+  const isShown = (one: Artboard) =>
+    pageOnBoard(board.shapes, one)?.artifactId === page.source.artifactId;
+  const outcome = placePageBoard(sceneOf(board), page, board.boards.find(isShown)?.id);
+  if (!outcome.ok) return undefined;
+  const { shapes, artboards } = outcome.doc;
+  board.commit({ shapes, boards: artboards });
+  selectBoard(board, outcome.boardId);
+  return artboards.find(({ id }) => id === outcome.boardId);
 }
 
 /** How a drag goes: it moves on, ends, or is given up. */
