@@ -50,6 +50,24 @@ it.each<[string, object, string[]]>([
     ['transform="translate(3 0) scale(2 2)"'],
   ],
   [
+    'a table with a joined cell',
+    {
+      kind: 'table',
+      x: 10,
+      y: 20,
+      cols: [100, 50],
+      rows: [30, 40],
+      fill: '#fff',
+      cells: [[{ text: 'Sum', rows: 2, bg: 'red' }, { text: 'a' }], [{ text: 'under' }]],
+    },
+    [
+      '<rect data-shape-id="a" pointer-events="all" x="10" y="20" width="150" height="70" fill="#fff"',
+      '<rect x="10" y="20" width="100" height="70" fill="red"',
+      '>Sum<',
+      '<rect x="110" y="50" width="50" height="40" fill="none"',
+    ],
+  ],
+  [
     'a cropped picture',
     { ...picture, crop: { x: 0.5, y: 0, w: 0.5, h: 1 } },
     ['x="-40" y="10" width="100" height="40"', 'clip-path="url(#crop-a)"'],

@@ -5,6 +5,7 @@ import { definitionsOf } from './definitions.ts';
 import { drawArrow } from './drawArrow.ts';
 import { draw, numberText, paintOf, type Drawn } from './drawn.ts';
 import { drawPicture } from './drawPicture.ts';
+import { drawTable } from './drawTable.ts';
 import { drawText, type TextDrawing } from './drawText.ts';
 import { penData } from './penData.ts';
 
@@ -72,7 +73,7 @@ function paint(shape: DvgShape, drawing: Drawing): Drawn[] {
     case 'path':
       return shape.strokeAlign ? paintAligned(shape) : [paintArea(shape)];
     case 'table':
-      return [];
+      return drawTable(shape, drawing);
   }
 }
 

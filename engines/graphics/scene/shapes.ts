@@ -122,13 +122,25 @@ const image = {
     v.looseObject({ artifactId: v.string(), path: v.string(), live: v.optional(v.boolean()) }),
   ),
 };
+const cell = v.looseObject({
+  text: v.optional(v.string(), ''),
+  spans: v.optional(v.array(span)),
+  align: v.optional(v.string()),
+  bg: v.optional(colour),
+  /** How many columns and rows it fills, when it was joined with others. */
+  cols: v.optional(length),
+  rows: v.optional(length),
+});
 const table = {
   ...common,
   kind: v.literal('table'),
   x: number,
   y: number,
+  /** How wide the columns are, and how high the rows. */
   cols: v.array(length),
   rows: v.array(length),
+  /** Of each row all cells, also those that lie under a joined one. What is missing is empty. */
+  cells: v.optional(v.array(v.array(cell))),
 };
 
 /** Of a shape of any kind; what is unknown stays. */
@@ -170,6 +182,7 @@ export type DvgShape =
 export type ShapeKind = DvgShape['kind'];
 export type Gradient = v.InferOutput<typeof gradient>;
 export type Shadow = v.InferOutput<typeof shadow>;
+export type TableCell = v.InferOutput<typeof cell>;
 export type TextSpan = v.InferOutput<typeof span>;
 export type Point = v.InferOutput<typeof point>;
 

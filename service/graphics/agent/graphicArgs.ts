@@ -19,10 +19,7 @@ const board = v.object({ name: v.string(), width: side, height: side, shapes });
 
 export const graphicArgs = v.object({
   artifact: v.optional(
-    v.pipe(
-      v.string(),
-      v.description('Id or title of one that is there; with nothing else, reads it'),
-    ),
+    v.pipe(v.string(), v.description('Id or title of one that is there; alone, reads it')),
   ),
   title: v.optional(
     v.pipe(
@@ -50,7 +47,7 @@ export const graphicArgs = v.object({
     v.pipe(
       shapes,
       v.description(
-        'With the id of one that is there: what changes in it. Places count from the board’s corner. kind: rect (x y w h rx), ellipse (cx cy rx ry), line and arrow (x1 y1 x2 y2), path (d), pen (points), text (x, y of the first baseline, text fontSize bold wrapWidth align fontFamily), image (x y w h, href: a file of the conversation). All: id fill stroke strokeWidth opacity rotation',
+        'With the id of one that is there: what changes in it. Places count from the board’s corner. kind: rect (x y w h rx), ellipse (cx cy rx ry), line and arrow (x1 y1 x2 y2), path (d), pen (points), text (x, y of the first baseline, text fontSize bold wrapWidth align fontFamily), image (x y w h, href: a file of the conversation), table (x y, cols rows: sizes, cells: [[{text bg align}]]). All: id fill stroke strokeWidth opacity rotation',
       ),
     ),
   ),

@@ -1,0 +1,77 @@
+import type { Box, TableCell, TableShape, TextShape } from '../scene/shapes.ts';
+
+export interface PlacedCell {
+  row: number;
+  column: number;
+  cell: TableCell;
+  box: Box;
+}
+
+const EMPTY: TableCell = { text: '' };
+const sum = (lengths: readonly number[]) => lengths.reduce((all, one) => all + one, 0);
+
+/** Those that can be seen: a joined one covers its neighbours. */
+export function cellsOf(table: TableShape): PlacedCell[] {
+  const covered = new Set<string>();
+  return table.rows.flatMap((_, row) =>
+    table.cols.flatMap((_, column) => {
+      if (covered.has(`${row}|${column}`)) return [];
+      const cell = table.cells?.[row]?.[column] ?? EMPTY;
+      const [below, beside] = [
+        row + Math.max(1, cell.rows ?? 1),
+        column + Math.max(1, cell.cols ?? 1),
+      ];
+      for (let r = row; r < Math.min(below, table.rows.length); r += 1) {
+        for (let c = column; c < Math.min(beside, table.cols.length); c += 1)
+          covered.add(`${r}|${c}`);
+      }
+      const box = {
+        x: table.x + sum(table.cols.slice(0, column)),
+        y: table.y + sum(table.rows.slice(0, row)),
+        w: sum(table.cols.slice(column, beside)),
+        h: sum(table.rows.slice(row, below)),
+      };
+      return [{ row, column, cell, box }];
+    }),
+  );
+}
+
+export const cellId = (table: string, row: number, column: number) => `${table}|${row}|${column}`;
+
+/** How far letters stand from the lines of a table. */
+export const CELL_MARGIN = 8;
+const LOOK = { fontSize: 16, fontFamily: 'Inter', fill: '#1c1917', stroke: 'none', strokeWidth: 0 };
+/** Where letters stand in a line that is 1.2 times as high as they are. */
+const BASELINE = 0.9 * LOOK.fontSize;
+
+/** What stands in a cell, as a text of its own. */
+export function cellText({ id }: TableShape, { row, column, cell, box }: PlacedCell): TextShape {
+  const { text, spans, align } = cell;
+  return {
+    id: cellId(id, row, column),
+    kind: 'text',
+    x: box.x + CELL_MARGIN,
+    y: box.y + CELL_MARGIN + BASELINE,
+    text,
+    ...LOOK,
+    wrapWidth: Math.max(1, box.w - 2 * CELL_MARGIN),
+    ...(align && { align }),
+    ...(spans && { spans }),
+  };
+}
+
+/** The same table with another cell in that place. */
+export function changeCell(
+  table: TableShape,
+  row: number,
+  column: number,
+  change: (cell: TableCell) => TableCell,
+): TableShape {
+  const cells = table.rows.map((_, r) =>
+    table.cols.map((_, c) => {
+      const cell = table.cells?.[r]?.[c] ?? EMPTY;
+      return r === row && c === column ? change(cell) : cell;
+    }),
+  );
+  return { ...table, cells };
+}
