@@ -1,3 +1,5 @@
+import type { LayerInFile } from './read/learningLayer.ts';
+
 /**
  * One slide as it is drawn: plain records, which the player, the editor and the service share. Whoever reads a file
  * writes them, whoever draws reads them.
@@ -275,6 +277,8 @@ export interface ReadDeck {
   fonts: string[];
   /** Which slides could not be read; the others are there. */
   unreadable: number[];
+  /** What its slides ask, and what follows from the answers. */
+  learning: LayerInFile;
 }
 
 export interface ReadSlide {

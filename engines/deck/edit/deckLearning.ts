@@ -1,14 +1,11 @@
+import type { LearningRecord } from '../read/learningLayer.ts';
 import { DeckTexts } from './deckTexts.ts';
+import { addBlock, updateBlock } from './learning/blocks.ts';
 import { chaptersNow, putChapter } from './learning/chapters.ts';
 import { imageHotspot, likert, quiz, scenario } from './learning/packed.ts';
-import {
-  changeRecord,
-  putRecord,
-  recordsOf,
-  removeRecord,
-  type LearningRecord,
-} from './learning/records.ts';
+import { changeRecord, putRecord, removeRecord } from './learning/records.ts';
 import { actionOf, conditionOf } from './learning/rules.ts';
+import { blocksNow, recordsOf } from './now/learningNow.ts';
 
 /**
  * Interactive objects, variables, event rules and chapters. An object belongs to the shape that its link names, as
@@ -17,17 +14,25 @@ import { actionOf, conditionOf } from './learning/rules.ts';
 export class DeckLearning extends DeckTexts {
   /** `InteractiveObject[]`, with the fields of each kind beside its own. */
   elearningObjectsJson(): string {
-    return JSON.stringify(recordsOf(this, 'objects'));
+    return JSON.stringify(blocksNow(this));
   }
 
   /** Answers its id; "" when no slide has that link. */
   addInteractive(link: string, kind: string): string {
     const slide = link.slice(0, link.lastIndexOf('/'));
-    return this.now.indexOf(slide) < 0 ? '' : putRecord(this, 'objects', { link, kind });
+    return this.now.indexOf(slide) < 0 ? '' : addBlock(this, link, kind);
   }
 
   removeInteractive(id: string): boolean {
     return removeRecord(this, 'objects', id);
+  }
+
+  /**
+   * The block as it was opened and as it is wanted, both as JSON. Only what differs is written, so that what others did since
+   * then stays. The items of lists keep the `k` by which they were told; new ones have none.
+   */
+  updateInteractive(id: string, opened: string, saved: string): boolean {
+    return updateBlock(this, id, Object(JSON.parse(opened)), Object(JSON.parse(saved)));
   }
 
   updateQuiz(id: string, record: string): boolean {
@@ -82,7 +87,10 @@ export class DeckLearning extends DeckTexts {
   }
 
   #update(id: string, change: LearningRecord): boolean {
-    return changeRecord(this, 'objects', id, change);
+    const block = blocksNow(this).find((one) => one['id'] === id);
+    if (!block) return false;
+    updateBlock(this, id, block, { ...block, ...change });
+    return true;
   }
 
   elearningVarsJson(): string {

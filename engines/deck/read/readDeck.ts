@@ -2,6 +2,7 @@ import { otherFamiliesIn } from '../../fonts/catalogue.ts';
 import { UnreadableFile } from '../../office/unreadableFile.ts';
 import type { ReadDeck, ReadSlide } from '../scene.ts';
 import { openDeckFile, type DeckFile } from './deckFile.ts';
+import { learningInFile } from './learningLayer.ts';
 import { numberOf, partOf } from './names.ts';
 import { readSlide } from './readSlide.ts';
 
@@ -30,7 +31,8 @@ export function readDeck(bytes: Uint8Array, { untilShown = false } = {}): ReadDe
   }
   if (slides.length === 0 && unreadable.length > 0)
     throw new UnreadableFile('damaged', 'all slides');
-  return { size, slides, media: deck.media(), fonts: fontsOf(slides), unreadable };
+  const learning = learningInFile(deck);
+  return { size, slides, media: deck.media(), fonts: fontsOf(slides), unreadable, learning };
 }
 
 export function sizeOf({ presentation }: DeckFile): [number, number] {

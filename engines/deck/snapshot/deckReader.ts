@@ -1,3 +1,4 @@
+import { inOrder } from '../read/learningLayer.ts';
 import { readDeck } from '../read/readDeck.ts';
 
 /** What a snapshot is made of; whoever edits a deck answers the same questions. */
@@ -21,9 +22,9 @@ export interface DeckReader {
 
 /** Throws for bytes that are no presentation. `untilShown` reads no further than the first slide that is shown. */
 export function fromPptx(bytes: Uint8Array, options: { untilShown?: boolean } = {}): DeckReader {
-  const { size, slides, media, fonts } = readDeck(bytes, options);
-  // Files of office programs have no such things.
-  const none = () => '[]';
+  const { size, slides, media, fonts, learning } = readDeck(bytes, options);
+  const recordsIn = (kind: string) => () =>
+    JSON.stringify(inOrder(Object.entries(learning[kind] ?? {})));
   return {
     slideSize: () => size,
     slideCount: () => slides.length,
@@ -33,11 +34,11 @@ export function fromPptx(bytes: Uint8Array, options: { untilShown?: boolean } = 
     usedFonts: () => JSON.stringify(fonts),
     mediaNames: () => JSON.stringify([...media.keys()]),
     mediaBytes: (name) => media.get(name) ?? new Uint8Array(),
-    elearningObjectsJson: none,
-    elearningVarsJson: none,
-    elearningEventsFullJson: none,
-    chaptersJson: none,
+    elearningObjectsJson: recordsIn('objects'),
+    elearningVarsJson: recordsIn('vars'),
+    elearningEventsFullJson: recordsIn('events'),
+    chaptersJson: recordsIn('chapters'),
     currentDesignId: () => '',
-    designsJson: none,
+    designsJson: () => '[]',
   };
 }

@@ -124,7 +124,7 @@ function bringShapes(road: Road, { slide, shapes, by }: Chosen, key: string): nu
       }
     }
   });
-  return putShapes(to, key, copies);
+  return putShapes(to, key, copies, { deck: from, slide: home });
 }
 
 /** How far something goes back that would hardly be seen on a smaller slide. */

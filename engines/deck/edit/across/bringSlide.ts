@@ -2,6 +2,7 @@ import { writeElement } from '../../../office/writeXml.ts';
 import { notesOf, stepsOf } from '../held/heldDeck.ts';
 import { shapesIn, treeOf } from '../held/slideTrees.ts';
 import { stepsIn } from '../looks/timeline.ts';
+import { copyBlocks } from '../learning/copyBlocks.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { ensureLayout, layoutPart } from '../now/layouts.ts';
 import { moveBy } from '../shapes/copyShapes.ts';
@@ -49,5 +50,6 @@ export function bringSlide(
   if (notes) changes.text(notesOf(made)).insert(0, notes);
   const steps = stepsIn(root).map((_, at) => `${made}.step${at}`);
   changes.placeNew(steps, stepsOf(made));
+  copyBlocks(from, to, new Map([[slide, made]]));
   return made;
 }

@@ -5,6 +5,7 @@ import { readable, type DeckFile } from '../../read/deckFile.ts';
 import { partOf } from '../../read/names.ts';
 import { textOfPlace } from '../../read/plainText.ts';
 import { stepsIn } from '../looks/timeline.ts';
+import { heldBlocks, isBlockNode } from './heldBlocks.ts';
 import { holdBody } from './heldBody.ts';
 import { slideTrees, type SlideTree } from './slideTrees.ts';
 
@@ -22,6 +23,7 @@ export interface Now extends Changed<Now> {}
  *     256.4-r0-c1      a cell of a table with its text
  *     256.notes        what the speaker says
  *     256.steps        lists the steps of its animation: 256.step0
+ *     block.q1         what a block says about itself: see `heldBlocks.ts`
  *
  * A name with "~" is that of something made since.
  */
@@ -38,10 +40,12 @@ export interface HeldDeck {
 
 export function heldDeck(deck: DeckFile, source: Uint8Array): HeldDeck {
   const tree = slideTrees(deck);
+  const blocks = heldBlocks(deck);
   const places = new Map(deck.slides.map(({ key, part }, at) => [key, { part, at }]));
 
   function read(node: string): Held | undefined {
     if (node === ROOT) return { kids: [...places.keys()] };
+    if (isBlockNode(node)) return blocks.read(node);
     const slide = slideOf(node);
     const place = places.get(slide);
     if (!place || isMade(node)) return undefined;
@@ -67,6 +71,7 @@ export function heldDeck(deck: DeckFile, source: Uint8Array): HeldDeck {
       read,
       stretchOf(node) {
         if (node === ROOT) return { number: 1, nodes: [ROOT] };
+        if (isBlockNode(node)) return blocks.stretchOf(node);
         const slide = slideOf(node);
         const place = places.get(slide);
         if (!place || isMade(node)) return undefined;

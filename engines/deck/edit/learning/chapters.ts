@@ -1,7 +1,9 @@
 import { ROOT } from '../held/heldDeck.ts';
 import { stretchesFrom } from '../now/sections.ts';
 import { keyAt, type DeckWriter } from '../writer.ts';
-import { changeRecord, putRecord, recordsOf, type LearningRecord } from './records.ts';
+import type { LearningRecord } from '../../read/learningLayer.ts';
+import { recordsOf } from '../now/learningNow.ts';
+import { changeRecord, putRecord } from './records.ts';
 
 // Slides come, go and move: a chapter knows the slides that it begins with and is introduced by, and files their numbers.
 

@@ -1,4 +1,4 @@
-import type { LearningRecord } from './records.ts';
+import type { LearningRecord } from '../../read/learningLayer.ts';
 
 // Whole structures come as one text: fields stand between U+001F, records between U+001E, options between U+001D, and the
 // parts of an option between U+001C.

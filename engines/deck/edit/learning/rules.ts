@@ -1,4 +1,4 @@
-import type { LearningRecord } from './records.ts';
+import type { LearningRecord } from '../../read/learningLayer.ts';
 
 /** The member that carries the first argument of an action, where it is not its target. */
 const ARGUMENTS: Readonly<Record<string, string>> = {

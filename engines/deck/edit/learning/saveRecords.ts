@@ -1,22 +1,59 @@
+import { textIn } from '../../../lessons/kinds/members.ts';
 import type { OfficePackage } from '../../../office/officePackage.ts';
-import { ROOT } from '../held/heldDeck.ts';
+import type { LayerInFile, LearningRecord } from '../../read/learningLayer.ts';
+import { blocksNow, layerOf, recordsOf } from '../now/learningNow.ts';
 import type { DeckWriter } from '../writer.ts';
+import { withoutKeys } from './blocks.ts';
 import { chaptersNow } from './chapters.ts';
 import { saveLearning } from './learningPart.ts';
-import { entriesOf, isChanged } from './records.ts';
+import { renamed } from './renamed.ts';
 
-const KINDS = ['objects', 'vars', 'events'] as const;
-
-/** Writes the layer into the file once it has changed. What people said to each other is not for those who get the file. */
+/** Writes the layer into the file if it differs. What people said to each other is not for those who get the file. */
 export function saveRecords(writer: DeckWriter, saved: OfficePackage): void {
-  const chapters = chaptersNow(writer).filter(({ slides }) => slides.length > 0);
-  // Their slides have other numbers when some were moved.
-  const isSorted = chapters.length > 0 && writer.changes.made(ROOT);
-  if (!isSorted && ![...KINDS, 'chapters' as const].some((kind) => isChanged(writer, kind))) return;
-  saveLearning(writer.deck, saved, {
-    ...Object.fromEntries(KINDS.map((kind) => [kind, Object.fromEntries(entriesOf(writer, kind))])),
-    chapters: Object.fromEntries(
-      chapters.map(({ id, ...chapter }, order) => [id, { ...chapter, order }]),
+  const layer = layerNow(writer);
+  if (asText(layer) !== asText(layerOf(writer))) saveLearning(writer.deck, saved, layer);
+}
+
+const asText = (layer: LayerInFile) =>
+  JSON.stringify(Object.entries(layer).filter(([, records]) => Object.keys(records).length > 0));
+
+function layerNow(writer: DeckWriter): LayerInFile {
+  // In the file, slides that were made since have their number alone.
+  const names = new Map(writer.now.slides().map(({ key }) => [key, key.replace('~', '')]));
+  const blocks = blocksNow(writer);
+  const links = new Map(blocks.map(({ id, link }) => [id, textIn(link)]));
+  // What belongs to a slide or shape that was taken away is not for those who get the file.
+  const isThere = (link: string) => !link.includes('/') || hasShape(writer, link);
+  return {
+    objects: entriesIn(blocks.filter(({ link }) => isThere(textIn(link))).map(withoutKeys), names),
+    vars: entriesIn(recordsOf(writer, 'vars'), names),
+    events: entriesIn(
+      recordsOf(writer, 'events').filter(({ target }) =>
+        isThere(links.get(target) ?? textIn(target)),
+      ),
+      names,
     ),
-  });
+    chapters: entriesIn(
+      chaptersNow(writer)
+        .filter(({ slides }) => slides.length > 0)
+        .map((one) => ({ ...one })),
+      names,
+    ),
+  };
+}
+
+const entriesIn = (records: readonly LearningRecord[], names: ReadonlyMap<string, string>) =>
+  Object.fromEntries(
+    records.map(({ id, ...record }, at) => [
+      textIn(id),
+      renamed({ ...record, order: at + 1 }, names),
+    ]),
+  );
+
+function hasShape({ now }: DeckWriter, link: string): boolean {
+  const cut = link.lastIndexOf('/');
+  const slide = link.slice(0, cut);
+  const root = now.indexOf(slide) < 0 ? undefined : now.root(slide);
+  const id = link.slice(cut + 1);
+  return [...(root?.all() ?? [])].some((one) => one.local === 'cNvPr' && one.get('id') === id);
 }

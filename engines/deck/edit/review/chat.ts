@@ -1,4 +1,5 @@
-import { putRecord, recordsOf } from '../learning/records.ts';
+import { putRecord } from '../learning/records.ts';
+import { recordsOf } from '../now/learningNow.ts';
 import type { DeckWriter } from '../writer.ts';
 
 /** What somebody has written into the conversation that a deck carries. */

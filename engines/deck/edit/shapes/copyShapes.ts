@@ -8,6 +8,7 @@ import type { Place, SceneShape } from '../../scene.ts';
 import { slideOf } from '../held/heldDeck.ts';
 import { formsOf, shapesIn } from '../held/slideTrees.ts';
 import { SHAPE_LOOKS } from '../looks/shapeLooks.ts';
+import { copyBlocks } from '../learning/copyBlocks.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { addNode, EDIT, keyAt, wholeOf, type DeckWriter } from '../writer.ts';
 import { freeId, holderOf } from './placeShapes.ts';
@@ -24,7 +25,7 @@ export function copyShapes(
 ): number[] {
   const [from, key] = [keyAt(writer, slide), keyAt(writer, to)];
   if (from === undefined || key === undefined) return [];
-  return putShapes(writer, key, copiesOf(writer, from, shapes, by));
+  return putShapes(writer, key, copiesOf(writer, from, shapes, by), { deck: writer, slide: from });
 }
 
 /**
@@ -133,20 +134,26 @@ function aroundMembers(group: XmlElement): Frame | undefined {
   return { ...boxAround(boxes), rot: 0, fliph: false, flipv: false };
 }
 
-/** Puts shapes above all others of a slide. Answers their numbers there, a table by its first cell. */
+/**
+ * Puts copies of shapes above all others of a slide, with the blocks that belong to them at home. Answers their numbers there,
+ * a table by its first cell.
+ */
 export function putShapes(
   writer: DeckWriter,
   key: string,
   shapes: readonly XmlElement[],
+  home: { deck: Parameters<typeof copyBlocks>[0]; slide: string },
 ): number[] {
   const { changes, now } = writer;
   const root = now.root(key);
   const before = new Set(writer.refresh(key)?.shapes);
   if (!root || shapes.length === 0) return [];
-  nameAnew(shapes, freeId(root));
+  const ids = nameAnew(shapes, freeId(root));
+  const names = Array.from(ids, ([id, own]) => [`${home.slide}/${id}`, `${key}/${own}`] as const);
   changes.edit(EDIT, [key], () => {
     let last = changes.kids(key)?.at(-1)?.id;
     for (const shape of shapes) last = addNode(writer, key, writeElement(shape), last);
+    copyBlocks(home.deck, writer, new Map(names));
   });
   const known = new Set<string>();
   return (writer.refresh(key)?.shapes ?? []).flatMap((node, at) => {
@@ -156,8 +163,11 @@ export function putShapes(
   });
 }
 
-/** Gives shapes other ids, from this one on. Lines stay tied to those that come with them. */
-export function nameAnew(shapes: readonly XmlElement[], first: number): void {
+/** Gives shapes other ids, from this one on, and answers them by the old ones. Lines stay tied to those that come with them. */
+export function nameAnew(
+  shapes: readonly XmlElement[],
+  first: number,
+): ReadonlyMap<string, string> {
   const all = shapes.flatMap((shape) => [...shape.all()]);
   const ids = new Map<string, string>();
   for (const one of all) {
@@ -170,4 +180,5 @@ export function nameAnew(shapes: readonly XmlElement[], first: number): void {
     const id = /^(st|end)Cxn$/.test(one.local) ? ids.get(one.get('id') ?? '') : undefined;
     if (id !== undefined) one.set('id', id);
   }
+  return ids;
 }

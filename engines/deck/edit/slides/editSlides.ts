@@ -13,6 +13,7 @@ import { MADE } from '../now/shapesNow.ts';
 import { globalReferences } from '../now/globalReferences.ts';
 import { addNode, EDIT, keyAt, setProperty, type DeckWriter } from '../writer.ts';
 import { keepChapter } from '../learning/chapters.ts';
+import { copyBlocks } from '../learning/copyBlocks.ts';
 import { ensureLayout, FEET, layoutPart } from '../now/layouts.ts';
 import { besideIn, keepSection } from './editSections.ts';
 
@@ -120,6 +121,7 @@ export function duplicateSlide(writer: DeckWriter, key: string, behind = key): s
       steps.map((step) => `${made}.${step}`),
       stepsOf(made),
     );
+    copyBlocks(writer, writer, new Map([[key, made]]));
     return made;
   });
 }

@@ -1,5 +1,7 @@
+import { chaptersNow } from '@dovrane/engines/deck/edit/learning/chapters.ts';
 import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
 import { designsIn } from '@dovrane/engines/deck/edit/now/designs.ts';
+import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import { currentDesign, usedFonts } from '@dovrane/engines/deck/edit/reading.ts';
 import { forAudience } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
@@ -12,7 +14,6 @@ import type { PresentationEditor } from '../presentationEditor.ts';
 export function playedDeck(editor: PresentationEditor): PlayerDeckSource {
   const { core, input, options, tracked } = editor;
   input.settle();
-  const none = () => '[]';
   const shown = tracked.isEmpty ? core : forAudience(core);
   const deck = deckSnapshotOf({
     slideSize: () => shown.size,
@@ -23,10 +24,10 @@ export function playedDeck(editor: PresentationEditor): PlayerDeckSource {
     usedFonts: () => JSON.stringify(usedFonts(shown)),
     currentDesignId: () => currentDesign(shown)?.id ?? '',
     designsJson: () => JSON.stringify(designsIn(shown.deck)),
-    elearningObjectsJson: none,
-    elearningVarsJson: none,
-    elearningEventsFullJson: none,
-    chaptersJson: none,
+    elearningObjectsJson: () => JSON.stringify(blocksNow(shown)),
+    elearningVarsJson: () => JSON.stringify(recordsOf(shown, 'vars')),
+    elearningEventsFullJson: () => JSON.stringify(recordsOf(shown, 'events')),
+    chaptersJson: () => JSON.stringify(chaptersNow(shown)),
   });
   if (shown !== core) shown.free();
   return {

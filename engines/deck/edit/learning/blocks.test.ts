@@ -1,0 +1,147 @@
+import { beforeAll, expect, test } from 'vitest';
+import { startTogether } from '../../../together/loroInNode.ts';
+import { fromPptx } from '../../snapshot/deckReader.ts';
+import { deckSnapshotOf } from '../../snapshot/deckSnapshotOf.ts';
+import { CrdtPresentation } from '../../crdtPresentation.ts';
+import { pasteSlideOf, shapesAsDeck, slideAsDeck, pasteShapesOf } from '../across/betweenDecks.ts';
+import { OpenDeck } from '../openDeck.ts';
+import { openSample } from '../samples/openSample.ts';
+import { blocksNow, recordsOf } from '../now/learningNow.ts';
+import { addSlide, deleteSlide, duplicateSlide } from '../slides/editSlides.ts';
+
+beforeAll(startTogether);
+
+type Sample = ReturnType<typeof openSample<CrdtPresentation>>;
+type Record = { [member: string]: unknown };
+type Quiz = { id: string; title?: string; questions: { [member: string]: unknown }[] };
+
+function join(...decks: Sample[]) {
+  const pieces = decks.map(({ deck }) => deck.document.loro.export({ mode: 'update' }));
+  for (const { deck } of decks) for (const piece of pieces) deck.document.add(piece);
+}
+
+const blockIn = ({ deck }: Sample): Quiz => JSON.parse(deck.elearningObjectsJson())[0];
+const questionsOf = (one: Sample) => blockIn(one).questions.map(({ question }) => question);
+
+/** Somebody opens the block, changes it and stores it. */
+function change(one: Sample, write: (quiz: Quiz) => void, opened = blockIn(one)) {
+  const saved = structuredClone(opened);
+  write(saved);
+  return one.deck.updateInteractive(opened.id, JSON.stringify(opened), JSON.stringify(saved));
+}
+
+/** A deck whose file has a quiz with questions. */
+function withQuiz(...questions: string[]): Uint8Array {
+  const { deck, keys } = openSample();
+  deck.addInteractive(`${keys()[1]}/2`, 'quiz');
+  change(openSample(deck), (quiz) => {
+    quiz.questions = questions.map((question) => ({ question }));
+  });
+  return deck.toPptx('en');
+}
+
+test('two people who change one quiz keep what each of them did', () => {
+  const file = withQuiz('A', 'B', 'C');
+  const [ada, bo] = [file, file].map((bytes) => openSample(CrdtPresentation.fromPptx(bytes)));
+  if (!ada || !bo) throw new Error('no decks');
+  const opened = blockIn(bo);
+  change(ada, ({ questions }) => {
+    questions.push({ question: 'Ada’s' });
+    questions.unshift(...questions.splice(2, 1));
+  });
+  change(
+    bo,
+    (quiz) => {
+      quiz.title = 'Test';
+      quiz.questions.push({ question: 'Bo’s' });
+      quiz.questions.splice(1, 1);
+    },
+    opened,
+  );
+  join(ada, bo);
+  expect(questionsOf(ada)).toEqual(questionsOf(bo));
+  expect(questionsOf(ada).toSorted()).toEqual(['A', 'Ada’s', 'Bo’s', 'C']);
+  expect(questionsOf(ada).slice(0, 2)).toEqual(['C', 'A']);
+  expect(blockIn(ada).title).toBe('Test');
+  ada.deck.undo();
+  expect(questionsOf(ada).toSorted()).toEqual(['A', 'Bo’s', 'C']);
+  expect(change(ada, () => {})).toBe(false);
+});
+
+const ask = (deck: OpenDeck, one: CrdtPresentation, link: string, members: Record = {}) => {
+  const id = one.addInteractive(link, 'mcq');
+  one.updateInteractive(
+    id,
+    '{}',
+    JSON.stringify({ question: 'Why?', options: [{ text: 'So' }], ...members }),
+  );
+  one.addVar('score', 'number', '2');
+  one.addSimpleEvent(id, 'correct', 'setVar', 'score', '3');
+  one.addSimpleEvent(id, 'incorrect', 'hide', id, '');
+  return id;
+};
+
+/** Each question, and what the rules that wait for it do to it. */
+const asked = (deck: OpenDeck) =>
+  blocksNow(deck).map(({ id, link, question }) => {
+    const own = recordsOf(deck, 'events').filter(({ target }) => target === id);
+    return {
+      link,
+      question,
+      rules: own.length,
+      hides: JSON.stringify(own).split(`"${id}"`).length - 1,
+    };
+  });
+
+test('a copied shape or slide asks what the first one asks, also in another deck', () => {
+  const { deck, keys, scene } = openSample();
+  const [, key = ''] = keys();
+  const shape = scene(1).shapes[1]?.id;
+  ask(deck, deck, `${key}/${shape}`);
+  const copy = duplicateSlide(deck, key);
+  deck.pasteShapeAcross(1, 1, 0);
+  const pasted = scene(0).shapes.at(-1)?.id;
+  const all = { question: 'Why?', rules: 2, hides: 3 };
+  expect(asked(deck)).toEqual([
+    { ...all, link: `${key}/${shape}` },
+    { ...all, link: `${copy}/${shape}` },
+    { ...all, link: `${keys()[0]}/${pasted}` },
+  ]);
+
+  const other = openSample();
+  const onSlide = new OpenDeck(slideAsDeck(deck, copy));
+  const made = pasteSlideOf(onSlide, other.deck, other.keys()[0] ?? '');
+  const shapes = new OpenDeck(shapesAsDeck(deck, 1, [1]));
+  pasteShapesOf(shapes, other.deck, made);
+  expect(asked(other.deck)).toEqual([
+    { ...all, link: `${made}/${shape}` },
+    { ...all, link: expect.stringMatching(`^${made}/`) },
+  ]);
+  expect(recordsOf(other.deck, 'vars')).toMatchObject([{ name: 'score', initial: '2' }]);
+  for (const one of [onSlide, shapes]) one.free();
+});
+
+test('questions on a slide that was made here are there in the file, and those of a deleted one are not', () => {
+  const { deck, keys } = openSample();
+  const made = addSlide(deck, keys()[0] ?? '', 'std-obj');
+  ask(deck, deck, `${made}/2`);
+  deck.addSimpleEvent(`${made}/2`, 'click', 'goToSlideId', made, '');
+  const played = () => deckSnapshotOf(fromPptx(deck.toPptx('en')));
+  const { slides, vars, events } = played();
+  expect(slides.map(({ blocks }) => blocks.map(({ question }) => question))).toEqual([
+    [],
+    ['Why?'],
+    [],
+    [],
+    [],
+  ]);
+  const uid = made.slice(1);
+  expect(events).toMatchObject([{}, {}, { target: `${uid}/2`, actions: [{ id: uid }] }]);
+  expect(vars).toHaveLength(1);
+  deck.checkpoint();
+  deleteSlide(deck, made);
+  expect(played()).toMatchObject({ events: [], vars: [{ name: 'score' }] });
+  expect(new TextDecoder().decode(deck.toPptx('en'))).not.toContain('Why?');
+  deck.undo();
+  expect(played().slides[1]?.blocks).toHaveLength(1);
+});
