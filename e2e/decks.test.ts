@@ -56,6 +56,10 @@ for (const width of [360, 1440]) {
     await canvas(page).waitFor();
     await write(page, ' on Monday');
     await expect(textOf(page)).toContainText('Tides on Monday');
+    for (const key of ['Escape', 'Tab', 'Enter', 'ControlOrMeta+A']) await page.keyboard.press(key);
+    await page.keyboard.type('Ada, 8 March');
+    await expect(textOf(page)).toContainText('Ada, 8 March');
+    await expect(textOf(page)).not.toContainText('[');
     expect(await violationsOf(page), 'the editor').toEqual([]);
     if (width < 1440) await page.getByRole('button', { name: 'Close the panel' }).click();
     const message = page.getByRole('textbox', { name: 'Write a message' });
@@ -69,6 +73,7 @@ for (const width of [360, 1440]) {
     await page.getByRole('button', { name: 'Present', exact: true }).click();
     const player = page.getByRole('dialog', { name: 'Presentation' });
     await expect(player).toContainText('Tides on Monday');
+    await expect(player).toContainText('Ada, 8 March');
     await page.keyboard.press('ArrowRight');
     await expect(player).toContainText('What comes next');
   });
