@@ -27,6 +27,7 @@ it('breaks the same pages from where something has changed as from the beginning
   const sections = [
     usual,
     { ...usual, cols: 2, type: 'continuous' as const },
+    { ...usual, type: 'continuous' as const },
     { ...usual, first: { mt: 300, mb: 100 } },
   ];
   let kept = 0;
@@ -48,7 +49,9 @@ it('breaks the same pages from where something has changed as from the beginning
         cuts: () => Array.from({ length: height / 20 }, (_, line) => 20 * (line + 1)),
       };
     };
-    let blocks = Array.from({ length: 150 }, (_, at) => make(Math.floor(at / 50)));
+    let blocks = Array.from({ length: 150 }, (_, at) =>
+      make([0, 1, 1, 1, 2, 2, 3, 3][Math.floor(at / 20)] ?? 0),
+    );
     let before = NO_PAGES;
     for (let move = 0; move < 8; move += 1) {
       const now = breakPages(blocks, sections, before);
@@ -62,4 +65,32 @@ it('breaks the same pages from where something has changed as from the beginning
   }
   // Most of them are not even looked at.
   expect(kept).toBeGreaterThan(30_000);
+});
+
+it('makes the columns as long as each other above text that goes on below them', () => {
+  const line = { look: '', push: 0, before: 0, height: 20, empty: false, keepNext: false };
+  const make = (section: number, more = {}): FlowBlock => ({
+    ...line,
+    break: '',
+    section,
+    notes: [],
+    cuts: () => [20],
+    ...more,
+  });
+  const columns = { ...usual, cols: 2, type: 'continuous' as const };
+  const below = { ...usual, type: 'continuous' as const };
+  const cases: [heads: number[], type: SectionRecord, left: number, top: number][] = [
+    [[], below, 5, 120],
+    // A heading goes along with its text.
+    [[4], below, 4, 120],
+    // Nothing goes on below the last columns, so they are filled.
+    [[], usual, 9, 0],
+  ];
+  for (const [heads, last, left, top] of cases) {
+    const own = Array.from({ length: 9 }, (_, at) => make(1, { keepNext: heads.includes(at) }));
+    const { placements } = breakPages([make(0), ...own, make(2)], [usual, columns, last]);
+    const places = placements.flat();
+    expect(places.filter(({ column }, at) => column === 0 && at > 0 && at < 10)).toHaveLength(left);
+    expect(places[10]).toMatchObject({ column: 0, top });
+  }
 });

@@ -99,6 +99,7 @@ interface Mark {
   y: number;
   top: number;
   bottom: number;
+  even: number;
   notes: readonly WaitingNote[];
 }
 
@@ -116,7 +117,8 @@ export function breakPages(
   const old = isSame ? before : NO_PAGES;
   const { above, below } = sameEnds(old.blocks, blocks);
   let first = above;
-  while (blocks[first - 1]?.keepNext) first -= 1;
+  const isEven = (block: FlowBlock | undefined) => block && endsEven(sections, block.section);
+  while (blocks[first - 1]?.keepNext || isEven(blocks[first - 1])) first -= 1;
   const start = old.marks.findLastIndex(({ block }) => block < first);
   const marks = old.marks.slice(0, start + 1);
   const flow = new Flow(sections, marks.at(-1), old.pages);
@@ -128,6 +130,8 @@ export function breakPages(
   for (let index = placements.length; index < blocks.length; index += 1) {
     const block = blocks[index];
     const { pageCount } = flow;
+    const begins = block?.section !== blocks[index - 1]?.section;
+    if (begins) flow.even = isEven(block) ? evenHeight(blocks, index, sections) : Infinity;
     if (block) placements.push(flow.place(block, blocks[index - 1], keptWith(blocks, index)));
     if (flow.pageCount === pageCount) continue;
     const mark = flow.mark(index);
@@ -165,13 +169,52 @@ function sameEnds(old: readonly unknown[], now: readonly unknown[]) {
 }
 
 const isAlike = (one: Mark, other: Mark) =>
-  (['section', 'last', 'column', 'y', 'top', 'bottom'] as const).every(
+  (['section', 'last', 'column', 'y', 'top', 'bottom', 'even'] as const).every(
     (key) => one[key] === other[key],
   ) &&
   one.notes.length === other.notes.length &&
   one.notes.every(
     ({ note, from }, at) => note === other.notes[at]?.note && from === other.notes[at]?.from,
   );
+
+/** Whether the columns of a section are as long as each other, since more text follows on the same page. */
+function endsEven(sections: readonly SectionRecord[], section: number): boolean {
+  const [own, next] = [sections[section], sections[section + 1]];
+  return own !== undefined && own.cols > 1 && next !== undefined && goesOnBelow(own, next);
+}
+
+const goesOnBelow = (above: SectionRecord | undefined, next: SectionRecord | undefined) =>
+  next?.type === 'continuous' && next.w === above?.w && next.h === above.h;
+
+/** How high columns must be at least to hold a section that begins with this block. */
+function evenHeight(
+  blocks: readonly FlowBlock[],
+  from: number,
+  sections: readonly SectionRecord[],
+): number {
+  const { section = 0 } = blocks[from] ?? {};
+  const { cols = 1, h = 0 } = sections[section] ?? {};
+  let end = from;
+  while (blocks[end]?.section === section) end += 1;
+  const own = blocks.slice(from, end);
+  if (own.some((block) => block.break !== '' && block !== own[0])) return Infinity;
+  const kept = own.map((_, at) => keptWith(blocks, from + at));
+  const columnsOf = (height: number) => {
+    let [columns, y] = [1, 0];
+    for (const [at, block] of own.entries()) {
+      const needs = block.before + block.height + (kept[at] ?? 0);
+      const isFull = y > 0 && y + needs > height && !block.empty;
+      if (isFull) columns += 1;
+      y = isFull ? block.height : y + block.before + block.height;
+    }
+    return columns;
+  };
+  const sum = own.reduce((total, { before, height }) => total + before + height, 0);
+  let height = Math.max(sum / cols, ...own.map((block) => block.height));
+  while (height <= h && columnsOf(height) > cols) height += EVEN_STEP;
+  return height <= h ? height : Infinity;
+}
+const EVEN_STEP = 4;
 
 /** How much room those below need that a block must not be parted from. */
 function keptWith(blocks: readonly FlowBlock[], index: number): number {
@@ -201,6 +244,7 @@ const START: Mark = {
   y: 0,
   top: 0,
   bottom: 0,
+  even: Infinity,
   notes: [],
 };
 
@@ -215,6 +259,8 @@ class Flow {
   /** How far down the page is filled, in whatever column. */
   #bottom: number;
   #notes: WaitingNote[];
+  /** How high the columns are that end with their section, if there is room for them. */
+  even: number;
 
   /** Goes on where one stood, with the pages that were full then. */
   constructor(
@@ -230,6 +276,7 @@ class Flow {
     this.#top = mark.top;
     this.#bottom = mark.bottom;
     this.#notes = [...mark.notes];
+    this.even = mark.even;
   }
 
   mark(block: number): Mark {
@@ -237,7 +284,7 @@ class Flow {
     const pages = this.#pages.length;
     const notes = [...this.#notes];
     const [column, y, top, bottom] = [this.#column, this.#y, this.#top, this.#bottom];
-    return { block, pages, section, last, column, y, top, bottom, notes };
+    return { block, pages, section, last, column, y, top, bottom, even: this.even, notes };
   }
 
   get pageCount(): number {
@@ -280,7 +327,11 @@ class Flow {
     const own = block.notes.length > 0 ? this.#noteRoom(block) : 0;
     const waiting = Math.min(this.#waitingHeight(), this.#room);
     const needs = before + block.height + own + kept;
-    const isFull = this.#y + needs + waiting > this.#room;
+    const isFull =
+      this.#y + needs + waiting > this.#room ||
+      // Rounded, heights that are equal could differ.
+      (!this.#isLastColumn &&
+        this.#y + before + block.height + kept > this.#top + this.even + 0.01);
     if (isFull && !block.empty && this.#y > this.#top) {
       this.#nextColumn();
       return this.place({ ...block, before: fits ? before : 0, break: '' }, undefined);
@@ -326,9 +377,7 @@ class Flow {
   #enter(block: FlowBlock, above: FlowBlock | undefined): void {
     const next = this.#sections[block.section];
     const changes = block.section !== this.#page.last && above !== undefined;
-    const { w, h } = this.#section ?? {};
-    const isSamePaper = next?.type === 'continuous' && next.w === w && next.h === h;
-    if (changes && isSamePaper) {
+    if (changes && goesOnBelow(this.#section, next)) {
       this.#top = this.#y = this.#bottom;
       this.#column = 0;
       this.#page.last = block.section;
@@ -340,8 +389,12 @@ class Flow {
     if (this.#isFresh) this.#page.section = this.#page.last = block.section;
   }
 
+  get #isLastColumn(): boolean {
+    return this.#column + 1 >= (this.#sections[this.#page.last]?.cols ?? 1);
+  }
+
   #nextColumn(): void {
-    if (this.#column + 1 < (this.#sections[this.#page.last]?.cols ?? 1)) {
+    if (!this.#isLastColumn) {
       this.#column += 1;
       this.#y = this.#top;
     } else {
