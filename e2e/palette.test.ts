@@ -88,6 +88,7 @@ test('a conversation of the sidebar has its menu at the pointer', async ({ atHom
   await expect(thread).toBeFocused();
 
   await thread.click({ button: 'right' });
+  await expect(menu).toBeVisible();
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();

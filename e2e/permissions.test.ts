@@ -37,9 +37,10 @@ test('what was answered for good stands among the rules, and forbids or allows f
 
   await page.goto('/settings/permissions');
   await page.getByRole('link', { name: 'Add', exact: true }).click();
+  const field = dialog(page).getByRole('textbox', { name: 'Rule' });
+  await expect(field).toBeFocused();
   await page.keyboard.type('bash(wc');
   await page.keyboard.press('Enter');
-  const field = dialog(page).getByRole('textbox', { name: 'Rule' });
   await expect(field).toHaveAccessibleDescription(/Write the tool’s name/);
   expect(await violationsOf(page)).toEqual([]);
   await field.fill('bash(wc notes.md)');

@@ -34,6 +34,8 @@ export async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^Account/ }).click();
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
+  // What stood there before is no page to sign in from.
+  await page.waitForURL(/\/login/);
 }
 
 /**
