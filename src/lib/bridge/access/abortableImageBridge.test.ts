@@ -19,18 +19,19 @@ it('asks the service to stop an image once when its caller gives up, and leaves 
   const { invoke } = abortableImageBridge(bridge, () => 'q1');
   const caller = new AbortController();
   const { signal } = caller;
-  const image = invoke('image:generateLayer', { prompt: 'a fox' }, { signal });
-  void invoke('image:storeLayer', { sha256: 'a' }, { signal });
+  const asked = { prompt: 'a fox', size: '256x256' };
+  const image = invoke('image:generateLayer', asked, { signal });
+  void invoke('image:storeLayer', { dataUrl: 'data:' }, { signal });
   caller.abort();
   finish.resolve('a picture');
 
   expect(await image).toBe('a picture');
-  await invoke('image:editLayer', {}, { signal });
+  await invoke('image:editLayer', { ...asked, images: [] }, { signal });
   expect(calls).toEqual([
-    ['image:generateLayer', { prompt: 'a fox', requestId: 'q1' }],
-    ['image:storeLayer', { sha256: 'a' }],
+    ['image:generateLayer', { ...asked, requestId: 'q1' }],
+    ['image:storeLayer', { dataUrl: 'data:' }],
     ['image:cancel', { requestId: 'q1' }],
-    ['image:editLayer', { requestId: 'q1' }],
+    ['image:editLayer', { ...asked, images: [], requestId: 'q1' }],
     ['image:cancel', { requestId: 'q1' }],
   ]);
 });

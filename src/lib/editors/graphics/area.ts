@@ -1,10 +1,11 @@
 import type { Area } from '#lib/area/area.ts';
 import type { canvasHandlers } from './canvasHandlers.ts';
+import type { imageHandlers } from './imageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Graphics {
   texts: typeof french;
-  channels: typeof canvasHandlers;
+  channels: typeof canvasHandlers & typeof imageHandlers;
 }
 
 /** Boards on which people draw. */
@@ -22,8 +23,15 @@ export const graphics: Area<Graphics> = {
       'artifact:writeCanvas': 'both',
       'artifact:writeCanvasCurrent': 'both',
       'artifact:writeAssetFromDataUrl': 'both',
+      'image:generateLayer': 'both',
+      'image:editLayer': 'both',
+      'image:storeLayer': 'both',
+      'image:engine': 'both',
     },
-    handlers: async () => (await import('./canvasHandlers.ts')).canvasHandlers,
+    handlers: async () => ({
+      ...(await import('./canvasHandlers.ts')).canvasHandlers,
+      ...(await import('./imageHandlers.ts')).imageHandlers,
+    }),
   },
   kinds: [
     {

@@ -1,5 +1,6 @@
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
+import { LAYER_PATH, type ImageLayerRef } from '../channels.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
 
 /** The paths of stored pictures, by their data: none is sent twice. */
@@ -54,4 +55,27 @@ export async function storeSceneImages(
     stored.push({ ...shape, href: pictures.get(dataUrl) ?? dataUrl });
   }
   return stored;
+}
+
+/** How the service finds a picture of the drawing, which is stored for that where it was not yet. */
+export async function nameImageForEdit(
+  picture: string,
+  pictures: PictureMap,
+  { bridge, artifactId }: Place,
+): Promise<ImageLayerRef | undefined> {
+  const known = refOf(artifactId, pictures.get(picture) ?? picture);
+  if (known) return known;
+  let dataUrl = picture;
+  if (!picture.startsWith('data:')) {
+    const read = await bridge.invoke('artifact:readAssetDataUrl', { artifactId, relPath: picture });
+    if (!read.ok) return undefined;
+    dataUrl = read.dataUrl;
+  }
+  const stored = await bridge.invoke('artifact:writeAssetFromDataUrl', { artifactId, dataUrl });
+  return stored.ok ? refOf(artifactId, stored.relPath) : undefined;
+}
+
+function refOf(artifactId: string, relPath: string): ImageLayerRef | undefined {
+  const [, sha256] = LAYER_PATH.exec(relPath) ?? [];
+  return sha256 === undefined ? undefined : { artifactId, relPath, sha256 };
 }

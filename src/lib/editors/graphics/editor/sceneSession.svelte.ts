@@ -10,9 +10,16 @@ import { sceneText } from '@dovrane/engines/graphics/scene/writeScene.ts';
 import type { SaveState } from '#lib/artifacts/stage.ts';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { SceneHistory, type SceneContent } from '../board/state/sceneHistory.svelte.ts';
+import type { ImageEngine } from '../channels.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
 import { KeptScene } from './keptScene.ts';
-import { inlineSceneImages, storeSceneImages, type PictureMap } from './scenePictures.ts';
+import { createImageAi, type ImageAi } from '../board/images/imageAi.ts';
+import {
+  inlineSceneImages,
+  nameImageForEdit,
+  storeSceneImages,
+  type PictureMap,
+} from './scenePictures.ts';
 
 interface Options {
   artifactId: string;
@@ -23,6 +30,8 @@ interface Options {
   /** Without one a drawing lives in its page alone. */
   bridge?: GraphicBridge | undefined;
   canWrite(): boolean;
+  /** Who makes pictures for it. */
+  engine?(): Promise<ImageEngine | undefined>;
   /** Puts a drawing among the versions, and leaves the file as it is. Rejects when it cannot. */
   keepAside?(text: string): Promise<void>;
 }
@@ -58,6 +67,8 @@ export class SceneSession {
   conflict = $state(false);
   status = $state<SaveState>('saved');
   lastVersion = $state<number>();
+  /** Makes pictures for the drawing, where there is a service for it. */
+  readonly imageAi: ImageAi | undefined;
   readonly history = new SceneHistory();
   readonly #options: Options;
   #pictures: PictureMap = new Map();
@@ -75,6 +86,7 @@ export class SceneSession {
 
   constructor(options: Options) {
     this.#options = options;
+    this.imageAi = this.#imageAi();
   }
 
   get content(): SceneContent {
@@ -173,6 +185,26 @@ export class SceneSession {
       this.#keep();
     });
     return isBack;
+  }
+
+  #imageAi(): ImageAi | undefined {
+    const { bridge, artifactId, engine } = this.#options;
+    if (!bridge) return undefined;
+    let wasSaved = false;
+    return createImageAi(
+      { has: () => true, get: () => bridge },
+      {
+        onDrawn: () => (wasSaved = !this.isUnsaved),
+        reference: (picture) => nameImageForEdit(picture, this.#pictures, { bridge, artifactId }),
+        ...(engine && { engine }),
+        // It may have cost money. What somebody has not saved yet stays theirs to save.
+        saveVersion: async () => {
+          if (wasSaved) await this.saveScene();
+          return !this.isUnsaved;
+        },
+        version: () => this.lastVersion,
+      },
+    );
   }
 
   #keep(): void {

@@ -20,6 +20,7 @@ export async function openDrawing(host: GraphicHost, picture?: string): Promise<
     path: `${sceneLocatorOf(host.artifactId)}/${CANVAS_JSON}`,
     primaryFile: picture,
     bridge: createStageBridge(host),
+    engine: () => getBridge().invoke('image:engine', {}),
     canWrite: () => host.canWrite && typeof host.version !== 'number',
     async keepAside(canvasJson) {
       const { artifactId } = host;

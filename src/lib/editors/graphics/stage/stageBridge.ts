@@ -3,6 +3,7 @@ import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
 import { toBase64 } from '#lib/core/base64.ts';
 import { graphicBridge, type GraphicBridge } from '../editor/graphicBridge.ts';
+import { imageChannels } from '../images.ts';
 import { imageTypeOf } from './pictureFiles.ts';
 
 const PREFIX = 'artifact://';
@@ -36,5 +37,6 @@ export function createStageBridge({
       invoke('artifact:writeAssetFromDataUrl', { artifactId, dataUrl }),
     'artifact:writeCanvas': ({ canvasJson, etag }) =>
       invoke('artifact:writeCanvas', { artifactId, canvasJson, etag }),
+    ...imageChannels,
   });
 }

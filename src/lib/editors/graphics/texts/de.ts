@@ -3,8 +3,11 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './de/bars.ts';
 import board from './de/board.ts';
 import editor from './de/editor.ts';
+import images from './de/images.ts';
 import pages from './de/pages.ts';
 import sketch from './de/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));
+export default translationOf<typeof french>()(
+  joinTexts(bars, board, editor, images, pages, sketch),
+);

@@ -3,8 +3,11 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './en/bars.ts';
 import board from './en/board.ts';
 import editor from './en/editor.ts';
+import images from './en/images.ts';
 import pages from './en/pages.ts';
 import sketch from './en/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));
+export default translationOf<typeof french>()(
+  joinTexts(bars, board, editor, images, pages, sketch),
+);

@@ -3,8 +3,11 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './es/bars.ts';
 import board from './es/board.ts';
 import editor from './es/editor.ts';
+import images from './es/images.ts';
 import pages from './es/pages.ts';
 import sketch from './es/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));
+export default translationOf<typeof french>()(
+  joinTexts(bars, board, editor, images, pages, sketch),
+);

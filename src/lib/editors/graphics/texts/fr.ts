@@ -2,7 +2,8 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './fr/bars.ts';
 import board from './fr/board.ts';
 import editor from './fr/editor.ts';
+import images from './fr/images.ts';
 import pages from './fr/pages.ts';
 import sketch from './fr/sketch.ts';
 
-export default joinTexts(bars, board, editor, pages, sketch);
+export default joinTexts(bars, board, editor, images, pages, sketch);

@@ -3,8 +3,11 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './it/bars.ts';
 import board from './it/board.ts';
 import editor from './it/editor.ts';
+import images from './it/images.ts';
 import pages from './it/pages.ts';
 import sketch from './it/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));
+export default translationOf<typeof french>()(
+  joinTexts(bars, board, editor, images, pages, sketch),
+);

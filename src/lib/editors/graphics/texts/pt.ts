@@ -3,8 +3,11 @@ import { joinTexts } from '#lib/core/texts/joinTexts.ts';
 import bars from './pt/bars.ts';
 import board from './pt/board.ts';
 import editor from './pt/editor.ts';
+import images from './pt/images.ts';
 import pages from './pt/pages.ts';
 import sketch from './pt/sketch.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(bars, board, editor, pages, sketch));
+export default translationOf<typeof french>()(
+  joinTexts(bars, board, editor, images, pages, sketch),
+);

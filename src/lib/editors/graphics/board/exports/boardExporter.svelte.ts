@@ -59,9 +59,9 @@ export class BoardExporter {
   }
 
   /** The active board, or the whole drawing where there is none, as a picture for a message. */
-  async asPicture(): Promise<string | undefined> {
+  async asPicture(pixelRatio = this.scale): Promise<string | undefined> {
     const svg = await this.#drawn();
-    return svg && exportPicture(svg, this.#active().frame, 'png', { pixelRatio: this.scale });
+    return svg && exportPicture(svg, this.#active().frame, 'png', { pixelRatio });
   }
 
   readonly again = () => this.#run([this.#active()]);

@@ -83,7 +83,7 @@ function put(board: BoardState, shapes: readonly DvgShape[], added: readonly Dvg
   board.tool = 'select';
 }
 
-async function readPicture(file: Blob) {
+export async function readPicture(file: Blob) {
   const address = URL.createObjectURL(file);
   try {
     const image = new Image();
