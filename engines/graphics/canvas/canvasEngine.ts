@@ -97,7 +97,4 @@ export interface CanvasEngine extends TextEngine {
   tableSetColWidth(table: string, column: number, width: number): void;
   tableSetRowHeight(table: string, row: number, height: number): void;
   setCellAttr(table: string, row: number, column: number, attribute: string, value: string): void;
-
-  /** At the caret. */
-  editorInsertEmbed(dataUrl: string, width: number, height: number, fileName: string): void;
 }

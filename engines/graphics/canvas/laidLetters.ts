@@ -75,8 +75,16 @@ export class LaidLetters implements LetterPlaces {
     };
   }
 
-  /** What of its letters lies in `seen`, a part of the drawing as the text itself lies in it. */
-  paint(text: TextShape, scale: number, seen: Box): PaintedLetters | undefined {
+  /**
+   * What of its letters lies in `seen`, a part of the drawing as the text itself lies in it. `beside` is how far its corner
+   * stands from a whole pixel.
+   */
+  paint(
+    text: TextShape,
+    scale: number,
+    seen: Box,
+    beside: Point = { x: 0, y: 0 },
+  ): PaintedLetters | undefined {
     const corner = this.#lay(text, scale);
     const { layout } = this;
     const width = layout.contentWidth();
@@ -90,16 +98,19 @@ export class LaidLetters implements LetterPlaces {
     if (right <= left || low <= top) return undefined;
     const size = { width: right - left, height: low - top };
     const pixels = new Uint8ClampedArray(size.width * size.height * 4);
-    layout.paintInto(pixels, size.width, size.height, -left, -top);
+    layout.paintInto(pixels, size.width, size.height, beside.x - left, beside.y - top);
     return { x: left, y: top, ...size, pixels };
   }
 
   /** Where its first line begins in the drawing. */
+  cornerOf({ x, y, fontSize, lineHeight = 1.2 }: TextShape): Point {
+    return { x, y: y - baselineOf(fontSize, lineHeight) };
+  }
+
   #lay(text: TextShape, scale = 1): Point {
     const { fontSize, lineHeight = 1.2 } = text;
     const pitch = lineHeight * fontSize;
-    // Letters stand in the middle of their line.
-    const baseline = (pitch - fontSize) / 2 + 0.8 * fontSize;
+    const baseline = baselineOf(fontSize, lineHeight);
     const { fontCount: fonts } = this.layout;
     const laid = this.#laid;
     const isLaid = laid?.text === text && laid.scale === scale && laid.fonts === fonts;
@@ -111,7 +122,7 @@ export class LaidLetters implements LetterPlaces {
       this.layout.setLineStarts(bytes, pitch * scale, baseline * scale);
       this.#laid = { text, scale, fonts, isPending: state === 'pending' };
     }
-    return { x: text.x, y: text.y - baseline };
+    return this.cornerOf(text);
   }
 
   #setRuns(text: TextShape, scale: number): void {
@@ -146,6 +157,10 @@ export class LaidLetters implements LetterPlaces {
     if (wrapWidth > 0) this.layout.setAlign(align);
   }
 }
+
+/** Letters stand in the middle of their line. */
+const baselineOf = (fontSize: number, lineHeight: number) =>
+  ((lineHeight - 1) / 2 + 0.8) * fontSize;
 
 /** Letters above or below the line, to those beside them. */
 const RAISED = 0.65;

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { drawnText } from '../draw/drawn.ts';
 import { drawBoard } from '../export/drawBoard.ts';
 import { paintShape, type ShapePainter } from './paintShape.ts';
+import { difference } from './samples/difference.ts';
 import { everyLook } from './samples/everyLook.ts';
 
 const [width, height] = [800, 600];
@@ -25,19 +26,6 @@ async function load(href: string) {
   return image;
 }
 
-/** The share of pixels that one can tell apart. */
-function difference(one: OffscreenCanvasRenderingContext2D, other: typeof one): number {
-  const [a, b] = [one, other].map((context) => context.getImageData(0, 0, width, height).data);
-  let count = 0;
-  for (let at = 0; at < width * height * 4; at += 4) {
-    const apart = [0, 1, 2].some(
-      (part) => Math.abs((a?.[at + part] ?? 0) - (b?.[at + part] ?? 0)) > 16,
-    );
-    count += Number(apart);
-  }
-  return count / (width * height);
-}
-
 it('shows every look as a picture of the drawing does', async () => {
   const checks = document.createElement('canvas');
   const [context] = [checks.getContext('2d')];
@@ -56,6 +44,6 @@ it('shows every look as a picture of the drawing does', async () => {
   const painter: ShapePainter = { picture: () => picture, text: () => undefined };
   const painted = canvas();
   for (const shape of shapes) paintShape(painted, shape, drawing, painter);
-  expect(difference(canvas(), expected)).toBeGreaterThan(0.15);
-  expect(difference(painted, expected)).toBeLessThan(0.002);
+  expect(difference(canvas().canvas, expected.canvas)).toBeGreaterThan(0.15);
+  expect(difference(painted.canvas, expected.canvas)).toBeLessThan(0.002);
 });

@@ -1,7 +1,7 @@
-import type { Drawn } from '../draw/drawn.ts';
+import { elementsIn, type Drawn } from '../draw/drawn.ts';
 import { drawShape, type Drawing } from '../draw/drawShape.ts';
 import type { Box, DvgShape } from '../scene/shapes.ts';
-import { boxOfPoints, shapeBounds } from '../shapes/bounds.ts';
+import { boxOfPoints, cornersOf, shapeBounds } from '../shapes/bounds.ts';
 import { fillWithGradient, outlineOf } from './outlines.ts';
 
 export type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
@@ -37,8 +37,6 @@ function partsIn(drawn: Drawn): [id: string, part: Drawn][] {
   const inner = elementsIn(drawn).flatMap(partsIn);
   return id === undefined ? inner : [[id, drawn], ...inner];
 }
-
-const elementsIn = ({ children }: Drawn) => children.filter((child) => typeof child !== 'string');
 
 function paint(drawn: Drawn, on: On): void {
   const { attributes } = drawn;
@@ -144,18 +142,12 @@ function regionOf(part: Drawn | undefined, shape: DvgShape): Box {
 const boxOf = (shape: DvgShape) => (shape.kind === 'path' ? shape.bbox : shapeBounds(shape));
 
 function pixelsOf(
-  { x, y, w, h }: Box,
+  region: Box,
   matrix: DOMMatrix,
   canvas: { width: number; height: number },
   reach: number,
 ): Box {
-  const corners = [
-    [x, y],
-    [x + w, y],
-    [x, y + h],
-    [x + w, y + h],
-  ].map(([x, y]) => matrix.transformPoint({ x, y }));
-  const box = boxOfPoints(corners);
+  const box = boxOfPoints(cornersOf(region).map((corner) => matrix.transformPoint(corner)));
   const left = Math.floor(Math.max(box.x, -reach));
   const top = Math.floor(Math.max(box.y, -reach));
   const right = Math.ceil(Math.min(box.x + box.w, canvas.width + reach));

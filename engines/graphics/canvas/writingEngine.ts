@@ -1,6 +1,7 @@
 import type { Box, DvgShape, Point, TextShape } from '../scene/shapes.ts';
-import { boxOfPoints, centreOf, shapeBounds } from '../shapes/bounds.ts';
+import { boxOfPoints, centreOf, cornersOf, shapeBounds } from '../shapes/bounds.ts';
 import { turnPoint } from '../shapes/resize.ts';
+import { readCellId } from '../tables/cells.ts';
 import type { Numbers, TextEngine } from './canvasEngine.ts';
 import {
   applyLook,
@@ -33,13 +34,30 @@ interface Writing {
 
 /** Somebody writes in one text at a time. Whoever builds on this knows the drawing, and how it lies on the screen. */
 export abstract class WritingEngine implements TextEngine {
-  #writing: Writing | undefined;
+  #own: Writing | undefined;
 
   protected abstract readonly letters: LetterPlaces;
   protected abstract toScene(x: number, y: number): Point;
   abstract shapeJson(id: string): DvgShape | null;
   abstract replaceShape(id: string, record: DvgShape): void;
   abstract worldToScreen(x: number, y: number): Numbers;
+
+  /** Something looks different now, such as what is chosen. */
+  protected abstract change(): void;
+
+  /** Clockwise; a cell turns with its table. */
+  protected turnOf(text: TextShape): { centre: Point; degrees: number } {
+    return { centre: centreOf(shapeBounds(text)), degrees: text.rotation ?? 0 };
+  }
+
+  get #writing(): Writing | undefined {
+    return this.#own;
+  }
+
+  set #writing(writing: Writing | undefined) {
+    this.#own = writing;
+    this.change();
+  }
 
   editingShapeId(): string | null {
     return this.#writing?.id ?? null;
@@ -57,7 +75,7 @@ export abstract class WritingEngine implements TextEngine {
   exitEdit(): DvgShape | null {
     const id = this.#writing?.id;
     this.#writing = undefined;
-    return id === undefined ? null : this.shapeJson(id.split('|')[0] ?? id);
+    return id === undefined ? null : this.shapeJson(readCellId(id)?.table ?? id);
   }
 
   #textOf(id: string): TextShape | undefined {
@@ -166,32 +184,28 @@ export abstract class WritingEngine implements TextEngine {
 
   editorCaretRect(): Numbers {
     const now = this.#now();
-    return now ? turnedBox(now.text, this.letters.caret(now.text, now.focus)) : [];
+    return now ? this.#turned(now.text, this.letters.caret(now.text, now.focus)) : [];
   }
 
   editorTextRangeRects(start: number, end: number): Numbers {
     const now = this.#now();
     if (!now) return [];
-    return this.letters.boxes(now.text, start, end).flatMap((box) => turnedBox(now.text, box));
+    return this.letters.boxes(now.text, start, end).flatMap((box) => this.#turned(now.text, box));
   }
 
   /** A point of the view as it lies to a text that is turned. */
   #within(text: TextShape, x: number, y: number): Point {
-    return turnPoint(this.toScene(x, y), centreOf(shapeBounds(text)), -(text.rotation ?? 0));
+    const { centre, degrees } = this.turnOf(text);
+    return turnPoint(this.toScene(x, y), centre, -degrees);
   }
-}
 
-/** Around the corners, for a text that is turned. */
-function turnedBox(text: TextShape, { x, y, w, h }: Box): Numbers {
-  const { rotation = 0 } = text;
-  if (rotation === 0) return [x, y, w, h];
-  const centre = centreOf(shapeBounds(text));
-  const corners = [
-    { x, y },
-    { x: x + w, y },
-    { x, y: y + h },
-    { x: x + w, y: y + h },
-  ].map((corner) => turnPoint(corner, centre, rotation));
-  const box = boxOfPoints(corners);
-  return [box.x, box.y, box.w, box.h];
+  /** Around its corners, for a text that is turned. */
+  #turned(text: TextShape, { x, y, w, h }: Box): Numbers {
+    const { centre, degrees } = this.turnOf(text);
+    if (degrees === 0) return [x, y, w, h];
+    const box = boxOfPoints(
+      cornersOf({ x, y, w, h }).map((one) => turnPoint(one, centre, degrees)),
+    );
+    return [box.x, box.y, box.w, box.h];
+  }
 }

@@ -20,6 +20,9 @@ export function draw(
   return { name, attributes: written, children: children.filter((child) => child !== undefined) };
 }
 
+export const elementsIn = ({ children }: Drawn): Drawn[] =>
+  children.filter((child) => typeof child !== 'string');
+
 /** A thousandth of a pixel is enough. */
 export const numberText = (number: number) => String(Math.round(number * 1000) / 1000 || 0);
 

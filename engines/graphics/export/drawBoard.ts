@@ -30,7 +30,7 @@ export function drawBoard(shapes: readonly DvgShape[], frame: Box, drawing: Draw
 }
 
 /** Whatever stands far from a board would only make its picture heavier. */
-function mayReach(shape: DvgShape, frame: Box, { pathOf }: Drawing): boolean {
+export function mayReach(shape: DvgShape, frame: Box, { pathOf }: Pick<Drawing, 'pathOf'>) {
   const path = shape.kind === 'text' && shape.pathId ? pathOf(shape.pathId) : undefined;
   const { x, y, w, h } = shapeBounds(path ?? shape);
   const { shadow, strokeWidth } = shape;

@@ -68,6 +68,17 @@ export function boxAround(boxes: readonly Box[]): Box | undefined {
   );
 }
 
+/** From the left top one on, clockwise. */
+export const cornersOf = ({ x, y, w, h }: Box): Point[] => [
+  { x, y },
+  { x: x + w, y },
+  { x: x + w, y: y + h },
+  { x, y: y + h },
+];
+
+export const isWithin = ({ x, y }: Point, box: Box): boolean =>
+  x >= box.x && y >= box.y && x <= box.x + box.w && y <= box.y + box.h;
+
 export const centreOf = ({ x, y, w, h }: Box): Point => ({ x: x + w / 2, y: y + h / 2 });
 
 const sum = (lengths: readonly number[]) => lengths.reduce((all, one) => all + one, 0);

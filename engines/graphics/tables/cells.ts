@@ -38,6 +38,12 @@ export function cellsOf(table: TableShape): PlacedCell[] {
 
 export const cellId = (table: string, row: number, column: number) => `${table}|${row}|${column}`;
 
+/** Which cell an id means; nothing when it is that of a shape. */
+export function readCellId(id: string): { table: string; row: number; column: number } | undefined {
+  const [, table, row, column] = /^(.+)\|(\d+)\|(\d+)$/s.exec(id) ?? [];
+  return table === undefined ? undefined : { table, row: Number(row), column: Number(column) };
+}
+
 /** How far letters stand from the lines of a table. */
 export const CELL_MARGIN = 8;
 const LOOK = { fontSize: 16, fontFamily: 'Inter', fill: '#1c1917', stroke: 'none', strokeWidth: 0 };

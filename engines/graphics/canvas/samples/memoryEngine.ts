@@ -48,6 +48,8 @@ export class MemoryEngine extends WritingEngine {
     return [x, y];
   }
 
+  protected change(): void {}
+
   protected toScene(x: number, y: number): Point {
     return { x, y };
   }
