@@ -1,3 +1,7 @@
+import type { BlockResult } from '@dovrane/engines/lessons/blocks/answers.ts';
+import type { PlayRecord } from '@dovrane/engines/lessons/playing/playState.ts';
+import type { VarValue } from '@dovrane/engines/lessons/rules/values.ts';
+
 /** The page of a learning platform around the player, which keeps how far somebody has come. */
 export interface CourseHost {
   connected: unknown;
@@ -11,14 +15,6 @@ export interface CourseHost {
   suspend(data: unknown): CourseHost;
   answer(interactionId: string, result: BlockResult, response: string): void;
   learnerName?: string;
-}
-
-export type BlockResult = 'correct' | 'incorrect';
-
-/** What a learner has earned, and how the answers were that they have given, by their blocks. */
-export interface LessonState {
-  score: number;
-  results: Record<string, BlockResult>;
 }
 
 interface ScoreReport {
@@ -58,18 +54,30 @@ export function completeCourse(host: CourseHost, { score, maxScore }: ScoreRepor
   host.completed();
 }
 
-export function suspendCourse(host: CourseHost, { score, results }: LessonState): void {
-  host.suspend({ score, results });
+export function suspendCourse(
+  host: CourseHost,
+  { score, results, vars, visited }: PlayRecord,
+): void {
+  host.suspend({ score, results, ...(vars && { vars, visited }) });
 }
 
 /** Nothing when what is stored is of another kind of lesson. */
-export function resumedLessonState(host: CourseHost): LessonState | null {
+export function resumedLessonState(host: CourseHost): PlayRecord | null {
   const stored = host.state?.lessonState;
   if (!isRecord(stored) || typeof stored['score'] !== 'number') return null;
   const results = isRecord(stored['results']) ? Object.entries(stored['results']) : [];
   const known = results.filter((entry): entry is [string, BlockResult] => isResult(entry[1]));
-  return { score: stored['score'], results: Object.fromEntries(known) };
+  const { vars, visited } = stored;
+  return {
+    score: stored['score'],
+    results: Object.fromEntries(known),
+    ...(isRecord(vars) && { vars: Object.fromEntries(Object.entries(vars).filter(isValue)) }),
+    ...(Array.isArray(visited) && { visited: visited.filter(Number.isInteger) }),
+  };
 }
+
+const isValue = (entry: [string, unknown]): entry is [string, VarValue] =>
+  ['number', 'string', 'boolean'].includes(typeof entry[1]);
 
 const isResult = (value: unknown) => value === 'correct' || value === 'incorrect';
 

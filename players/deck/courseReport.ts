@@ -1,11 +1,7 @@
-import {
-  reportCourseProgress,
-  suspendCourse,
-  type CourseHost,
-  type LessonState,
-} from './courseHost.ts';
+import type { PlayRecord } from '@dovrane/engines/lessons/playing/playState.ts';
+import { reportCourseProgress, suspendCourse, type CourseHost } from './courseHost.ts';
 
-export interface PlayerProgress extends LessonState {
+export interface PlayerProgress extends PlayRecord {
   slide: number;
   /** The most that can be earned. */
   total: number;
@@ -15,19 +11,19 @@ export interface PlayerProgress extends LessonState {
 export function courseReport(
   host: CourseHost,
   { slideCount, lastShown }: { slideCount: number; lastShown: number },
-  resumed: LessonState | null,
+  resumed: PlayRecord | null,
 ): (progress: PlayerProgress) => void {
   const told = { ...resumed?.results };
-  return ({ slide, score, total, results }) => {
-    for (const [id, result] of Object.entries(results)) {
+  return ({ slide, total, ...record }) => {
+    for (const [id, result] of Object.entries(record.results)) {
       if (told[id] === result) continue;
       told[id] = result;
       host.answer(id, result, result);
     }
-    suspendCourse(host, { score, results });
+    suspendCourse(host, record);
     // Slides that are passed over keep nobody from finishing.
     const seen = slide >= lastShown ? slideCount : slide + 1;
     const progress = { location: String(slide), seen, total: slideCount };
-    reportCourseProgress(host, progress, { score, maxScore: total });
+    reportCourseProgress(host, progress, { score: record.score, maxScore: total });
   };
 }

@@ -7,6 +7,7 @@ import {
 import { parseSnapshot, type DeckSnapshot } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import { SnapshotPresentation } from '@dovrane/engines/deck/snapshot/snapshotPresentation.ts';
+import { withoutAskedText } from './lesson/hasLesson.ts';
 import type { PlayerDeckSource } from './playerDeckSource.ts';
 
 export interface PlayerDeck {
@@ -26,7 +27,7 @@ const wait = (ms: number) => new Promise<undefined>((resolve) => setTimeout(reso
 export async function loadPlayerDeck(source: PlayerDeckSource): Promise<PlayerDeck> {
   globalThis.__DV_FONT_BASE ??= '/slides';
   const [json, { LayoutEngine }] = await Promise.all([source.deckJson(), loadLayoutEngine()]);
-  const snapshot = parseSnapshot(json);
+  const snapshot = withoutAskedText(parseSnapshot(json));
   const engine = new LayoutEngine();
   const named = { usedFonts: () => JSON.stringify(snapshot.fonts) };
   const loading = loadUsedFonts(named, engine);

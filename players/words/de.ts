@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     failed: 'Diese Präsentation lässt sich nicht abspielen.',
     presenterPrevSlide: 'Vorherige Folie',
     presenterNextSlide: 'Nächste Folie',
+    showQuizResults: 'Ergebnisse ansehen',
     showClose: 'Schliessen',
     cardOpensNewTab: '{{label}} (neuer Tab)',
     slideOf: 'Folie {{slide}} von {{count}}',

@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     failed: 'This presentation can’t be played.',
     presenterPrevSlide: 'Previous slide',
     presenterNextSlide: 'Next slide',
+    showQuizResults: 'See the results',
     showClose: 'Close',
     cardOpensNewTab: '{{label}} (new tab)',
     slideOf: 'Slide {{slide}} of {{count}}',

@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     failed: 'Esta presentación no se puede reproducir.',
     presenterPrevSlide: 'Diapositiva anterior',
     presenterNextSlide: 'Diapositiva siguiente',
+    showQuizResults: 'Ver los resultados',
     showClose: 'Cerrar',
     cardOpensNewTab: '{{label}} (pestaña nueva)',
     slideOf: 'Diapositiva {{slide}} de {{count}}',

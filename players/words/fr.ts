@@ -4,6 +4,7 @@ export default {
     failed: 'Cette présentation ne peut pas être lue.',
     presenterPrevSlide: 'Diapositive précédente',
     presenterNextSlide: 'Diapositive suivante',
+    showQuizResults: 'Voir les résultats',
     showClose: 'Fermer',
     cardOpensNewTab: '{{label}} (nouvel onglet)',
     slideOf: 'Diapositive {{slide}} sur {{count}}',

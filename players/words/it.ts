@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     failed: 'Questa presentazione non può essere riprodotta.',
     presenterPrevSlide: 'Diapositiva precedente',
     presenterNextSlide: 'Diapositiva successiva',
+    showQuizResults: 'Vedere i risultati',
     showClose: 'Chiudi',
     cardOpensNewTab: '{{label}} (nuova scheda)',
     slideOf: 'Diapositiva {{slide}} di {{count}}',

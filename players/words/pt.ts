@@ -7,6 +7,7 @@ export default translationOf<typeof french>()({
     failed: 'Não é possível reproduzir esta apresentação.',
     presenterPrevSlide: 'Diapositivo anterior',
     presenterNextSlide: 'Diapositivo seguinte',
+    showQuizResults: 'Ver os resultados',
     showClose: 'Fechar',
     cardOpensNewTab: '{{label}} (novo separador)',
     slideOf: 'Diapositivo {{slide}} de {{count}}',

@@ -13,6 +13,17 @@ export interface BlockAnswer {
   categories: Record<string, string>;
 }
 
+/** The options that are chosen once somebody has pressed one. Where only one counts, it takes the place of another. */
+export function toggled(
+  { multiple }: { multiple: boolean },
+  selected: readonly number[],
+  option: number,
+): number[] {
+  if (!multiple) return [option];
+  const others = selected.filter((one) => one !== option);
+  return others.length < selected.length ? others : [...others, option];
+}
+
 export type BlockResult = 'correct' | 'incorrect';
 
 /** Where a learner stands in a block. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { newBlockState, type BlockAnswer } from './answers.ts';
 import { blockOf } from './block.ts';
+import { blockText } from './blockText.ts';
 import { feedbackOf, isAnswered, isGradedBlock, judge } from './judge.ts';
 import { firstOrder, offeredPairs, shownOptions } from './shownOrder.ts';
 
@@ -136,4 +137,27 @@ test('what is not answered as a whole is not handed in', () => {
 test('a survey has options, and is never right or wrong', () => {
   const graded = (kind: string) => isGradedBlock(blockOf({ id: 'b', kind, options: options(0) }));
   expect(['survey', 'mcq', 'poll'].map(graded)).toEqual([false, true, true]);
+});
+
+test.each([
+  [
+    'sorting',
+    { question: 'When?', items: [{ text: 'b' }, { text: 'a' }] },
+    ['When?', '•  a', '•  b'],
+  ],
+  ['fillBlank', blank(['sea']), ['On the …….']],
+  ['hotText', words, ['The cat sleeps on the mat']],
+  [
+    'matching',
+    {
+      pairs: [
+        { left: 'a', right: 'z' },
+        { left: 'b', right: 'y' },
+      ],
+    },
+    ['•  a', '•  b', '•  y', '•  z'],
+  ],
+  ['flipCard', { front: 'A', back: 'B' }, ['A']],
+])('a %s reads as text without its answers', (kind, data, lines) => {
+  expect(blockText({ id: 'b', kind, ...data })).toEqual(lines);
 });

@@ -257,5 +257,5 @@ export class LessonPlay {
 /** Whether somebody may answer once more. */
 export const canRetry = (
   { allowRetry, maxAttempts }: Block,
-  { isOpen, attempts }: BlockState,
+  { isOpen, attempts }: Pick<BlockState, 'isOpen' | 'attempts'>,
 ): boolean => allowRetry && !isOpen && (maxAttempts === 0 || attempts < maxAttempts);

@@ -1,4 +1,5 @@
 import { newBlockState, type BlockResult, type BlockState } from '../blocks/answers.ts';
+import { askedBy } from '../blocks/blockText.ts';
 import { initialValues, type VarValue } from '../rules/values.ts';
 import {
   blocksOf,
@@ -99,9 +100,10 @@ export function resultsOf(
 ): { total: number; percent: number; lines: ResultLine[] } {
   const counted = countedBlocks(lesson);
   const total = totalOf(counted);
-  const lines = counted.map(({ id, question, points }) => {
+  const lines = counted.map((block) => {
+    const { id, points } = block;
     const { isOpen, result } = blocks[id] ?? newBlockState();
-    return { id, question, points, result: isOpen ? undefined : result };
+    return { id, question: askedBy(block), points, result: isOpen ? undefined : result };
   });
   return { total, percent: percentOf(score, total), lines };
 }

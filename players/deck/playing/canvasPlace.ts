@@ -1,5 +1,5 @@
-/** Below this width, a slide is as wide as the window. */
-const FLOW_BREAKPOINT = 640;
+/** Below this width, a slide is as wide as the window, and what it asks stands below it. */
+export const FLOW_BREAKPOINT = 640;
 
 export interface CanvasPlace {
   left: number;

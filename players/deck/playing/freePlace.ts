@@ -11,8 +11,9 @@ export const freePlace =
     const { signal } = stop;
     element.addEventListener(
       'pointerdown',
-      ({ clientX: x, clientY: y, pointerType, isPrimary }) => {
-        from = pointerType === 'mouse' || !isPrimary ? undefined : { x, y };
+      ({ clientX: x, clientY: y, pointerType, isPrimary, target }) => {
+        const isTaken = target instanceof Element && target.closest('[data-own-swipes]');
+        from = pointerType === 'mouse' || !isPrimary || isTaken ? undefined : { x, y };
         isWiped = false;
       },
       { signal },

@@ -18,6 +18,8 @@ export class SlideShow {
   /** Grows with everything that changes the look of the slide. */
   change = $state(0);
   steps = new AnimationSequencer([]);
+  /** Hears of each slide that is shown from then on. */
+  onEnter: (slide: number) => void = () => {};
   readonly #deck: SnapshotPresentation;
   readonly #isCalm: () => boolean;
   readonly #now: () => number;
@@ -101,6 +103,7 @@ export class SlideShow {
     else if (BY_ITSELF.includes(steps[0]?.trig)) this.#play();
     this.slide = slide;
     this.change += 1;
+    this.onEnter(slide);
   }
 
   #play(): void {

@@ -74,6 +74,7 @@ export {
   faFont as text,
   faGear as settings,
   faGlobe as web,
+  faGripVertical as grip,
   faHand as askFirst,
   faHandPointer as interactive,
   faHeartPulse as care,

@@ -1,0 +1,164 @@
+import type { DeckSnapshot } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
+import '@dovrane/ui/styles.css';
+import { slideInteractiveObjects } from '@dovrane/engines/deck/snapshot/slideInteractiveObjects.ts';
+import { afterEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import DeckPlayerModal from '../DeckPlayerModal.svelte';
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** A slide for each block; those without a question explain something, and are hidden. */
+function deckOf(blocks: object[], events: object[] = []) {
+  const box = { x: 100, y: 200, w: 1400, h: 650 };
+  const objects = blocks.map((block, at) => ({ id: `q${at}`, link: `u${at}/2`, ...block }));
+  const deck: DeckSnapshot = {
+    cx: 1600,
+    cy: 900,
+    aspect: 9 / 16,
+    slides: blocks.map((block, at) => {
+      const shapes = [
+        { id: 1, x: 100, y: 50, w: 900, h: 100, paras: [[{ t: `Slide ${at}` }]] },
+        { id: 2, ...box, paras: [[{ t: 'The same as text' }]] },
+      ];
+      const scene = { shapes, ...(!('kind' in block) && { hidden: 1 as const }) };
+      const found = slideInteractiveObjects(JSON.stringify(objects), scene, `u${at}`);
+      return { scene, uid: `u${at}`, notes: '', anims: [], blocks: found };
+    }),
+    fonts: [],
+    chapters: [],
+    vars: [],
+    events,
+    design: null,
+  };
+  return { deckJson: async () => JSON.stringify(deck), assetBytes: async () => null };
+}
+
+const CAPITAL = {
+  kind: 'mcq',
+  question: 'What is the capital of Switzerland?',
+  options: [
+    { text: 'Zurich', feedback: 'The largest town, but not the capital.' },
+    { text: 'Bern', correct: 1 },
+  ],
+  points: 2,
+  allowRetry: 1,
+};
+const BLANK = {
+  kind: 'fillBlank',
+  template: 'Water is {{a}} in French.',
+  blanks: [{ id: 'a', correct: ["l'eau"] }],
+  points: 1,
+};
+const shown = (number: number, count: number) => page.getByText(`Slide ${number} of ${count}`);
+const button = (name: string | RegExp) => page.getByRole('button', { name });
+
+test('a wrong answer is explained, the test goes on from there, and a course hears of it all', async () => {
+  await page.viewport(1000, 700);
+  const told: unknown[] = [];
+  const course = {
+    connected: true,
+    state: {},
+    setLocation: () => {},
+    setProgress: () => {},
+    suspend: (data: unknown) => void (course.state = { lessonState: data, lastLocation: '0' }),
+    answer: (...answer: unknown[]) => told.push(answer),
+    score: (...score: unknown[]) => told.push(score),
+    completed: () => {},
+    commit: () => {},
+  };
+  vi.stubGlobal('DovraneCourse', course);
+  const explains = [
+    { trigger: 'incorrect', target: 'q0', actions: [{ kind: 'goToSlideId', id: 'u1' }] },
+  ];
+  const source = deckOf([CAPITAL, {}, BLANK], explains);
+  const first = await render(DeckPlayerModal, { locale: 'en', source });
+  await expect.element(button('Check')).toBeDisabled();
+  // Somebody has just missed an answer.
+  await page.getByRole('dialog').click({ position: { x: 500, y: 690 } });
+  await expect.element(shown(1, 3)).toBeInTheDocument();
+  await button(/Zurich/).click();
+  await button('Check').click();
+  await expect.element(shown(2, 3)).toBeInTheDocument();
+  await userEvent.keyboard('{ArrowRight}');
+  await page.getByRole('textbox').fill('L’eau');
+  await userEvent.keyboard('{ArrowLeft}{Enter}');
+  await expect.element(page.getByText('That’s right')).toBeVisible();
+  await button('See the results').click();
+  await expect.element(page.getByText('33 %')).toBeVisible();
+  expect(told).toEqual([
+    ['q0', 'incorrect', 'incorrect'],
+    [0, 0, 3],
+    ['q2', 'correct', 'correct'],
+    [1, 0, 3],
+  ]);
+
+  await first.unmount();
+  await render(DeckPlayerModal, { locale: 'en', source });
+  await expect.element(page.getByText('The largest town')).not.toBeInTheDocument();
+  await button('Try again').click();
+  await button(/Bern/).click();
+  await button('Check').click();
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}');
+  await expect.element(page.getByText('1 / 3')).toBeVisible();
+});
+
+const OTHERS = [
+  {
+    kind: 'sorting',
+    items: [{ text: 'One' }, { text: 'Two' }],
+    answer: async () => button(/Move up \(One\)/).click(),
+  },
+  {
+    kind: 'dragDrop',
+    items: [{ text: 'Kale' }],
+    categories: [{ label: 'Plants', acceptIds: ['i1'] }, { label: 'Stones' }],
+    answer: async () => {
+      await button(/^Kale/).click();
+      await button('Group Plants').click();
+    },
+  },
+  {
+    kind: 'matching',
+    pairs: [{ left: 'red', right: 'rouge' }],
+    answer: async () => page.getByRole('combobox').selectOptions('rouge'),
+  },
+  {
+    kind: 'sliderQuiz',
+    question: 'How many?',
+    max: 10,
+    correctValue: 1,
+    answer: async () => {
+      page.getByRole('slider').element().focus();
+      await userEvent.keyboard('{ArrowRight}');
+    },
+  },
+  {
+    kind: 'hotText',
+    template: 'The {{cat}} {{sleeps}}',
+    correctTokens: ['cat'],
+    answer: async () => button('cat').click(),
+  },
+  {
+    kind: 'trueFalse',
+    statement: 'It is.',
+    correct: 1,
+    answer: async () => button(/True/).click(),
+  },
+];
+
+test.each([1000, 360])(
+  'every kind of question is answered in a window of %i pixels',
+  async (width) => {
+    await page.viewport(width, 700);
+    await render(DeckPlayerModal, { locale: 'en', source: deckOf(OTHERS) });
+    for (const [at, { answer }] of OTHERS.entries()) {
+      await expect.element(shown(at + 1, OTHERS.length)).toBeInTheDocument();
+      await answer();
+      await button('Check').click();
+      await expect.element(page.getByText('That’s right')).toBeVisible();
+      await button(/Next slide|See the results/).click();
+    }
+    await expect.element(page.getByRole('heading', { name: 'Your results' })).toBeVisible();
+  },
+);
