@@ -23,6 +23,8 @@ interface Known {
   text: string;
   /** Something that it shows may be another by now. */
   stale: boolean;
+  /** What it asks. */
+  asked: ReadonlyMap<string, readonly string[]>;
 }
 
 /**
@@ -127,6 +129,9 @@ export class OpenDeck implements DeckWriter {
     const keys = new Set([...changed].map((node) => (node === ROOT ? '' : slideOf(node))));
     if (keys.delete(PARTS)) putHeldParts(this.changes, this.deck.package);
     if (changed.has(ROOT)) this.#layChosenDesign();
+    for (const [key, one] of this.now.blockTexts.isOf(changed) ? this.#known : []) {
+      if (!isSame(one.asked, this.now.blockTexts.on(key))) keys.add(key);
+    }
     // Numbers of slides, and the design, may show on all of them.
     for (const [key, one] of this.#known) if (keys.has('') || keys.has(key)) one.stale = true;
     if (keys.size > 0) this.#listeners.forEach((tell) => tell(keys));
@@ -157,7 +162,7 @@ export class OpenDeck implements DeckWriter {
     if (before && !(before.stale && isAskedFor)) return before;
     const slide = this.#readSlide(key);
     const text = slide ? JSON.stringify(slide.scene) : '';
-    const next = { slide, text, stale: false };
+    const next = { slide, text, stale: false, asked: this.now.blockTexts.on(key) };
     if (slide && before?.slide && before.text === text) {
       // Whoever has the scene already knows by its identity that nothing has changed.
       next.slide = { ...slide, scene: before.slide.scene };
@@ -176,3 +181,6 @@ export class OpenDeck implements DeckWriter {
     }
   }
 }
+
+const isSame = (one: Known['asked'], other: Known['asked']) =>
+  JSON.stringify([...one]) === JSON.stringify([...other]);

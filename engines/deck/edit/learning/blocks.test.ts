@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { startTogether } from '../../../together/loroInNode.ts';
+import { readDeck } from '../../read/readDeck.ts';
 import { fromPptx } from '../../snapshot/deckReader.ts';
 import { deckSnapshotOf } from '../../snapshot/deckSnapshotOf.ts';
 import { CrdtPresentation } from '../../crdtPresentation.ts';
@@ -144,4 +145,38 @@ test('questions on a slide that was made here are there in the file, and those o
   expect(new TextDecoder().decode(deck.toPptx('en'))).not.toContain('Why?');
   deck.undo();
   expect(played().slides[1]?.blocks).toHaveLength(1);
+});
+
+test('the box of a question says what is asked, on the slide and in the file, and nobody writes in it', () => {
+  const { deck, keys, scene, texts } = openSample();
+  const shape = scene(1).shapes[1]?.id;
+  expect(texts(1)[1]).toContain('beds');
+  const told: ReadonlySet<string>[] = [];
+  deck.onChange((changed) => told.push(changed));
+  const id = deck.addInteractive(`${keys()[1]}/${shape}`, 'mcq');
+  const options = [{ text: 'Two & a half', correct: 1 }, { text: 'Three' }];
+  deck.updateInteractive(id, '{}', JSON.stringify({ question: 'How many?', options }));
+  expect(told.at(-1)).toContain(keys()[1]);
+  const said = '*How many?*\n•  Two & a half\n•  Three';
+  expect(texts(1)[1]).toBe(said);
+  const run = scene(1)
+    .shapes.slice(0, 1)
+    .flatMap(({ paras = [] }) => paras.flat()).length;
+  expect(deck.insertText(1, run, 0, 'By hand: ')).toBe(false);
+
+  const file = deck.toPptx('en');
+  expect(readDeck(file).slides[1]?.scene.shapes[1]?.paras?.map(([one]) => one?.t)).toEqual(
+    said.replaceAll('*', '').split('\n'),
+  );
+  const again = openSample(CrdtPresentation.fromPptx(file));
+  expect(again.texts(1)[1]).toBe(said);
+  const opened = again.deck.elearningObjectsJson();
+  again.deck.updateInteractive(
+    id,
+    opened.slice(1, -1),
+    JSON.stringify({ ...JSON.parse(opened)[0], question: 'Beds?' }),
+  );
+  expect(readDeck(again.deck.toPptx('en')).slides[1]?.scene.shapes[1]?.paras?.[0]?.[0]?.t).toBe(
+    'Beds?',
+  );
 });

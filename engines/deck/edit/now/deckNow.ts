@@ -12,6 +12,7 @@ import { cellName, shapesIn, treeOf } from '../held/slideTrees.ts';
 import { changeLooks } from '../looks/changeLooks.ts';
 import { SLIDE_LOOKS } from '../looks/slideLooks.ts';
 import { stepsIn, writeTimeline } from '../looks/timeline.ts';
+import { blockTexts, blockTextSize, sayInShape } from './blockTexts.ts';
 import { ensureLayout } from './layouts.ts';
 import { runPlaces, type Letters, type RunPlace } from './runPlaces.ts';
 import { readFragment } from './fragments.ts';
@@ -39,6 +40,7 @@ export function deckNow(
   size: [number, number],
 ) {
   const { shape, firstOf } = shapesNow(changes, held);
+  const asked = blockTexts({ changes, deck, held });
   const first = numberOf(deck.presentation.get('firstSlideNum')) ?? 1;
   const files = new Map(deck.slides.map((slide) => [slide.key, slide]));
   const roots = new WeakMap<Now, XmlElement>();
@@ -143,6 +145,11 @@ export function deckNow(
     });
     if (!context) return undefined;
     const scene = sceneOf(slide, context, size);
+    const texts = asked.on(key);
+    for (const one of texts.size > 0 ? scene.shapes : []) {
+      const lines = texts.get(`${one.id}`);
+      if (lines) sayInShape(one, lines, blockTextSize(size));
+    }
     return {
       scene,
       shapes: scene.shapes.map((one) => owners.get(one)),
@@ -152,6 +159,7 @@ export function deckNow(
 
   return {
     slides,
+    blockTexts: asked,
     indexOf: (key: string) => slides().findIndex((one) => one.key === key),
     isOfFile: (key: string) => files.has(key),
     /** Whether the slide differs from that of the file; its notes are told apart. */

@@ -11,6 +11,7 @@ import type { DeckWriter } from '../writer.ts';
 import { asPlainDeck } from './asPlainDeck.ts';
 import { dropUnreachable, reachableIn } from './dropUnreachable.ts';
 import { hasReferences, ownReferences, type Beside } from './references.ts';
+import { withBlockTexts } from './saveBlockTexts.ts';
 import { saveDesign } from './saveDesign.ts';
 import { saveLayout } from './saveLayout.ts';
 import { saveNotes } from './saveNotes.ts';
@@ -36,8 +37,11 @@ export function saveDeck(
   saveDesign(writer, saved);
   for (const { key, part } of slides) {
     const isOfFile = now.isOfFile(key);
-    if (isOfFile && !now.isChanged(key)) continue;
-    const root = now.root(key);
+    const isAsking = now.blockTexts.on(key).size > 0;
+    if (isOfFile && !isAsking && !now.isChanged(key)) continue;
+    const shown = now.root(key);
+    const asking = shown && withBlockTexts(writer, key, shown);
+    const root = asking ?? (now.isChanged(key) || !isOfFile ? shown : undefined);
     if (!root) continue;
     // Whoever reads the new part's relationships finds it there.
     if (!isOfFile) saved.put(part, new Uint8Array(), SLIDE_TYPE);

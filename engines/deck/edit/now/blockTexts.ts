@@ -1,0 +1,76 @@
+import { blockText } from '../../../lessons/blocks/blockText.ts';
+import { textIn } from '../../../lessons/kinds/members.ts';
+import type { SceneShape } from '../../scene.ts';
+import { isBlockNode } from '../held/heldBlocks.ts';
+import { blocksNow, NODES } from './learningNow.ts';
+
+// Who looks at a slide, but cannot answer there, reads what it asks in the box of the question. Nobody writes there by hand.
+
+type Texts = ReadonlyMap<string, readonly string[]>;
+const NONE: Texts = new Map();
+
+export interface BlockTexts {
+  /** Line by line, by the ids of the shapes in which they stand. */
+  on: (slide: string) => Texts;
+  /** Whether one of these nodes holds something of a block. */
+  isOf: (changed: ReadonlySet<string>) => boolean;
+}
+
+export function blockTexts(reader: Parameters<typeof blocksNow>[0]): BlockTexts {
+  let known: Map<string, Map<string, string[]>> | undefined;
+  const isOf = (changed: ReadonlySet<string>) =>
+    changed.has(NODES.objects) || [...changed].some(isBlockNode);
+  reader.changes.onChange((changed) => {
+    if (isOf(changed)) known = undefined;
+  });
+  return { isOf, on: (slide) => (known ??= textsNow(reader)).get(slide) ?? NONE };
+}
+
+function textsNow(reader: Parameters<typeof blocksNow>[0]): Map<string, Map<string, string[]>> {
+  const texts = new Map<string, Map<string, string[]>>();
+  for (const block of blocksNow(reader)) {
+    const link = textIn(block['link']);
+    const cut = link.lastIndexOf('/');
+    const lines = blockText(block);
+    if (cut < 0 || lines.length === 0) continue;
+    const slide = link.slice(0, cut);
+    texts.set(slide, (texts.get(slide) ?? new Map()).set(link.slice(cut + 1), lines));
+  }
+  return texts;
+}
+
+/** In hundredths of a point, as large as players write it. */
+export const blockTextSize = ([, height]: readonly [number, number]): number =>
+  Math.round((height / 12_700 / 40) * 2) * 50;
+
+/** Lists of a shape with an entry for each paragraph: as its first one has it, but without a bullet of its own. */
+const BY_PARAGRAPH: Readonly<Record<string, unknown>> = {
+  pa: undefined,
+  rtl: undefined,
+  lsp: undefined,
+  spb: undefined,
+  spa: undefined,
+  bulc: undefined,
+  lk: 0,
+  ml: 0,
+  ind: 0,
+  bul: '',
+};
+
+/** A shape that says this, as small as it must be. */
+export function sayInShape(shape: SceneShape, lines: readonly string[], sz: number): void {
+  const { b: _, ...look } = shape.paras?.[0]?.[0] ?? {};
+  shape.paras = lines.map((t, at) => [{ ...look, t, sz, ...(at === 0 && { b: 1 as const }) }]);
+  for (const [name, own] of Object.entries(BY_PARAGRAPH)) {
+    const list: unknown = Reflect.get(shape, name);
+    if (Array.isArray(list))
+      Reflect.set(
+        shape,
+        name,
+        lines.map(() => own ?? list[0]),
+      );
+  }
+  shape.fscale = 100_000;
+  delete shape.awaits;
+  delete shape.spfit;
+}
