@@ -61,6 +61,28 @@ test.each([
   await vi.waitFor(async () => expect(await keptPlaces()).not.toContainEqual({ thing, file: '' }));
 });
 
+test('it waits for an editor that takes it', async () => {
+  const thing = crypto.randomUUID();
+  await writeAndGo(thing);
+  const { document, free } = asDocument(seedTable('Milk'));
+  await open(thing).bringBack(() => ({ document, free, takeBack() {} }), true);
+  expect(tableText(document)).toBe('Milk');
+  await open(thing).bringBack(() => ({ document, free }), true);
+  expect(tableText(document)).toBe('Milk, tea');
+});
+
+test('a page that opens a thing anew has at once what it left there', async () => {
+  const thing = crypto.randomUUID();
+  const kept = open(thing);
+  const table = seedTable('Milk');
+  table.onPiece((piece) => kept.follow([piece]));
+  writeText(table, { at: 4, remove: 0, insert: ', tea' });
+  void kept.leave();
+  const { document, free } = asDocument(seedTable('Milk'));
+  await open(thing).bringBack(() => ({ document, free }), true);
+  expect(tableText(document)).toBe('Milk, tea');
+});
+
 test('it waits for a place to stand in, and for its own writer, until that one forgets it', async () => {
   const thing = crypto.randomUUID();
   await writeAndGo(thing);

@@ -79,7 +79,8 @@ export class KeptPieces<Document extends RoomDocument> {
     if (goesOn(held, pieces)) {
       if (held.takeBack) held.takeBack(...pieces);
       else for (const piece of pieces) document.add(piece);
-      return 'back';
+      // An editor that is just being closed takes nothing any more.
+      return holdsPieces(document.version(), pieces) ? 'back' : 'waits';
     }
     const from = this.#opened(left);
     if (!from) return 'waits';

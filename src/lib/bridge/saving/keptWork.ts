@@ -21,6 +21,8 @@ type Stores = Record<'changes' | 'bases', IDBObjectStore>;
 
 const NAME = 'dovrane.kept';
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
+/** A page that opens a thing anew finds what it wrote there a moment ago. */
+const leaving = new Set<Promise<void>>();
 
 /**
  * What is written in one opening of a thing, kept on the device until the service has confirmed it: the tab may crash
@@ -70,7 +72,13 @@ export class KeptWork {
   }
 
   /** Whatever is not confirmed is for the next opening. */
-  async leave(): Promise<void> {
+  leave(): Promise<void> {
+    const left = this.#letGo().finally(() => leaving.delete(left));
+    leaving.add(left);
+    return left;
+  }
+
+  async #letGo(): Promise<void> {
     await this.#written;
     (await this.#lock)?.();
   }
@@ -99,6 +107,7 @@ export async function leftWork<Change>(
   const whose = getProfile()?.userId;
   if (!canKeep() || whose === undefined) return [];
   try {
+    await Promise.all(leaving);
     const open = await database();
     const { changes } = storesOf(open, 'readonly');
     const { thing, file } = rowOf(whose, place, undefined);
