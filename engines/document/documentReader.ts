@@ -5,7 +5,7 @@ import { fieldsIn, formFieldRecords } from './fields.ts';
 import { flagOf, W } from './file/names.ts';
 import { type OpenDocument } from './openDocument.ts';
 import {
-  alignmentOf,
+  alignmentShown,
   blockRecord,
   isContentsLine,
   listRecord,
@@ -230,7 +230,7 @@ export class DocumentReader {
   }
 
   paragraphAlign(block: number): Alignment {
-    return this.#ask(block, ({ paragraph }) => alignmentOf(paragraph.look.format)) ?? 'left';
+    return this.#ask(block, alignmentShown) ?? 'left';
   }
 
   /** What somebody proposes to add to the paragraph, or to take out. */

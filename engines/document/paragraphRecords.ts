@@ -1,6 +1,7 @@
+import { MATH } from '../office/names.ts';
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { ByteOffsets } from '../text/byteOffsets.ts';
-import { attribute, childOf, twipsOf, W } from './file/names.ts';
+import { attribute, childOf, twipsOf, valueOf, W } from './file/names.ts';
 import type { ParagraphFormat, Side, TabStop } from './formats/paragraphFormat.ts';
 import type {
   Alignment,
@@ -76,6 +77,18 @@ export function alignmentOf({ alignment, rtl }: ParagraphFormat): Alignment {
     default:
       return 'justify';
   }
+}
+
+/** An equation that has a line to itself stands in its middle, unless somebody has moved the paragraph or the equation. */
+export function alignmentShown({ opened, paragraph }: Omit<ParagraphPlace, 'story'>): Alignment {
+  const { look, reading, node } = paragraph;
+  const shown = reading.stretches.filter(({ text }) => text.trim() !== '');
+  const equation = shown[0]?.piece.thing;
+  const isAlone = shown.every(({ piece }) => piece === shown[0]?.piece);
+  const isMoved = valueOf(opened.nodes.properties(node), 'jc') !== undefined;
+  if (!equation?.is(MATH, 'oMathPara') || !isAlone || isMoved) return alignmentOf(look.format);
+  const own = equation.child(MATH, 'oMathParaPr')?.child(MATH, 'jc')?.get('val', MATH);
+  return own === 'left' || own === 'right' ? own : 'center';
 }
 
 export function lineRecord({ line = 240, lineRule = 'auto' }: ParagraphFormat): LineRecord {

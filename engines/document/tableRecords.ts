@@ -1,6 +1,12 @@
 import type { XmlElement } from '../office/xmlNodes.ts';
 import { attribute, childOf, flagOf, twipsOf, valueOf, W } from './file/names.ts';
-import { alignmentOf, runRecords, spacingRecord, textOf } from './paragraphRecords.ts';
+import {
+  alignmentOf,
+  alignmentShown,
+  runRecords,
+  spacingRecord,
+  textOf,
+} from './paragraphRecords.ts';
 import type {
   BorderRecord,
   CellParagraphRecord,
@@ -116,7 +122,7 @@ export function cellParagraphs({ opened, story, cell }: CellPlace): CellParagrap
         block,
         ...spacingRecord(format),
         style,
-        al: alignmentOf(format),
+        al: alignmentShown({ opened, paragraph }),
         lvl: isListed ? (format.listLevel ?? 0) : -1,
         fmt: isListed ? (level.kind === 'bullet' ? 5 : 0) : -1,
         glyph: marker ?? '',

@@ -7,3 +7,5 @@ export const DIAGRAM = `${DRAWING}/diagram`;
 export const WP = `${DRAWING}/wordprocessingDrawing`;
 export const R = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
 export const MC = 'http://schemas.openxmlformats.org/markup-compatibility/2006';
+/** Equations, in the text of documents and of slides. */
+export const MATH = 'http://schemas.openxmlformats.org/officeDocument/2006/math';

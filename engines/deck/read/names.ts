@@ -8,12 +8,13 @@ export const partOf = (element: XmlElement | undefined, local: string): XmlEleme
   element?.elements().find((one) => one.local === local);
 
 /** The children; of what a file says twice, for newer and older programs, the form for older ones. */
-export function elementsOf(element: XmlElement | undefined): XmlElement[] {
-  return (element?.elements() ?? []).flatMap((child) => {
-    if (!child.is(MC, 'AlternateContent')) return [child];
-    const older = partOf(child, 'Fallback');
-    return elementsOf(older?.elements().length ? older : partOf(child, 'Choice'));
-  });
+export const elementsOf = (element: XmlElement | undefined): XmlElement[] =>
+  (element?.elements() ?? []).flatMap(formOf);
+
+export function formOf(element: XmlElement): XmlElement[] {
+  if (!element.is(MC, 'AlternateContent')) return [element];
+  const older = partOf(element, 'Fallback');
+  return elementsOf(older?.elements().length ? older : partOf(element, 'Choice'));
 }
 
 export const isOn = (value: string | undefined) => value === '1' || value === 'true';

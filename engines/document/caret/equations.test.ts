@@ -5,7 +5,7 @@ import { engineWith } from '../../text/samples/enginesInTests.ts';
 import { startTogether } from '../../together/loroInNode.ts';
 import { EditorCommands } from '../commands/editorCommands.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
-import { MATH } from '../file/names.ts';
+import { MATH } from '../../office/names.ts';
 import type { RunRecord } from '../records.ts';
 import { PageRenderer } from '../pages/pageRenderer.ts';
 import { documentOf } from '../samples/documentOf.ts';
@@ -53,6 +53,20 @@ it('shows an equation in its line, where nobody writes in it, and keeps it as it
     { t: '(a + b) / 2' },
     { t: ', x and more', i: true },
   ]);
+});
+
+it('has an equation with a line to itself in the middle, until somebody moves it', () => {
+  const displayed = (more = '') =>
+    `<m:oMathPara xmlns:m="${MATH}">${more}${equation}</m:oMathPara>`;
+  const left = '<m:oMathParaPr><m:jc m:val="left"/></m:oMathParaPr>';
+  const { document, caret, commands } = open(
+    paragraph(displayed()) + paragraph(run('So '), displayed()) + paragraph(displayed(left)),
+  );
+  const aligned = () => [0, 1, 2].map((block) => document.paragraphAlign(block));
+  expect(aligned()).toEqual(['center', 'left', 'left']);
+  caret.select(0, 0, 0);
+  commands.editorApplyAlign('right');
+  expect(aligned()).toEqual(['right', 'left', 'left']);
 });
 
 it('makes the letters around an equation bold and plain again, and none look like it', () => {

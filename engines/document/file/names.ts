@@ -5,7 +5,6 @@ export const W14 = 'http://schemas.microsoft.com/office/word/2010/wordml';
 export const W15 = 'http://schemas.microsoft.com/office/word/2012/wordml';
 /** Of our own; other programs ignore it. */
 export const OWN = 'urn:dovrane:document';
-export const MATH = 'http://schemas.openxmlformats.org/officeDocument/2006/math';
 
 export const WPS = 'http://schemas.microsoft.com/office/word/2010/wordprocessingShape';
 /** The older way to write drawings. */

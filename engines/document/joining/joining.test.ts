@@ -2,7 +2,7 @@ import { beforeAll, expect, it } from 'vitest';
 import { chance } from '../../together/samples/chance.ts';
 import { startTogether } from '../../together/loroInNode.ts';
 import { CrdtEditor } from '../crdtEditor.ts';
-import { MATH } from '../file/names.ts';
+import { MATH } from '../../office/names.ts';
 import { documentOf } from '../samples/documentOf.ts';
 import { paragraph, realFile, realFiles, run, writeIn, xmlIn } from '../samples/writeIn.ts';
 import type { NoteRecord, RevisionRecord, RunRecord } from '../records.ts';

@@ -1,7 +1,8 @@
+import { equationText } from '../../office/equationText.ts';
+import { MATH } from '../../office/names.ts';
 import { XmlElement } from '../../office/xmlNodes.ts';
 import type { Distinct } from '../formats/distinct.ts';
-import { attribute, childOf, isOn, MATH, valueOf, W, wholeNumber } from '../file/names.ts';
-import { equationText } from './equationText.ts';
+import { attribute, childOf, isOn, valueOf, W, wholeNumber } from '../file/names.ts';
 
 /** A stretch of a paragraph. All of them together are the paragraph: it can be written again from them. */
 export interface Piece {

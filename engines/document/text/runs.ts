@@ -1,5 +1,5 @@
 import { isDark } from '../../office/colours.ts';
-import { MATH } from '../file/names.ts';
+import { MATH } from '../../office/names.ts';
 import type { Look } from '../formats/formats.ts';
 import type { TextFormat } from '../formats/textFormat.ts';
 import type { RunRecord } from '../records.ts';

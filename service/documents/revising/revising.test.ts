@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { CrdtEditor } from '@dovrane/engines/document/crdtEditor.ts';
-import { MATH } from '@dovrane/engines/document/file/names.ts';
+import { MATH } from '@dovrane/engines/office/names.ts';
 import type { ListedRevision } from '@dovrane/engines/document/records.ts';
 import { documentOf } from '@dovrane/engines/document/samples/documentOf.ts';
 import { paragraph, run, writeIn } from '@dovrane/engines/document/samples/writeIn.ts';

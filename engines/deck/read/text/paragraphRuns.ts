@@ -1,14 +1,17 @@
+import { equationText } from '../../../office/equationText.ts';
+import { A, MATH } from '../../../office/names.ts';
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { readableSigns } from '../../../text/symbolFonts.ts';
 import type { SceneRun } from '../../scene.ts';
 import type { SlideContext } from '../context.ts';
-import { elementsOf, partOf } from '../names.ts';
+import { formOf, partOf } from '../names.ts';
 import { fieldText } from './fieldText.ts';
 import { runLook, type RunLook } from './runLook.ts';
 import { attributeOf, nearer } from './textSources.ts';
 
 const LINE_BREAK = '\u000B';
-const PIECES = new Set(['r', 'br', 'fld']);
+/** Letters, line breaks, fields and equations. */
+const PIECES = new Set(['r', 'br', 'fld', 'm']);
 
 /** The runs of a paragraph; the sources are what its letters take from where they say nothing themselves. */
 export function paragraphRuns(
@@ -18,22 +21,25 @@ export function paragraphRuns(
 ): SceneRun[] {
   const { watch } = context;
   const runs: SceneRun[] = [];
-  const fields = new Set<SceneRun>();
-  for (const piece of elementsOf(paragraph)) {
-    if (!PIECES.has(piece.local)) continue;
+  /** Nobody writes in these, so letters beside them stay apart. */
+  const whole = new Set<SceneRun>();
+  for (const piece of paragraph.elements()) {
+    const forms = formOf(piece).filter(({ local }) => PIECES.has(local));
+    const [first] = forms;
+    if (!first) continue;
     const before = runs.at(-1);
-    const open = before && !fields.has(before) ? before : undefined;
+    const open = before && !whole.has(before) ? before : undefined;
     if (piece.local === 'br' && open) {
       open.t += LINE_BREAK;
       watch?.letters(open, piece, 1);
       continue;
     }
-    const sources = nearer(partOf(piece, 'rPr'), from);
+    const sources = nearer(ownLook(first), from);
     const look = runLook(sources, context);
-    const t = textOf(piece, sources, look, context);
+    const t = forms.map((form) => textOf(form, sources, look, context)).join('');
     if (t === '') continue;
     const run = { t, ...look };
-    if (piece.local === 'fld') fields.add(run);
+    if (piece.local !== 'r' && piece.local !== 'br') whole.add(run);
     else if (open && lookOf(open) === lookOf(run)) {
       open.t += t;
       watch?.letters(open, piece, t.length);
@@ -49,6 +55,12 @@ export function paragraphRuns(
   return [empty];
 }
 
+/** An equation looks like its first letters. */
+const ownLook = (piece: XmlElement) =>
+  piece.local === 'm'
+    ? [...piece.all()].find((one) => one.is(MATH, 'r'))?.child(A, 'rPr')
+    : partOf(piece, 'rPr');
+
 function textOf(
   piece: XmlElement,
   from: readonly XmlElement[],
@@ -56,6 +68,7 @@ function textOf(
   context: SlideContext,
 ): string {
   if (piece.local === 'br') return LINE_BREAK;
+  if (piece.local === 'm') return equationText(piece);
   const said = piece.local === 'fld' ? fieldText(piece, context) : (partOf(piece, 't')?.text ?? '');
   const symbols = partOf(partOf(piece, 'rPr'), 'sym')?.get('typeface');
   const text = readableSigns(said, /[\uf020-\uf0ff]/.test(said) ? (symbols ?? '') : (look.f ?? ''));

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { MATH, MC } from '../../../office/names.ts';
 import { autoNumber } from './autoNumber.ts';
 import { shapeWith, slideOf, type Around } from './samples/slideOf.ts';
 
@@ -82,6 +83,18 @@ test('words that the file cuts are whole again; fields, links and other looks st
   const [runs] = textOf(`<a:p>${pieces.join('')}</a:p>`, { links }).paras ?? [];
   expect(runs?.map(({ t }) => t)).toEqual(['Present\u000Bation ', '1', '!', 'site', 'LOUD']);
   expect(runs?.[3]).toMatchObject({ link: { url: links.page }, u: 1, c: '0000ff' });
+});
+
+test('an equation stands in its line as one would type it, also where a file has it for newer programs only', () => {
+  const letters = (text: string) => `<m:r><m:rPr/><a:rPr sz="2400" i="1"/><m:t>${text}</m:t></m:r>`;
+  const mean = `<a14:m xmlns:a14="urn:a14" xmlns:m="${MATH}"><m:oMath><m:f><m:num>${letters('a+b')}</m:num><m:den>${letters('2')}</m:den></m:f></m:oMath></a14:m>`;
+  const newer = `<mc:AlternateContent xmlns:mc="${MC}"><mc:Choice Requires="a14">${mean}</mc:Choice><mc:Fallback/></mc:AlternateContent>`;
+  for (const equation of [mean, newer]) {
+    const [runs] =
+      textOf(`<a:p>${run('The mean is ')}${equation}${run(' here.')}</a:p>`).paras ?? [];
+    expect(runs?.map(({ t }) => t)).toEqual(['The mean is ', '(a + b) / 2', ' here.']);
+    expect(runs?.[1]).toMatchObject({ sz: 2400, i: 1 });
+  }
 });
 
 test('an empty paragraph keeps the size of what is typed there', () => {

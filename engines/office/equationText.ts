@@ -1,5 +1,5 @@
-import type { XmlElement } from '../../office/xmlNodes.ts';
-import { isOn, MATH, W } from '../file/names.ts';
+import { MATH } from './names.ts';
+import type { XmlElement } from './xmlNodes.ts';
 
 /** An equation as one would type it in a line: "(a + b) / 2", "√(x + 1)", "∑_(i = 1)^n x_i". */
 export function equationText(equation: XmlElement): string {
@@ -41,6 +41,8 @@ function property(node: XmlElement, name: string): string | undefined {
   return found && (found.get('val', MATH) ?? '');
 }
 
+const isOn = (value: string) => value === 'on' || value === '1' || value === 'true';
+
 /** What stands side by side. */
 function sequence(node: XmlElement): string {
   const parts = node.elements().flatMap((child) => {
@@ -58,9 +60,9 @@ function sequence(node: XmlElement): string {
 }
 
 function textOf(node: XmlElement): string {
-  if (node.namespace === W) return /^(?:del|moveFrom|.*Pr)$/.test(node.local) ? '' : sequence(node);
-  if (node.namespace !== MATH || node.local.endsWith('Pr')) return '';
-  return STRUCTURES[node.local]?.(node) ?? sequence(node);
+  if (/^(?:del|moveFrom|.*Pr)$/.test(node.local)) return '';
+  const own = node.namespace === MATH ? STRUCTURES[node.local] : undefined;
+  return own?.(node) ?? sequence(node);
 }
 
 const STRUCTURES: Readonly<Record<string, (node: XmlElement) => string>> = {

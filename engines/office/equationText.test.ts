@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { parseXml } from '../../office/parseXml.ts';
-import { MATH } from '../file/names.ts';
+import { parseXml } from './parseXml.ts';
+import { MATH } from './names.ts';
 import { equationText } from './equationText.ts';
 
 const el = (name: string, ...content: string[]) => `<m:${name}>${content.join('')}</m:${name}>`;
