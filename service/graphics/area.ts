@@ -10,9 +10,10 @@ import { graphic } from './example/graphic.ts';
 import { pageExport } from './export/exportPage.ts';
 import { imageChannels, serveMadeImages } from './made/channels.ts';
 import { graphicSkill } from './graphicSkill.ts';
+import { pictureTools } from './made/pictureTool.ts';
 import { paintBoard } from './picture/paintBoard.ts';
 
-export type { GraphicTools } from './agent/graphicTool.ts';
+export type GraphicTools = typeof graphicTools & typeof pictureTools;
 
 const HOUR_MS = 60 * 60_000;
 
@@ -21,8 +22,8 @@ export const graphicsArea: Area = {
   migrations: [layerMigrations],
   channels: [...canvasChannels, ...imageChannels],
   routes: serveMadeImages,
-  tools: graphicTools,
-  toolGroup: { name: 'graphics', does: 'draw, read and change them' },
+  tools: { ...graphicTools, ...pictureTools },
+  toolGroup: { name: 'graphics', does: 'draw, read and change them; make pictures' },
   skills: [graphicSkill],
   examples: [graphic],
   kinds: [

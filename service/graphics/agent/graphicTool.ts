@@ -48,7 +48,6 @@ export const graphicTools = {
       args.artifact === undefined ? makeGraphic(call, args) : workOn(call, args.artifact, args),
   }),
 };
-export type GraphicTools = typeof graphicTools;
 
 const STOPPED = 'It was stopped before the end.';
 const EMPTY: EditedScene = { shapes: [], guides: [], ...DEFAULT_SIZE, carry: emptyCarry() };

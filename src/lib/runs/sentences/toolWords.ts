@@ -161,6 +161,7 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   unreal_scene: 'buildScene',
   objects_3d: 'makeModel',
   image_generate: 'makeImage',
+  picture: 'makeImage',
   schedule_task: 'schedule',
   schedule_list: 'listSchedules',
   plan_done: 'finishPlan',

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { opCardOf, settleOpCard } from '../../opCards.ts';
 
-const cardOf = (args: object) => opCardOf('image_generate', JSON.stringify(args), 's1', 5);
+const cardOf = (args: object) => opCardOf('picture', JSON.stringify(args), 's1', 5);
 
 it('calls an image after the beginning of what was asked for', () => {
   expect(cardOf({ prompt: `${'a'.repeat(59)} b` })).toMatchObject({

@@ -32,6 +32,7 @@ export const imageKind = callKind<RowOf<'imageop'>>({
   standing: () => 'apart',
 });
 
+const TOOLS = ['image_generate', 'picture'];
 const LONGEST_SUBJECT = 60;
 
 function imageOpOf(
@@ -40,7 +41,7 @@ function imageOpOf(
   id: string,
   timestamp: number,
 ): ImageOpCard | null {
-  const args = toolName === 'image_generate' ? recordIn(argsJson) : undefined;
+  const args = TOOLS.includes(toolName) ? recordIn(argsJson) : undefined;
   const prompt = args && textAt(args, 'prompt');
   if (!args || prompt === undefined) return null;
   return {
