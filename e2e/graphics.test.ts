@@ -133,3 +133,33 @@ test('what was drawn and not saved is back after a crash', async ({ signedIn: pa
   await again.getByRole('button', { name: 'Layers' }).click();
   await expect(layer(again, 'Rectangle')).toBeVisible();
 });
+
+test('a picture is made of words, changed, taken back, and saved at once', async ({
+  signedIn: page,
+}) => {
+  await openNew(page);
+  const picture = page.locator('[data-scene-world] image');
+  const ask = async (words: string) => {
+    await page.getByRole('textbox', { name: 'What the picture should show' }).fill(words);
+    await page.keyboard.press('Enter');
+  };
+  await surface(page).press('Control+j');
+  await ask('A fox in the snow');
+  await page.getByRole('button', { name: 'Change it further' }).click();
+  const fox = await picture.getAttribute('href');
+  await ask('Give it a hat');
+  await expect(page.getByRole('alert')).toContainText('--images');
+  for (const width of [1440, 360]) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await violationsOf(page), `${width} px`).toEqual([]);
+  }
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await ask('In black and white');
+  await expect(picture).not.toHaveAttribute('href', fox ?? '');
+  await page.getByRole('button', { name: 'Take it back' }).click();
+  await expect(picture).toHaveAttribute('href', fox ?? '');
+  await page.keyboard.press('Control+s');
+  await saved(page);
+  await page.reload();
+  await expect(picture).toHaveCount(1);
+});
