@@ -9,6 +9,7 @@ const names = v.pipe(
   v.string(),
   v.transform((text) => text.split('|')),
 );
+/** `scripts/setup/pictureThings.ts` cuts the file. */
 const fileSchema = v.object({
   things: v.array(
     v.object({
