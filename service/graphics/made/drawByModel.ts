@@ -50,8 +50,8 @@ async function draw(svg: string, width: number, height: number): Promise<MadePic
       .timeout({ seconds: DRAWING_SECONDS })
       .png()
       .toBuffer();
-    const { entropy } = await sharp(bytes).stats();
-    return entropy > 0 ? { ok: true, bytes } : NO_DRAWING;
+    const { channels } = await sharp(bytes).stats();
+    return channels.some(({ min, max }) => min < max) ? { ok: true, bytes } : NO_DRAWING;
   } catch {
     // It is no SVG, or one that grows without bound.
     return NO_DRAWING;

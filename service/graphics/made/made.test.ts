@@ -171,7 +171,7 @@ describe('without one', () => {
       200,
     ],
     ['only talks', 'I cannot draw.', 502],
-    ['draws nothing', '<svg viewBox="0 0 4 2"></svg>', 502],
+    ['draws nothing', '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 2"></svg>', 502],
   ])('a language model that %s is asked', async (_, said, status) => {
     const model = await startTestModel(() => [said]);
     const { generate } = await begin({ model: { address: model.address } });
