@@ -187,9 +187,9 @@ export function makeArtifact(service: Service, artifact: NewArtifact): Artifact 
 /** What is not a file of it. */
 export function changeArtifact(
   { database: { sql }, clock }: Service,
-  { id, title, metadata, writing, writingThreadId, writingRunId }: Artifact,
+  { id, kind, title, metadata, writing, writingThreadId, writingRunId }: Artifact,
 ): void {
-  sql.run`UPDATE artifacts SET title = ${title}, title_key = ${titleKey(title)}, metadata = ${JSON.stringify(metadata)},
+  sql.run`UPDATE artifacts SET kind = ${kind}, title = ${title}, title_key = ${titleKey(title)}, metadata = ${JSON.stringify(metadata)},
       writing = ${writing}, writing_thread_id = ${writingThreadId}, writing_run_id = ${writingRunId},
       updated_at = ${clock.now()}
     WHERE id = ${id}`;

@@ -1,6 +1,8 @@
 import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, expect, it, test } from 'vitest';
 import { layerPath } from '#lib/editors/graphics/channels.ts';
+import { makeArtifact } from '../../artifacts/artifacts.ts';
+import { keepContent } from '../../common/contents.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
 import { forgetLayers } from './layers.ts';
 
@@ -98,6 +100,33 @@ it('keeps a picture with the versions that name it, and others for a day', async
   await save({ shapes: [picture(relPath)] });
   expect(await isThere()).toBe(true);
   expect(JSON.parse(await read()).shapes).toHaveLength(1);
+});
+
+it('makes a graphic of a photograph, whose file stays', async () => {
+  const bytes = Buffer.from(PNG, 'base64');
+  const sha256 = keepContent(running.service, bytes);
+  const { id } = makeArtifact(running.service, {
+    ownerId: ada.accountId,
+    kind: 'image',
+    title: 'Boat',
+    files: [{ path: 'boat.png', sha256, size: bytes.length }],
+    metadata: { primaryFile: 'boat.png', alt: 'A boat' },
+  });
+  const address = `/v1/library-artifacts/${id}`;
+  const become = (person: Person) => person.send('PUT', `${address}/kind`, { kind: 'dvg' });
+  expect((await become(bob)).status).toBe(404);
+  const answers = [await become(ada), await become(ada)].map((answer) => answer.json());
+  expect(await Promise.all(answers)).toMatchObject([
+    { artifactId: id, kind: 'dvg', changed: true },
+    { changed: false },
+  ]);
+  const canvasJson = JSON.stringify({ shapes: [picture('boat.png')] });
+  expect((await ada.send('PUT', `${address}/canvas`, { canvasJson })).status).toBe(200);
+  expect(await ada.json('GET', `${address}/manifest`)).toMatchObject({
+    kind: 'dvg',
+    metadata: { primaryFile: 'canvas.json', alt: 'A boat' },
+    files: [{ relPath: 'boat.png' }, { relPath: 'canvas.json' }],
+  });
 });
 
 it('lets nobody else write, or hand in pictures', async () => {

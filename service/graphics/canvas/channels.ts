@@ -9,7 +9,7 @@ import { notFound, refuse, type Refusal } from '../../common/refusal.ts';
 import type { Service } from '../../common/service.ts';
 import type { Artifact } from '../../artifacts/artifacts.ts';
 import { addLayer } from './layers.ts';
-import { storeDrawing } from './storeDrawing.ts';
+import { becomeGraphic, storeDrawing } from './storeDrawing.ts';
 
 /** Also of a drawing whose pictures nobody could store: it holds them itself. */
 const LONGEST_DRAWING = 64 * MEGABYTE;
@@ -28,6 +28,17 @@ export const canvasChannels = answerChannels(canvasRoutes, {
       const author = { kind: 'person', id: account.id } as const;
       const stored = storeDrawing(service, found.artifact, { ...body, ifMatch, author });
       return 'ok' in stored ? stored : reply(stored, { etag: stored.etag });
+    },
+  }),
+  toDvg: endpoint({
+    body: v.object({ kind: v.literal('dvg') }),
+    handle({ service, account, params: { artifactId }, body: { kind } }) {
+      const found = graphicToChange(service, account.id, artifactId);
+      if (!found.ok) return found;
+      const { artifact } = found;
+      const changed = artifact.kind !== kind;
+      if (changed) becomeGraphic(service, artifact);
+      return reply({ artifactId: artifact.id, kind, changed });
     },
   }),
   addLayer: endpoint({

@@ -3,7 +3,10 @@ import { CANVAS_JSON } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import type { CanvasWriteResult } from '#lib/editors/graphics/channels.ts';
 import {
+  changeArtifact,
   findArtifactFile,
+  tellArtifact,
+  tellLists,
   writeArtifactFiles,
   type Artifact,
   type ArtifactFile,
@@ -49,11 +52,27 @@ export function storeDrawing(
   }
   const written = service.database.transaction(() => {
     if (isAside) return writeAside(service, id, changes, author);
+    const { metadata } = artifact;
+    // From its first drawing on, a photograph is a graphic, and its own file stands beside that.
+    if (metadata['primaryFile'] !== CANVAS_JSON) {
+      const drawn = { ...metadata, primaryFile: CANVAS_JSON };
+      changeArtifact(service, { ...artifact, kind: 'dvg', metadata: drawn });
+    }
     const result = writeArtifactFiles(service, id, changes, author);
     if (author.kind === 'person') keepVersion(service, id);
     return result;
   });
   return { etag: (isAside && stored) || sha256, fromVersion, ...written };
+}
+
+/** A photograph goes on as a graphic, which shows it until somebody has drawn there. */
+export function becomeGraphic(service: Service, artifact: Artifact): void {
+  const graphic = { ...artifact, kind: 'dvg' };
+  service.database.transaction(() => {
+    changeArtifact(service, graphic);
+    tellArtifact(service, graphic);
+    tellLists(service, graphic);
+  });
 }
 
 /** The file of a drawing, and what changes with it among the pictures beside it. */

@@ -17,6 +17,8 @@ export interface EditorKind {
   id: string;
   mode: 'edit' | 'read';
   kind: string;
+  /** Another kind that it opens too when somebody asks for it, and that becomes this one by being saved. */
+  turns?: string;
   /** Paths within the artefact, tried in this order; null is its main file. */
   reads: readonly (string | null)[];
   /** Null writes back the file that was read; false never writes. */

@@ -8,6 +8,10 @@ export function formatOf(kind: string, mainFile: string | null): string | null {
   return found?.kind === kind ? found.id : null;
 }
 
+/** What opens an artefact that has no editor of its own, and makes its kind of it by the first save. */
+export const editorThatTurns = (kind: string) =>
+  [...EDITOR_KINDS.values()].find(({ turns }) => turns === kind);
+
 /** What can stand beside an editor. */
 export const REVIEW_PANES = ['comments', 'changes', 'versions'] as const;
 export type ReviewPane = (typeof REVIEW_PANES)[number];

@@ -10,7 +10,7 @@ import { identityFromAccount } from '#lib/collab/presence.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
 import { PATIENCE_MS, within } from '#lib/core/within.ts';
 import type { ArtifactEditorData } from './editorData.ts';
-import { formatOf } from './editorKinds.ts';
+import { editorThatTurns, formatOf } from './editorKinds.ts';
 import { VERSIONED_KINDS } from './kinds.ts';
 import { loadArtifactPage, type ArtifactPageLoad } from './loadArtifactPage.ts';
 import { readPrimaryText, type PrimaryText } from './primaryText.ts';
@@ -25,12 +25,14 @@ export interface ArtifactView extends ArtifactPageLoad {
 interface Asked {
   fetch: typeof globalThis.fetch;
   version?: number | null;
+  /** In an editor, also when that makes something else of it. */
+  turns?: boolean;
 }
 
 /** Reads everything at once. Only the artefact itself can fail the page; comments that are late join later. */
 export async function loadArtifactView(
   id: ArtifactId,
-  { fetch, version = null }: Asked,
+  { fetch, version = null, turns = false }: Asked,
 ): Promise<ArtifactView> {
   await bridgeReady;
   const me = within(PATIENCE_MS, whoReads());
@@ -44,7 +46,9 @@ export async function loadArtifactView(
   if (!detail) return { ...page, editor: null, primaryText: null };
 
   const format = formatOf(detail.kind, primaryFileOf(detail));
-  const kind = EDITOR_KINDS.get(format ?? '');
+  const kind =
+    EDITOR_KINDS.get(format ?? '') ??
+    (turns && mayWrite(detail) ? editorThatTurns(detail.kind) : undefined);
   if (!kind?.load) {
     return { ...page, editor: null, primaryText: await readPrimaryText(detail, fetch) };
   }

@@ -5,7 +5,7 @@ import { render } from 'vitest-browser-svelte';
 import type { StageControls } from '#lib/files/stageControls.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import MediaCredits from './MediaCredits.svelte';
-import { readMediaManifest } from './mediaManifest.ts';
+import { readMediaManifest } from '../mediaManifest.ts';
 import MediaView from './MediaView.svelte';
 import SteadyImage from './SteadyImage.svelte';
 import { readCaptions, segmentAt, timeLabel } from './transcript.ts';

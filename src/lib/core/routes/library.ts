@@ -2,6 +2,10 @@ import { withQuery } from './address.ts';
 
 export const libraryHref = () => '/library';
 export const artifactHref = (artifactId: string) => `/artifact/${encodeURIComponent(artifactId)}`;
+/** Opens it in an editor, also when that makes something else of it, as a graphic of a photograph. */
+export const editArtifactHref = (artifactId: string) =>
+  withQuery(artifactHref(artifactId), { [EDIT]: 'true' });
+export const EDIT = 'edit';
 /** The page of an artefact that is a deck. */
 export const slidesHref = (artifactId: string) => `/slides/${encodeURIComponent(artifactId)}`;
 

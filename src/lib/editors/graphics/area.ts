@@ -23,6 +23,7 @@ export const graphics: Area<Graphics> = {
       'artifact:writeCanvas': 'both',
       'artifact:writeCanvasCurrent': 'both',
       'artifact:writeAssetFromDataUrl': 'both',
+      'artifact:transformToDvg': 'both',
       'image:generateLayer': 'both',
       'image:editLayer': 'both',
       'image:storeLayer': 'both',

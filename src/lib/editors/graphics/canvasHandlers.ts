@@ -6,7 +6,12 @@ import { pageChannel, type PageTools } from '#lib/bridge/channels/pageChannel.ts
 import { toBridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { noteFile, seenFile } from '#lib/bridge/saving/seenFiles.ts';
 import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
-import { canvasRoutes, canvasWriteResultSchema, layerFileSchema } from './channels.ts';
+import {
+  canvasRoutes,
+  canvasWriteResultSchema,
+  layerFileSchema,
+  toDvgResultSchema,
+} from './channels.ts';
 
 /** Drawings and photographs are large, and some lines slow. */
 const TIMEOUT_MS = 5 * 60_000;
@@ -73,10 +78,24 @@ async function storeLayer(
     : { ok: false, error: 'the api answered no layer path' };
 }
 
+/** Rejects when the artefact is no picture, or somebody else's. */
+async function transformToDvg(
+  { artifactId }: { artifactId: ArtifactId },
+  { client, signal }: PageTools,
+): Promise<{ artifactId: ArtifactId; kind: 'dvg' }> {
+  const address = fillAddress(canvasRoutes.toDvg.address, {
+    artifactId: bareArtifactId(artifactId),
+  });
+  const { err, res } = await client.put(address, { kind: 'dvg' }, { ...(signal && { signal }) });
+  if (err) throw toBridgeError(err);
+  return { artifactId, kind: v.parse(toDvgResultSchema, res).kind };
+}
+
 /** How drawings reach the service. */
 export const canvasHandlers = {
   'artifact:writeCanvas': pageChannel(writeCanvas),
   /** The desktop puts a drawing into its own copy by it; here there is none. */
   'artifact:writeCanvasCurrent': pageChannel<object, { ok: true }>(async () => ({ ok: true })),
   'artifact:writeAssetFromDataUrl': pageChannel(storeLayer),
+  'artifact:transformToDvg': pageChannel(transformToDvg),
 };

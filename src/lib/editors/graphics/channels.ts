@@ -108,6 +108,14 @@ export const canvasWriteResultSchema = v.object({
 });
 export type CanvasWriteResult = v.InferOutput<typeof canvasWriteResultSchema>;
 
+export const toDvgResultSchema = v.object({
+  artifactId: v.string(),
+  kind: v.literal('dvg'),
+  /** It was something else before. */
+  changed: v.boolean(),
+});
+export type ToDvgResult = v.InferOutput<typeof toDvgResultSchema>;
+
 interface CanvasToStore {
   canvasJson: string;
   /** Puts it among the versions for good, and the one that stands there stays the newest. */
@@ -120,6 +128,11 @@ export const canvasRoutes = {
   write: route<{ artifactId: string } & CanvasToStore, CanvasWriteResult>()({
     method: 'PUT',
     address: '/v1/library-artifacts/:artifactId/canvas',
+  }),
+  /** Makes a graphic of a photograph; its files stay. */
+  toDvg: route<{ artifactId: string; kind: 'dvg' }, ToDvgResult>()({
+    method: 'PUT',
+    address: '/v1/library-artifacts/:artifactId/kind',
   }),
   /** A picture of at most 20 MB. It stays when a drawing that names it is saved within a day. */
   addLayer: route<{ artifactId: string; dataUrl: string }, LayerFile>()({

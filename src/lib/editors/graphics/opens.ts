@@ -6,6 +6,7 @@ export const graphicViews: ArtifactViews = {
       id: 'dvg',
       mode: 'edit',
       kind: 'dvg',
+      turns: 'image',
       reads: ['canvas.json'],
       writes: 'canvas.json',
       room: false,

@@ -12,6 +12,7 @@ export default translationOf<typeof french>()({
     creditModified: 'Bearbeitet',
     aiGenerated: 'Mit KI erstellt',
   },
+  artifactPage: { editAnnotate: 'Auf diesem Bild zeichnen und schreiben' },
   artifactPanel: {
     noImage: 'Dieses Bild hat keine Datei.',
     noVideo: 'Dieses Video hat keine Datei.',

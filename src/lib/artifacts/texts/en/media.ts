@@ -12,6 +12,7 @@ export default translationOf<typeof french>()({
     creditModified: 'Modified',
     aiGenerated: 'Made by AI',
   },
+  artifactPage: { editAnnotate: 'Draw and write on this picture' },
   artifactPanel: {
     noImage: 'This picture has no file.',
     noVideo: 'This video has no file.',

@@ -12,6 +12,7 @@ export default translationOf<typeof french>()({
     creditModified: 'Modificado',
     aiGenerated: 'Creado con IA',
   },
+  artifactPage: { editAnnotate: 'Dibujar y escribir en esta imagen' },
   artifactPanel: {
     noImage: 'Esta imagen no tiene archivo.',
     noVideo: 'Este vídeo no tiene archivo.',

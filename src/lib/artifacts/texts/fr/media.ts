@@ -9,6 +9,7 @@ export default {
     creditModified: 'Modifié',
     aiGenerated: 'Créé par IA',
   },
+  artifactPage: { editAnnotate: 'Dessiner et écrire sur cette image' },
   artifactPanel: {
     noImage: 'Cette image n’a pas de fichier.',
     noVideo: 'Cette vidéo n’a pas de fichier.',

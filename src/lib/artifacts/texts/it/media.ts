@@ -12,6 +12,7 @@ export default translationOf<typeof french>()({
     creditModified: 'Modificato',
     aiGenerated: 'Creato con l’IA',
   },
+  artifactPage: { editAnnotate: 'Disegnare e scrivere su questa immagine' },
   artifactPanel: {
     noImage: 'Questa immagine non ha un file.',
     noVideo: 'Questo video non ha un file.',

@@ -12,6 +12,7 @@ export default translationOf<typeof french>()({
     creditModified: 'Modificado',
     aiGenerated: 'Criado com IA',
   },
+  artifactPage: { editAnnotate: 'Desenhar e escrever nesta imagem' },
   artifactPanel: {
     noImage: 'Esta imagem não tem ficheiro.',
     noVideo: 'Este vídeo não tem ficheiro.',

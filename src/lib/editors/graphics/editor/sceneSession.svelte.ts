@@ -1,16 +1,12 @@
 import { joinScenes } from '@dovrane/engines/graphics/scene/joinScenes.ts';
 import { readDvgScene, type UnreadableScene } from '@dovrane/engines/graphics/scene/readScene.ts';
-import {
-  DEFAULT_SIZE,
-  emptyCarry,
-  type EditedScene,
-} from '@dovrane/engines/graphics/scene/scene.ts';
-import type { ImageShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { EditedScene } from '@dovrane/engines/graphics/scene/scene.ts';
 import { sceneText } from '@dovrane/engines/graphics/scene/writeScene.ts';
 import type { SaveState } from '#lib/artifacts/stage.ts';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { SceneHistory, type SceneContent } from '../board/state/sceneHistory.svelte.ts';
 import type { ImageEngine } from '../channels.ts';
+import { asModified, emptyScene, photographScene, type Photograph } from './firstScene.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
 import { KeptScene } from './keptScene.ts';
 import { createImageAi, type ImageAi } from '../board/images/imageAi.ts';
@@ -26,7 +22,7 @@ interface Options {
   /** Of the file with the drawing. */
   path: string;
   /** A picture that is opened as a graphic, while there is no drawing. */
-  primaryFile?: string | undefined;
+  photograph?: Photograph | undefined;
   /** Without one a drawing lives in its page alone. */
   bridge?: GraphicBridge | undefined;
   canWrite(): boolean;
@@ -42,20 +38,6 @@ interface Opened {
   etag: string | undefined;
   /** As the file has it; empty when there is none. */
   text: string;
-}
-
-const emptyScene = (): EditedScene => ({
-  shapes: [],
-  guides: [],
-  ...DEFAULT_SIZE,
-  carry: emptyCarry(),
-});
-
-/** One board around everything. */
-function withBoard(scene: EditedScene): EditedScene {
-  const { width: w, height: h, carry } = scene;
-  const board = { id: 'board', name: '', x: 0, y: 0, w, h };
-  return { ...scene, carry: { ...carry, artboards: [board] } };
 }
 
 /** The drawing of an artefact from when it is opened until its editor goes. */
@@ -101,7 +83,7 @@ export class SceneSession {
       ...scene,
       ...(shapes && { shapes }),
       ...(guides && { guides }),
-      ...(boards && { carry: { ...scene.carry, artboards: boards } }),
+      carry: asModified(boards ? { ...scene.carry, artboards: boards } : scene.carry),
     };
     this.#changes += 1;
     this.#keep();
@@ -174,11 +156,12 @@ export class SceneSession {
     await this.#kept.bringBack(async (text, over) => {
       const read = text === '' ? undefined : readDvgScene(text);
       if (read && !read.ok) return;
-      const scene = read ? read.scene : withBoard(emptyScene());
+      const scene = read ? read.scene : await this.#first(this.#pictures);
       const shapes = await inlineSceneImages(scene.shapes, this.#pictures, { bridge, artifactId });
       const base = { ...scene, shapes };
       this.history.record(this.content);
-      this.scene = joinScenes(base, over(base), this.scene);
+      const joined = joinScenes(base, over(base), this.scene);
+      this.scene = { ...joined, carry: asModified(joined.carry) };
       this.#changes += 1;
       this.status = 'unsaved';
       isBack = true;
@@ -228,14 +211,13 @@ export class SceneSession {
   }
 
   async #read(): Promise<Opened | UnreadableScene> {
-    const { bridge, path, artifactId, primaryFile } = this.#options;
+    const { bridge, path, artifactId } = this.#options;
     const pictures: PictureMap = new Map();
-    if (!bridge) return { scene: withBoard(emptyScene()), pictures, etag: undefined, text: '' };
+    if (!bridge) return { scene: emptyScene(), pictures, etag: undefined, text: '' };
     try {
       const file = await bridge.invoke('file:read', { path });
       if (!file.ok) {
-        const scene = primaryFile && (await this.#readPrimary(primaryFile, pictures));
-        return { scene: scene || withBoard(emptyScene()), pictures, etag: undefined, text: '' };
+        return { scene: await this.#first(pictures), pictures, etag: undefined, text: '' };
       }
       const read = readDvgScene(file.content);
       if (!read.ok) return read.unreadable;
@@ -254,29 +236,12 @@ export class SceneSession {
     }
   }
 
-  /** A picture as the only shape of a drawing in its size. */
-  async #readPrimary(relPath: string, pictures: PictureMap): Promise<EditedScene | undefined> {
-    const { bridge, artifactId } = this.#options;
-    const read = await bridge?.invoke('artifact:readAssetDataUrl', { artifactId, relPath });
-    if (!read?.ok) return undefined;
-    const image = new Image();
-    image.src = read.dataUrl;
-    await image.decode();
-    const { naturalWidth: width, naturalHeight: height } = image;
-    pictures.set(read.dataUrl, relPath);
-    const shape: ImageShape = {
-      id: 'bg',
-      kind: 'image',
-      href: read.dataUrl,
-      x: 0,
-      y: 0,
-      w: width,
-      h: height,
-      stroke: 'none',
-      strokeWidth: 0,
-      fill: 'none',
-    };
-    return withBoard({ ...emptyScene(), width, height, shapes: [shape] });
+  /** What stands there while nobody has drawn. */
+  async #first(pictures: PictureMap): Promise<EditedScene> {
+    const { bridge, artifactId, photograph } = this.#options;
+    return bridge && photograph
+      ? photographScene(photograph, pictures, { bridge, artifactId })
+      : emptyScene();
   }
 
   async #withPaths(scene: EditedScene): Promise<EditedScene> {

@@ -9,11 +9,14 @@ import { imageTypeOf } from './pictureFiles.ts';
 const PREFIX = 'artifact://';
 export const sceneLocatorOf = (artifactId: string): string => `${PREFIX}${artifactId}`;
 
-/** Files are read in the version that the host shows; drawings and pictures are handed to the service. */
-export function createStageBridge({
-  artifactId,
-  transport,
-}: Pick<StageHost, 'artifactId' | 'transport'>): GraphicBridge {
+/**
+ * Files are read in the version that the host shows; drawings and pictures are handed to the service. A photograph becomes a
+ * graphic by the first drawing that is saved, and not when somebody only looks.
+ */
+export function createStageBridge(
+  { artifactId, transport }: Pick<StageHost, 'artifactId' | 'transport'>,
+  { isGraphic }: { isGraphic: boolean },
+): GraphicBridge {
   const start = `${sceneLocatorOf(artifactId)}/`;
   const { invoke } = getBridge();
   return graphicBridge({
@@ -35,8 +38,11 @@ export function createStageBridge({
     },
     'artifact:writeAssetFromDataUrl': ({ dataUrl }) =>
       invoke('artifact:writeAssetFromDataUrl', { artifactId, dataUrl }),
-    'artifact:writeCanvas': ({ canvasJson, etag }) =>
-      invoke('artifact:writeCanvas', { artifactId, canvasJson, etag }),
+    async 'artifact:writeCanvas'({ canvasJson, etag }) {
+      if (!isGraphic) await invoke('artifact:transformToDvg', { artifactId });
+      isGraphic = true;
+      return invoke('artifact:writeCanvas', { artifactId, canvasJson, etag });
+    },
     ...imageChannels,
   });
 }

@@ -31,6 +31,7 @@ export function boardMenuActs(
       icon: external,
       keep: true,
       href: page.href,
+      external: true,
     },
     rename && {
       act: 'board-rename',
