@@ -1,6 +1,7 @@
 import type { DeckSnapshot } from '@dovrane/engines/deck/snapshot/deckSnapshot.ts';
 import '@dovrane/ui/styles.css';
 import { slideInteractiveObjects } from '@dovrane/engines/deck/snapshot/slideInteractiveObjects.ts';
+import axe from 'axe-core';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -157,6 +158,7 @@ test.each([1000, 360])(
       await answer();
       await button('Check').click();
       await expect.element(page.getByText('That’s right')).toBeVisible();
+      expect((await axe.run(document.body)).violations).toEqual([]);
       await button(/Next slide|See the results/).click();
     }
     await expect.element(page.getByRole('heading', { name: 'Your results' })).toBeVisible();
