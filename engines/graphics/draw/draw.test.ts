@@ -20,6 +20,7 @@ const textOf = (shape: object, others: object[] = []) => {
 
 const box = { kind: 'rect', x: 0, y: 0, w: 10, h: 20 };
 const picture = { kind: 'image', x: 10, y: 10, w: 50, h: 40, href: 'data:image/png;base64,AA==' };
+const path = { kind: 'path', d: 'M0 0L4 4', bbox: { x: 0, y: 0, w: 4, h: 4 } };
 const text = { kind: 'text', x: 5, y: 30, text: 'Grüezi\nall', fontSize: 10 };
 
 it.each<[string, object, string[]]>([
@@ -45,9 +46,14 @@ it.each<[string, object, string[]]>([
     ['mask="url(#sa-a)"', 'stroke="none" stroke-width="0"'],
   ],
   [
-    'a placed path',
-    { kind: 'path', d: 'M0 0L4 4', bbox: { x: 0, y: 0, w: 4, h: 4 }, sx: 2, sy: 2, tx: 3, ty: 0 },
-    ['transform="translate(3 0) scale(2 2)"'],
+    'a resized path with the line that it had',
+    { ...path, strokeWidth: 3, sx: 2, sy: 5, tx: 3 },
+    ['d="M 3 0 L 11 20"', 'stroke-width="3"'],
+  ],
+  [
+    'a resized path with arcs',
+    { ...path, d: 'M0 0A2 2 0 0 1 4 4', strokeWidth: 3, sx: 2, sy: 2, tx: 3 },
+    ['transform="translate(3 0) scale(2 2)"', 'A2 2', 'stroke-width="1.5"'],
   ],
   [
     'a table with a joined cell',

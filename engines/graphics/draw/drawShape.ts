@@ -8,6 +8,7 @@ import { drawPicture } from './drawPicture.ts';
 import { drawTable } from './drawTable.ts';
 import { drawText, type TextDrawing } from './drawText.ts';
 import { penData } from './penData.ts';
+import { resizedPath } from './resizedPath.ts';
 
 export interface Drawing extends TextDrawing {
   /** Not shown for the moment, such as a text that is being written. */
@@ -15,7 +16,8 @@ export interface Drawing extends TextDrawing {
 }
 
 /** What a shape looks like, on boards and in everything made of them. */
-export function drawShape(shape: DvgShape, drawing: Drawing): Drawn {
+export function drawShape(given: DvgShape, drawing: Drawing): Drawn {
+  const shape = given.kind === 'path' ? resizedPath(given) : given;
   const { id, opacity, hidden, locked } = shape;
   return draw(
     'g',
