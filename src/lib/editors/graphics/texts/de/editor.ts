@@ -26,7 +26,4 @@ export default translationOf<typeof french>()({
     attachToMessage: 'An die Nachricht anhängen',
     exportEllipsis: 'Wird exportiert…',
   },
-  media: {
-    aiGeneratedImage: 'Von KI erstelltes Bild',
-  },
 });

@@ -25,7 +25,4 @@ export default translationOf<typeof french>()({
     attachToMessage: 'Attach to the message',
     exportEllipsis: 'Exporting…',
   },
-  media: {
-    aiGeneratedImage: 'Picture made by AI',
-  },
 });

@@ -25,7 +25,4 @@ export default translationOf<typeof french>()({
     attachToMessage: 'Adjuntar al mensaje',
     exportEllipsis: 'Exportando…',
   },
-  media: {
-    aiGeneratedImage: 'Imagen creada por IA',
-  },
 });

@@ -22,7 +22,4 @@ export default {
     attachToMessage: 'Joindre au message',
     exportEllipsis: 'Export en cours…',
   },
-  media: {
-    aiGeneratedImage: 'Image créée par IA',
-  },
 } as const;

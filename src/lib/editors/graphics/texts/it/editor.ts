@@ -25,7 +25,4 @@ export default translationOf<typeof french>()({
     attachToMessage: 'Allega al messaggio',
     exportEllipsis: 'Esportazione…',
   },
-  media: {
-    aiGeneratedImage: 'Immagine creata dall’IA',
-  },
 });

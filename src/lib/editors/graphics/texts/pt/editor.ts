@@ -25,7 +25,4 @@ export default translationOf<typeof french>()({
     attachToMessage: 'Anexar à mensagem',
     exportEllipsis: 'A exportar…',
   },
-  media: {
-    aiGeneratedImage: 'Imagem criada por IA',
-  },
 });
