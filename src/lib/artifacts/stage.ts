@@ -22,6 +22,8 @@ export interface StageHost {
   readonly canWrite: boolean;
   /** An older one, which is only read. */
   readonly version?: number | null;
+  /** How many there are. */
+  readonly headVersion?: number;
   readonly locale: string;
   readonly comments: CommentsStore;
   /** The thread of comments that pane, pins and editor point at. */

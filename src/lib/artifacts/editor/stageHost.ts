@@ -42,6 +42,9 @@ export function stageHost(
     get canWrite() {
       return data().canWrite;
     },
+    get headVersion() {
+      return data().headVersion;
+    },
     get locale() {
       return data().locale;
     },

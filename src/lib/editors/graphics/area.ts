@@ -8,16 +8,18 @@ export interface Graphics {
   channels: typeof canvasHandlers & typeof imageHandlers;
 }
 
+const texts = {
+  fr: () => import('./texts/fr.ts'),
+  en: () => import('./texts/en.ts'),
+  de: () => import('./texts/de.ts'),
+  it: () => import('./texts/it.ts'),
+  es: () => import('./texts/es.ts'),
+  pt: () => import('./texts/pt.ts'),
+};
+
 /** Boards on which people draw. */
 export const graphics: Area<Graphics> = {
-  texts: {
-    fr: () => import('./texts/fr.ts'),
-    en: () => import('./texts/en.ts'),
-    de: () => import('./texts/de.ts'),
-    it: () => import('./texts/it.ts'),
-    es: () => import('./texts/es.ts'),
-    pt: () => import('./texts/pt.ts'),
-  },
+  texts,
   channels: {
     classes: {
       'artifact:writeCanvas': 'both',
@@ -40,6 +42,7 @@ export const graphics: Area<Graphics> = {
       labelKey: 'common.sketch',
       glyph: 'graphic',
       hue: 'graphic',
+      isVersioned: true,
       hasOwnComments: true,
       hasCover: true,
       filter: { labelKey: 'artifacts.filterSketches', place: 6 },
@@ -49,5 +52,6 @@ export const graphics: Area<Graphics> = {
     },
   ],
   opens: async () => (await import('./opens.ts')).graphicViews,
+  palette: async () => (await import('./sketchOffer.ts')).sketchOffer(texts),
   makes: async () => (await import('./makings.ts')).graphicMakings,
 };

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     new: 'Skizze',
     untitled: 'Skizze ohne Titel',
     title: 'Skizze',
+    offer: 'Zeichnen, ohne zu speichern',
     subtitle:
       'Zeichnen Sie frei. Diese Zeichnung bleibt <strong>auf dieser Seite</strong>: Exportieren Sie sie, um sie zu behalten.',
   },

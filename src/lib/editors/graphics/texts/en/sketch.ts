@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     new: 'Sketch',
     untitled: 'Untitled sketch',
     title: 'Sketch',
+    offer: 'Draw without saving',
     subtitle:
       'Draw freely. This drawing stays <strong>in this page</strong>: export it to keep it.',
   },

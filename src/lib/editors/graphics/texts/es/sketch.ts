@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     new: 'Boceto',
     untitled: 'Boceto sin título',
     title: 'Boceto',
+    offer: 'Dibujar sin guardar',
     subtitle:
       'Dibuja libremente. Este dibujo se queda <strong>en esta página</strong>: expórtalo para conservarlo.',
   },

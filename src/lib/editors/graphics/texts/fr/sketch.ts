@@ -3,6 +3,7 @@ export default {
     new: 'Croquis',
     untitled: 'Croquis sans titre',
     title: 'Croquis',
+    offer: 'Dessiner sans enregistrer',
     subtitle:
       'Dessinez librement. Ce dessin reste <strong>dans cette page</strong> : exportez-le pour le garder.',
   },

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     new: 'Schizzo',
     untitled: 'Schizzo senza titolo',
     title: 'Schizzo',
+    offer: 'Disegnare senza salvare',
     subtitle:
       'Disegna liberamente. Questo disegno resta <strong>in questa pagina</strong>: esportalo per conservarlo.',
   },

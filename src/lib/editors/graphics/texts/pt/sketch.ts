@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     new: 'Esboço',
     untitled: 'Esboço sem título',
     title: 'Esboço',
+    offer: 'Desenhar sem guardar',
     subtitle:
       'Desenhe livremente. Este desenho fica <strong>nesta página</strong>: exporte-o para o guardar.',
   },
