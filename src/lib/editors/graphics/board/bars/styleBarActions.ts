@@ -54,9 +54,12 @@ export function styleBarActions(
     ...placeActs(summary, commands),
     ...outlineActs(summary, commands),
     ...ownActs(summary, commands),
-    deleteAct(() => commands.remove(), t('common.delete')),
+    { ...deleteAct(() => commands.remove(), t('common.delete')), keep: true },
   ];
 }
+
+/** They stand in the menu of the bar, which would cover half of the drawing otherwise. */
+const seldom = (acts: readonly Act[]) => acts.map((act) => ({ ...act, inMenu: true }));
 
 function lookActs(summary: SelectionSummary, commands: StyleBarCommands): Act[] {
   const { fill, stroke, opacity, shadow, text } = summary;
@@ -67,7 +70,9 @@ function lookActs(summary: SelectionSummary, commands: StyleBarCommands): Act[] 
       { value: Math.round(opacity * 100), set: (percent) => setOpacity(percent / 100) },
       { opacity: t('common.opacity'), format: (value) => t('styleBar.opacityValue', { value }) },
     ),
-    ...effectActs({ shadow: { on: shadow, set: setShadow } }, { shadow: t('styleBar.shadow') }),
+    ...seldom(
+      effectActs({ shadow: { on: shadow, set: setShadow } }, { shadow: t('styleBar.shadow') }),
+    ),
     ...(text ? textActs(text, commands) : []),
   ];
 }
@@ -100,15 +105,17 @@ function placeActs(
 ): Act[] {
   const { duplicate, toFront, forward, backward, toBack } = commands;
   return [
-    ...arrangeActs(
-      { duplicate, toFront, forward, backward, toBack },
-      {
-        duplicate: t('common.duplicate'),
-        toFront: t('shapeMenu.bringToFront'),
-        forward: t('toolBar.bringForward'),
-        backward: t('toolBar.sendBackward'),
-        toBack: t('shapeMenu.sendToBack'),
-      },
+    ...arrangeActs({ duplicate }, { duplicate: t('common.duplicate') }),
+    ...seldom(
+      arrangeActs(
+        { toFront, forward, backward, toBack },
+        {
+          toFront: t('shapeMenu.bringToFront'),
+          forward: t('toolBar.bringForward'),
+          backward: t('toolBar.sendBackward'),
+          toBack: t('shapeMenu.sendToBack'),
+        },
+      ),
     ),
     ...alignActs(
       {
@@ -129,7 +136,7 @@ function placeActs(
         distributeX: t('toolBar.distributeH'),
         distributeY: t('toolBar.distributeV'),
       },
-    ),
+    ).map((act) => ({ ...act, inMenu: act.disabled })),
     ...groupActs(
       { group: count > 1 ? group : undefined, ungroup: grouped ? ungroup : undefined },
       { group: t('toolBar.group'), ungroup: t('toolBar.ungroup') },
@@ -154,6 +161,7 @@ function outlineActs(
       label: t('sketchBar.paths'),
       icon: editor.union,
       compact: true,
+      inMenu: !fillable,
       items: [
         {
           label: t('toolBar.union'),

@@ -38,7 +38,7 @@ export function endDrawing(board: BoardState, shape: DvgShape): void {
   const isArea = shape.kind === 'rect' || shape.kind === 'ellipse';
   board.commit({ shapes: [...board.shapes, { ...shape, ...besides(board, { isArea }) }] });
   // Whoever draws by hand goes on drawing; of anything else one wants to change what one just made.
-  if (shape.kind === 'pen') return;
+  if (shape.kind === 'pen' || board.isToolKept) return board.choose([]);
   board.choose([shape.id]);
   board.tool = 'select';
 }

@@ -230,6 +230,6 @@ function placeInMiddle(board: BoardState): Taken {
 function keyOfTool(board: BoardState, event: KeyboardEvent): Taken {
   const tool = TOOL_KEYS[event.key.toLowerCase()];
   if (!tool || event.ctrlKey || event.metaKey || event.altKey) return undefined;
-  board.tool = tool;
+  board.takeTool(tool);
   return true;
 }

@@ -1,14 +1,15 @@
 import type { Artboard, SceneGuide } from '@dovrane/engines/graphics/scene/scene.ts';
-import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { Box, DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import type { GapMarker, SnapGuide } from '@dovrane/engines/graphics/shapes/snap.ts';
 import { FIRST_STYLE, type BoardStyle } from './boardStyle.ts';
-import type {
-  BezierInProgress,
-  CropEdit,
-  Gesture,
-  PathEdit,
-  PendingText,
-  Tool,
+import {
+  isForOne,
+  type BezierInProgress,
+  type CropEdit,
+  type Gesture,
+  type PathEdit,
+  type PendingText,
+  type Tool,
 } from './gesture.ts';
 import { SceneHistory, type SceneContent } from './sceneHistory.svelte.ts';
 
@@ -35,6 +36,8 @@ export class BoardState {
   readonly boards = $derived<readonly Artboard[]>(this.#content.boards);
 
   tool = $state<Tool>('select');
+  /** Several shapes are drawn with it in a row. */
+  isToolKept = $state(false);
   style = $state.raw<BoardStyle>(FIRST_STYLE);
   chosen = $state.raw<ReadonlySet<string>>(new Set());
   /** The one of the chosen shapes that was chosen last. */
@@ -55,6 +58,8 @@ export class BoardState {
   /** A point of the drawing stands at pan + point × zoom, in pixels of the surface. */
   pan = $state.raw<Point>({ x: 0, y: 0 });
   zoom = $state(1);
+  /** What was fitted into the view; it counts as long as `pan` is the same. */
+  fitted = $state.raw<{ box: Box; pan: Point } | null>(null);
   /** Of the surface, in pixels. */
   size = $state.raw({ w: 0, h: 0 });
   isSpaceHeld = $state(false);
@@ -74,6 +79,12 @@ export class BoardState {
 
   get content(): SceneContent {
     return this.#content;
+  }
+
+  /** Whoever takes the same tool once more keeps it. */
+  takeTool(tool: Tool): void {
+    this.isToolKept = this.tool === tool && isForOne(tool);
+    this.tool = tool;
   }
 
   isChosen(id: string): boolean {

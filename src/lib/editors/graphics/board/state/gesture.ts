@@ -15,6 +15,10 @@ export const TOOLS = [
 ] as const;
 export type Tool = (typeof TOOLS)[number];
 
+/** After one shape these make room for “select”, unless somebody keeps them. */
+const FOR_ONE: readonly Tool[] = ['rect', 'ellipse', 'line', 'arrow'];
+export const isForOne = (tool: Tool): boolean => FOR_ONE.includes(tool);
+
 /** What a pointer that is down does. At most one goes on. */
 export type Gesture =
   | { type: 'board'; press: Point; rect: Box }

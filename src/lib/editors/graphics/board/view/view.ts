@@ -25,12 +25,21 @@ export function zoomAt(board: BoardState, factor: number, at = middleOf(board)):
 }
 
 /** As large as the view allows, but never above its own size. */
-export function fitBox(board: BoardState, { x, y, w, h }: Box): void {
+export function fitBox(board: BoardState, box: Box): void {
+  const { x, y, w, h } = box;
   const { size } = board;
   const room = { w: Math.max(1, size.w - 2 * MARGIN), h: Math.max(1, size.h - 2 * MARGIN) };
   const zoom = Math.max(SMALLEST, Math.min(1, room.w / Math.max(w, 1), room.h / Math.max(h, 1)));
   board.zoom = zoom;
-  board.pan = { x: size.w / 2 - (x + w / 2) * zoom, y: size.h / 2 - (y + h / 2) * zoom };
+  // Between two pixels the edges of a board would be blurred.
+  const middle = (room: number, from: number, length: number) =>
+    Math.round(room / 2 - (from + length / 2) * zoom);
+  board.pan = { x: middle(size.w, x, w), y: middle(size.h, y, h) };
+  board.fitted = { box, pan: board.pan };
 }
+
+/** What was fitted into the view, as long as nobody has moved it since. */
+export const fittedBox = ({ fitted, pan }: BoardState): Box | undefined =>
+  fitted?.pan === pan ? fitted.box : undefined;
 
 const middleOf = ({ size }: BoardState) => ({ x: size.w / 2, y: size.h / 2 });

@@ -84,6 +84,8 @@ export default translationOf<typeof french>()({
     },
     transparentBg: 'Transparenter Hintergrund',
     tools: {
+      again: 'Noch einmal, um mehrere zu zeichnen',
+      kept: '{{tool}}, mehrmals hintereinander',
       label: 'Zeichenwerkzeuge',
       more: 'Weitere Werkzeuge',
       select: 'Auswählen',

@@ -84,6 +84,8 @@ export default translationOf<typeof french>()({
     },
     transparentBg: 'Transparent background',
     tools: {
+      again: 'Once more to draw several',
+      kept: '{{tool}}, several in a row',
       label: 'Drawing tools',
       more: 'More tools',
       select: 'Select',

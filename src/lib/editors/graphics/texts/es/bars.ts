@@ -84,6 +84,8 @@ export default translationOf<typeof french>()({
     },
     transparentBg: 'Fondo transparente',
     tools: {
+      again: 'Otra vez para dibujar varias',
+      kept: '{{tool}}, varias veces seguidas',
       label: 'Herramientas de dibujo',
       more: 'Más herramientas',
       select: 'Seleccionar',

@@ -81,6 +81,8 @@ export default {
     },
     transparentBg: 'Fond transparent',
     tools: {
+      again: 'Encore une fois pour en dessiner plusieurs',
+      kept: '{{tool}}, plusieurs de suite',
       label: 'Outils de dessin',
       more: 'Autres outils',
       select: 'Sélectionner',

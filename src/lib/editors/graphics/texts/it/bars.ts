@@ -84,6 +84,8 @@ export default translationOf<typeof french>()({
     },
     transparentBg: 'Sfondo trasparente',
     tools: {
+      again: 'Ancora una volta per disegnarne di più',
+      kept: '{{tool}}, più volte di seguito',
       label: 'Strumenti di disegno',
       more: 'Altri strumenti',
       select: 'Seleziona',

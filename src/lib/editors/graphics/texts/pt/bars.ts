@@ -84,6 +84,8 @@ export default translationOf<typeof french>()({
     },
     transparentBg: 'Fundo transparente',
     tools: {
+      again: 'Mais uma vez para desenhar várias',
+      kept: '{{tool}}, várias vezes seguidas',
       label: 'Ferramentas de desenho',
       more: 'Mais ferramentas',
       select: 'Selecionar',
