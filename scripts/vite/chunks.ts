@@ -28,11 +28,11 @@ export const chunksByPage: Plugin = {
       else if ([...users].some((user) => drawn.pages.has(user)))
         others.push({ users, modules: [id], size: this.getModuleInfo(id)?.code?.length ?? 0 });
     }
-    const alike = Map.groupBy(others, ({ users }) => apartFor(users));
+    const alike = Map.groupBy(others, ({ users }) => apartFor(pagesIn(users, drawn)));
     const files = [...alike]
       .toSorted(([one], [other]) => other - one)
       .flatMap(([, modules]) => fewFiles(modules, visitsOf));
-    names = files.map(({ users }) => nameOf([...users].filter((user) => drawn.pages.has(user))));
+    names = files.map(({ users }) => nameOf(pagesIn(users, drawn)));
     for (const [place, { modules }] of files.entries())
       for (const id of modules) found.set(id, place);
     places = found;
@@ -44,22 +44,24 @@ const FIRST = ['', '/thread/[threadId]'];
 const visitsOf = (user: string) =>
   FIRST.includes(user) ? 40 : user === '/thread/[threadId]/artifact/[artifactId]' ? 20 : 1;
 
+const pagesIn = (users: ReadonlySet<string>, { pages }: DrawnBy) =>
+  [...users].filter((user) => pages.has(user));
+
 /**
  * These pages, and the entrance pages, which have no frame, get nothing that they do not need: each has files of its own.
  * What a module imports is needed by the same pages, or by more of them, which gives a higher number.
  */
-const apartFor = (users: ReadonlySet<string>) =>
-  isForEntrance(users)
-    ? Infinity
-    : FIRST.reduce((sum, page, place) => sum + (users.has(page) ? 2 ** place : 0), 0);
-
-const isForEntrance = (users: ReadonlySet<string>) => [...users].some(standsAlone);
+function apartFor(pages: readonly string[]): number {
+  if (pages.every(standsAlone)) return 2 ** FIRST.length;
+  if (pages.some(standsAlone)) return Infinity;
+  return FIRST.reduce((sum, page, place) => sum + (pages.includes(page) ? 2 ** place : 0), 0);
+}
 
 function firstPlaceOf(id: string, users: ReadonlySet<string>, drawn: DrawnBy): Place | undefined {
   if (drawn.everyPage.has(id)) return 'everyPage';
   // The entrance pages are not to fetch the frame for the little that they share with others.
   const isOften = drawn.frame.has(id) || FIRST.some((page) => users.has(page));
-  if (isForEntrance(users) && isOften) return 'everyPage';
+  if (isOften && [...users].some(standsAlone)) return 'everyPage';
   return drawn.frame.has(id) ? 'frame' : undefined;
 }
 

@@ -1,4 +1,4 @@
-import type { Plugin } from 'vite';
+import type { Plugin, Rolldown } from 'vite';
 
 const HELPER = /^\0vite\/preload-helper\.js$/;
 const EXPORTED = 'export const __vitePreload';
@@ -13,11 +13,20 @@ export const fetchedFirst: Plugin = {
   config: () => ({
     build: {
       modulePreload: {
-        // A file that imports no other is named too.
-        resolveDependencies: (file, others) => [...new Set([file, ...others])],
+        // A file that imports no other is named too; what its importer came with is there.
+        resolveDependencies: (file, others, { hostId }) => [
+          ...new Set([file, ...new Set(others).difference(cameWith(hostId))]),
+        ],
       },
     },
   }),
+  generateBundle: {
+    // Before Vite writes down what comes with each import.
+    order: 'pre',
+    handler(_options, bundle) {
+      built = bundle;
+    },
+  },
   transform: {
     filter: { id: HELPER },
     handler(code) {
@@ -26,6 +35,19 @@ export const fetchedFirst: Plugin = {
     },
   },
 };
+
+let built: Rolldown.OutputBundle = {};
+
+/** A file, and all that it imports. */
+function cameWith(name: string): ReadonlySet<string> {
+  const files = new Set([name]);
+  // A set hands out what is added while it is read.
+  for (const one of files) {
+    const file = built[one];
+    if (file?.type === 'chunk') for (const imported of file.imports) files.add(imported);
+  }
+  return files;
+}
 
 /** Before any page stands there is nothing to come back to: the first one gets its files as fast as can be. */
 const importOnceFetched = `
