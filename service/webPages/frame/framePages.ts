@@ -24,7 +24,8 @@ export function pagePolicy(hosts: readonly AllowedHost[]): Record<string, string
       ["frame-src 'self' data: blob:", ...framed].join(' '),
       "form-action 'self'",
     ].join('; '),
-    // Also what the policy above knows nothing of, such as calls from browser to browser.
+    // Also what the policy above knows nothing of, such as calls from browser to browser, in frames within the page too.
+    // Few browsers know it yet: elsewhere the page's own calls are taken away in `inFrame/withoutCalls.ts`.
     'Connection-Allowlist': `(${['response-origin', ...hosts.map(({ host }) => `"*://${host}/*"`)].join(' ')});redirects=allow`,
   };
 }

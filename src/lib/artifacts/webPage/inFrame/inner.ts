@@ -12,12 +12,14 @@ import { renewStyles } from './renewStyles.ts';
 import { tellOutside } from './outside.ts';
 import { openTyping } from './typing.ts';
 import { readOwnFiles } from './ownFiles.ts';
+import { goWithoutCalls } from './withoutCalls.ts';
 
 /** Stands first in each web page that a frame shows, and speaks for it. */
 
 const { root = '/', path = '/', file = '' } = document.currentScript?.dataset ?? {};
 document.currentScript?.remove();
 const tell = (message: FrameMessage) => parent.postMessage(message, '*');
+goWithoutCalls();
 keepInMemory();
 standAsBefore();
 followLinks(root, tell);
