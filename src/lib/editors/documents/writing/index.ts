@@ -2,7 +2,7 @@
 export { default as FindPanel } from './FindPanel.svelte';
 export { default as PageRuler } from './PageRuler.svelte';
 export { dropping } from './pasting.ts';
-export { chooseAt, pointing } from './pointing.ts';
+export { chooseAt, pointAt, pointing } from './pointing.ts';
 export { default as SheetMarks } from './SheetMarks.svelte';
 export { default as SinglePage } from './SinglePage.svelte';
 export { default as TouchSelection } from './TouchSelection.svelte';

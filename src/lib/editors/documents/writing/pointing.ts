@@ -148,18 +148,29 @@ const isWithin = (box: Box, x: number, y: number) =>
 const isOn = (marks: readonly Decoration[], x: number, y: number) =>
   marks.some(({ token, box }) => token === '--dv-surligne' && isWithin(box, x, y));
 
+interface OnScreen {
+  x: number;
+  y: number;
+}
+
 /** The word under a point of the screen, as by a finger that is held there. */
-export function chooseAt(
-  surface: WritingSurface,
-  host: HTMLElement,
-  { x: clientX, y: clientY }: { x: number; y: number },
-): void {
-  const sheet = host.querySelector('[data-sheet]');
-  if (!sheet) return;
-  const { page, x, y } = pointOf(surface, sheet, 0, { clientX, clientY });
-  surface.caret.selectWordAt(page, x, y);
+export function chooseAt(surface: WritingSurface, host: HTMLElement, at: OnScreen): void {
+  const point = pointIn(surface, host, at);
+  if (!point) return;
+  surface.caret.selectWordAt(point.page, point.x, point.y);
   surface.held = surface.caret.state;
   surface.focus();
+}
+
+/** The caret at a point of the screen, as by a mouse that is pressed there. */
+export function pointAt(surface: WritingSurface, host: HTMLElement, at: OnScreen): void {
+  const point = pointIn(surface, host, at);
+  if (point) surface.caret.pointAt(point.page, point.x, point.y);
+}
+
+function pointIn(surface: WritingSurface, host: HTMLElement, { x, y }: OnScreen) {
+  const sheet = host.querySelector('[data-sheet]');
+  return sheet && pointOf(surface, sheet, 0, { clientX: x, clientY: y });
 }
 
 /** On the sheet under the pointer, also when it was pressed on another one. */

@@ -14,6 +14,13 @@ vi.mock(import('@dovrane/engines/together/loroInPage.ts'), async (original) => {
   return { loadTogether: () => library.gate.then(loadTogether) };
 });
 
+/** What brings the caret. */
+const code = vi.hoisted(() => ({ gate: Promise.resolve() }));
+vi.mock(import('../untilLoaded.ts'), async (original) => {
+  const { untilLoaded } = await original();
+  return { untilLoaded: (...asked) => code.gate.then(() => untilLoaded(...asked)) };
+});
+
 beforeAll(() => speak('en'));
 
 const size = document.createElement('style');
@@ -99,6 +106,24 @@ test('what is typed before one can write waits, and follows in its order', async
   await expect.poll(texts).toEqual(['One', 'two', 'End']);
   await userEvent.keyboard('!');
   expect(texts()).toEqual(['One', 'two!', 'End']);
+});
+
+test('what is typed before there is a caret stands where one has pressed', async () => {
+  let load = () => {};
+  code.gate = new Promise((resolve) => (load = resolve));
+  let caret: CaretController | null = null;
+  const onReady = (ready: CaretController | null) => void (caret = ready);
+  const bytes = documentOf(p('Dear Ada,') + p('Thank'));
+  await render(DocumentEditor, { bytes, editable: true, onReady, class: 'whole' });
+  await expect.poll(() => document.querySelector('[data-sheet] canvas')).not.toBeNull();
+  await userEvent.click(page.getByRole('region'), { position: { x: 450, y: 500 } });
+  await userEvent.keyboard(' you.{Enter}B');
+  expect(caret).toBeNull();
+  load();
+  await expect.poll(() => caret).not.toBeNull();
+  await userEvent.keyboard('o');
+  const texts = () => [0, 1, 2].map((block) => caret?.crdt.paragraphText(block));
+  await expect.poll(texts).toEqual(['Dear Ada,', 'Thank you.', 'Bo']);
 });
 
 test('Tab goes through a table and makes it longer', async () => {
