@@ -88,6 +88,9 @@ function skipAside(text: string, at: number): number {
       ['<?', '?>'],
       ['<!--', '-->'],
       ['<![CDATA[', ']]>'],
+      // Old drawings say with these for which programs a part is.
+      ['<![if ', ']>'],
+      ['<![endif', ']>'],
     ].find(([begin = '']) => text.startsWith(begin, at)) ?? fail('a document type', at);
   const end = text.indexOf(last ?? '', at + (begin ?? '').length);
   return end < 0 ? fail('no end', at) : end + (last ?? '').length;

@@ -6,6 +6,7 @@ import type { SlideContext } from './context.ts';
 import { readable, readOnce, type DeckFile } from './deckFile.ts';
 import type { Fill } from './fills.ts';
 import { elementsOf, P, partOf } from './names.ts';
+import { oldControl } from './oldPicture.ts';
 import { onSlide } from './place.ts';
 import { textOfPlace } from './plainText.ts';
 import { placeholderOf } from './placeholders.ts';
@@ -85,8 +86,14 @@ function shapesOf(
 ): SceneShape[] {
   const sheet = partOf(root, 'cSld');
   // Buttons and players of other programs stand beside the tree, each with a picture of itself.
-  const controls = elementsOf(partOf(sheet, 'controls')).flatMap((control) => elementsOf(control));
-  const drawn = [...elementsOf(partOf(sheet, 'spTree')), ...controls];
+  const controls = elementsOf(partOf(sheet, 'controls'));
+  const drawn = [
+    ...elementsOf(partOf(sheet, 'spTree')),
+    ...controls.flatMap((control) => elementsOf(control)),
+  ];
   const around = { context, space: onSlide, groups: [], fills: { slide: ground }, hidden };
-  return readShapes(isDrawn ? drawn.filter(isDrawn) : drawn, around);
+  const old = controls.flatMap((control) =>
+    elementsOf(control).length > 0 ? [] : (oldControl(control, context) ?? []),
+  );
+  return [...readShapes(isDrawn ? drawn.filter(isDrawn) : drawn, around), ...old];
 }

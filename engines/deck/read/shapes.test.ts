@@ -251,6 +251,23 @@ describe('pictures', () => {
     expect(shapeOf(object)).toMatchObject({ ...place, unsupported: 'Worksheet' });
   });
 
+  it('stand for players and buttons of that time, where their drawings say', () => {
+    const drawing = {
+      'old.vml': `<xml xmlns:o="urn:o"><shape o:spid="_x0000_s7" style='position:absolute;left:2pt;top:.5pt;
+        width:3pt;height:4pt'><![if gte mso 9]><imagedata o:relid="photo"/><![endif]></shape></xml>`,
+      '_rels/old.vml.rels': `<Relationships><Relationship Id="photo" Target="media/photo.png"/></Relationships>`,
+    };
+    const controls = '<p:controls><p:control spid="7" name="Player"/></p:controls>';
+    const deck = deckOf({
+      slides: [slide('').replace('</p:cSld>', `${controls}</p:cSld>`)],
+      files: { ...files, ...drawing },
+      links: { old: ['vmlDrawing', 'old.vml'] },
+    });
+    expect(readDeck(deck).slides[0]?.scene.shapes).toMatchObject([
+      { name: 'Player', x: 25_400, y: 6350, w: 38_100, h: 50_800, img: 'photo.png' },
+    ]);
+  });
+
   it('fill shapes and backgrounds, those of the theme too', () => {
     const fill = (more: string) => `<a:blipFill><a:blip r:embed="photo"/>${more}</a:blipFill>`;
     const tiles = shapeOf(box(fill('<a:tile sx="50000"/>')), { files, links });
