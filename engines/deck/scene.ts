@@ -77,6 +77,8 @@ export interface SceneShape extends Partial<Place> {
   /** A film or a sound, shown by a badge until it plays. */
   media?: { kind: 'audio' | 'video'; file: string };
   chart?: SceneChart;
+  /** What somebody drew on the chart; its places count from the chart's corner. */
+  drawn?: SceneShape[];
   /** The name of an object that cannot be shown. */
   unsupported?: string;
   link?: SceneLink;
@@ -248,6 +250,9 @@ export interface SceneChart {
   ink?: string;
   /** Its values are shares, and written as percent. */
   percent?: Flag;
+  /** Where its plot stands, in shares of the chart, and the value at its top: so that what was drawn on it fits. */
+  plot?: Place;
+  top?: number;
   /** 0 when nothing says what its colours mean. */
   legend?: Flag;
   title?: string;

@@ -97,6 +97,12 @@ function drawShapes(
     const effect = effectOn(shape, box, { shapes, scale, ...(effects && { effects }) });
     withEffect(context, effect, width, () => {
       drawShape(context, shape, { box, scale, slideWidth: width, images });
+      if (shape.drawn) {
+        context.save();
+        context.translate(box.x, box.y);
+        drawShapes(slide, shape.drawn);
+        context.restore();
+      }
       if (emptyShapeFrames && isBlank(shape)) drawFrame(context, box, FAINT);
       const isSeen = (para: number) => (effects?.(`${shape.id}:${para}`)?.op ?? 1) > 0.5;
       if (!layout && !shape.img) drawPlainText(context, shape, box, scale, isSeen);

@@ -1,6 +1,7 @@
 import type { XmlElement } from '../../office/xmlNodes.ts';
 import type { SceneShape } from '../scene.ts';
 import { diagramShapes } from './charts/diagramShapes.ts';
+import { drawnOnChart, scaleUnder } from './charts/drawnOnChart.ts';
 import { readChart } from './charts/readChart.ts';
 import { readChartGround } from './charts/readChartGround.ts';
 import type { SlideContext } from './context.ts';
@@ -36,7 +37,7 @@ export function readGraphic(
           ...(locked && { locked }),
         }));
       case 'chart': {
-        const chart = chartOf(shown, around.context);
+        const chart = chartOf(shown, place, around.context, readShapes);
         return chart && [{ ...names, ...place, ...chart }];
       }
       case 'relIds':
@@ -59,12 +60,27 @@ export function readGraphic(
 
 const NOWHERE: Frame = { x: 0, y: 0, w: 0, h: 0, rot: 0, fliph: false, flipv: false };
 
-function chartOf(shown: XmlElement, context: SlideContext) {
+function chartOf(
+  shown: XmlElement,
+  size: { w: number; h: number },
+  context: SlideContext,
+  readShapes: ReadShapes,
+) {
   const part = context.target(shown.get('id', R));
   if (!part || part.external) return undefined;
   const within = context.within(part.target);
   const chart = readChart(part.target, within);
-  return chart && { ...readChartGround(part.target, within), chart };
+  const drawn = chart && drawnOnChart(part.target, size, context, readShapes);
+  return (
+    chart && {
+      ...readChartGround(part.target, within),
+      chart,
+      ...(drawn?.length && {
+        chart: { ...chart, ...scaleUnder(part.target, chart, within) },
+        drawn,
+      }),
+    }
+  );
 }
 
 function diagramIn(

@@ -23,20 +23,22 @@ export function layOutChart(
   slideWidth: number,
   measure: MeasureLabel,
 ): ChartMark[] {
+  const { x, y, w, h } = box;
   const whole = chartRoom(box, chart, slideWidth, measure);
   const title = titleOf(whole);
   const high = title ? 2 * title.size : 0;
   const room: ChartRoom = { ...whole, y: whole.y + high, h: whole.h - high };
-  const legend = chart.legend === 0 ? [] : legendOf(room);
+  const legend = chart.legend === 0 ? { marks: [], height: 0 } : legendOf(room);
   const names = categoryNames(room);
-  const legendHeight = legend.length > 0 ? room.label + 10 : 0;
-  const plot: Place = {
+  const { plot: own } = chart;
+  const usual: Place = {
     x: room.x + 1.4 * room.margin,
     y: room.y + 0.5 * room.margin,
     w: room.w - 2 * room.margin,
-    h: room.h - 0.5 * room.margin - legendHeight - names.height,
+    h: room.h - 0.5 * room.margin - legend.height - names.height,
   };
-  const marks: ChartMark[] = title ? [title, ...legend] : legend;
+  const plot = own ? { x: x + own.x * w, y: y + own.y * h, w: own.w * w, h: own.h * h } : usual;
+  const marks: ChartMark[] = title ? [title, ...legend.marks] : legend.marks;
   if (plot.w <= 6 || plot.h <= 6) return marks;
   if (isRound(chart)) return [...marks, ...slices(plot, room)];
   if (!isBars(chart)) return [...marks, ...lines(plot, room), ...names.below(plot)];
@@ -59,24 +61,63 @@ function titleOf({ chart, x, y, w, label, measure }: ChartRoom): ChartLabel | un
   };
 }
 
-function legendOf({ chart, x, y, w, h, label, measure }: ChartRoom): ChartMark[] {
+interface LegendEntry {
+  text: string;
+  colour: string;
+  width: number;
+}
+
+/** What the colours mean, in as many rows as that takes, while enough of the chart is left. */
+function legendOf(room: ChartRoom): { marks: ChartMark[]; height: number } {
+  const { chart, w, h, label, measure } = room;
   const names = isRound(chart)
     ? chart.cats.map((text, order) => ({ text, colour: sliceColour(chart, order) }))
     : chart.series.map(({ name }, order) => ({ text: name, colour: seriesColour(chart, order) }));
-  const swatch = 0.7 * label;
   const named = names.filter(({ text }) => text !== '');
-  const around = swatch + 4 + label;
-  const isRoom =
-    named.reduce((sum, { text }) => sum + around + measure(text, label), 0) <= w + label;
-  const most = isRoom ? w : w / named.length - around;
-  const entries = named.map(({ text: name, colour }) => {
-    const [text = ''] = wrapLabel(name, most, 1, label, measure);
-    return { text, colour, width: around + measure(text, label) };
-  });
-  const total = entries.reduce((sum, { width }) => sum + width, -label);
-  const middle = y + h - 0.6 * label;
+  if (named.length === 0) return { marks: [], height: 0 };
+  const around = 0.7 * label + 4 + label;
+  const entriesIn = (most: number) =>
+    named.map(({ text: name, colour }): LegendEntry => {
+      const [text = ''] = wrapLabel(name, most - around + label, 1, label, measure);
+      return { text, colour, width: around + measure(text, label) };
+    });
+  const step = lineHeight(label);
+  const most = Math.max(1, Math.floor((0.3 * h) / step));
+  const whole = inRows(entriesIn(w), w + label);
+  const rows =
+    whole.length <= most
+      ? whole
+      : inRows(entriesIn(w / Math.ceil(named.length / most) - label), w + label);
+  const marks = rows.flatMap((row, at) => legendRow(row, (rows.length - 1 - at) * step, room));
+  return { marks, height: label + 10 + (rows.length - 1) * step };
+}
+
+function inRows(entries: readonly LegendEntry[], most: number): LegendEntry[][] {
+  const rows: LegendEntry[][] = [];
+  let left = 0;
+  for (const entry of entries) {
+    const last = rows.at(-1);
+    // Rounded, entries that fill a row could be wider than it.
+    if (last && entry.width <= left + 0.01) last.push(entry);
+    else {
+      rows.push([entry]);
+      left = most;
+    }
+    left -= entry.width;
+  }
+  return rows;
+}
+
+function legendRow(
+  row: readonly LegendEntry[],
+  above: number,
+  { chart, x, y, w, h, label }: ChartRoom,
+): ChartMark[] {
+  const swatch = 0.7 * label;
+  const total = row.reduce((sum, { width }) => sum + width, -label);
+  const middle = y + h - 0.6 * label - above;
   let left = Math.max(x + 4, x + (w - total) / 2);
-  return entries.flatMap(({ text, colour, width }): ChartMark[] => {
+  return row.flatMap(({ text, colour, width }): ChartMark[] => {
     const at = left;
     left += width;
     return [

@@ -104,6 +104,22 @@ it.each([
   }
 });
 
+it('has as many rows of names below a narrow chart as they need, and no more than there is room for', () => {
+  const named = ['Any graduate education', 'Some college', 'High school', 'Less than that'];
+  const legendOf = (names: readonly string[], h: number) =>
+    marksOf(
+      { series: names.map((name) => ({ name, vals: [1] })), kind: 'area' },
+      { x: 0, y: 0, w: 200, h },
+    ).flatMap((mark) => (mark.is === 'text' && mark.align === 'left' ? mark : []));
+  const whole = legendOf(named, 300).filter(({ text }) => /[a-z]/.test(text));
+  expect(whole.map(({ text }) => text)).toEqual(named);
+  expect(new Set(whole.map(({ y }) => y)).size).toBeGreaterThan(1);
+  const many = legendOf([...named, ...named, ...named], 60).filter(({ text }) =>
+    /[A-Z]/.test(text),
+  );
+  expect(Math.min(...many.map(({ y }) => y))).toBeGreaterThan(30);
+});
+
 it('shortens names that are too long, and leaves out some of very many', () => {
   const cats = Array.from({ length: 100 }, (_, order) => `${order}`);
   const series = [

@@ -16,7 +16,7 @@ interface ValueSpans {
 }
 
 /** All are measured alike, and those that are stacked begin where the ones before them end. */
-export function valueSpans({ series, stack }: SceneChart): ValueSpans {
+export function valueSpans({ series, stack, top: said }: SceneChart): ValueSpans {
   /** Of each category, how far it reaches above 0 and below. */
   const reach = new Map<number, { up: number; down: number }>();
   const spans = series.map(({ vals }) =>
@@ -42,7 +42,7 @@ export function valueSpans({ series, stack }: SceneChart): ValueSpans {
   const room = isShare ? 1 : 1.1;
   const low = room * Math.min(0, ...reaches.map(({ down }) => down));
   const highest = room * Math.max(0, ...reaches.map(({ up }) => up));
-  const top = highest === low ? low + 1 : highest;
+  const top = said ?? (highest === low ? low + 1 : highest);
   const placed = spans.map((row) =>
     row.map(({ value, from, to }, order) => {
       const at = (end: number) => (end / wholeOf(order) - low) / (top - low);

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { readDeck } from '../readDeck.ts';
+import { deckOf, slide } from '../samples/deckOf.ts';
 import { slideOf } from '../text/samples/slideOf.ts';
 
 const frame = (content: string) =>
@@ -130,4 +132,31 @@ test('a diagram shows the shapes that it was last drawn with', () => {
     },
   });
   expect(shapes).toMatchObject([{ x: 105, y: 6, groups: [4], paras: [[{ t: 'Step' }]] }]);
+});
+
+test('what somebody drew on a chart stands there, however large the chart is now', () => {
+  const line =
+    '<sp><nvSpPr><cNvPr id="3" name="Goal"/></nvSpPr><spPr><a:xfrm flipV="1"><a:off x="50" y="30"/><a:ext cx="20" cy="0"/></a:xfrm><a:prstGeom prst="line"/></spPr></sp>';
+  const anchor = `<relSizeAnchor><from><x>0.5</x><y>0.3</y></from><to><x>0.7</x><y>0.3</y></to>${line}</relSizeAnchor>`;
+  const plot = `<c:barChart>${series('Sold', ['1', '21.5'])}</c:barChart>`;
+  const layout = `<c:layout><c:manualLayout><c:layoutTarget val="inner"/><c:x val="0.1"/><c:y val="0.2"/><c:w val="0.8"/><c:h val="0.7"/></c:manualLayout></c:layout>`;
+  const type =
+    'http://schemas.openxmlformats.org/officeDocument/2006/relationships/chartUserShapes';
+  const deck = deckOf({
+    slides: [
+      slide(frame('<c:chart r:id="chart"/>').replace('cx="9" cy="9"', 'cx="1000" cy="500"')),
+    ],
+    links: { chart: ['chart', 'chart.xml'] },
+    files: {
+      'chart.xml': `<c:chartSpace><c:chart><c:plotArea>${layout}${plot}</c:plotArea></c:chart></c:chartSpace>`,
+      '_rels/chart.xml.rels': `<Relationships><Relationship Id="r" Type="${type}" Target="drawn.xml"/></Relationships>`,
+      'drawn.xml': `<c:userShapes>${anchor}</c:userShapes>`,
+    },
+  });
+  const [chart] = readDeck(deck).slides[0]?.scene.shapes ?? [];
+  // The scale is that on which it was drawn.
+  expect(chart?.chart).toMatchObject({ plot: { x: 0.1, y: 0.2, w: 0.8, h: 0.7 }, top: 25 });
+  expect(chart?.drawn).toMatchObject([
+    { name: 'Goal', geom: 'line', x: 500, y: 150, w: 200, h: 0, flipv: 1 },
+  ]);
 });
