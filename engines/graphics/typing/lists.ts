@@ -78,3 +78,33 @@ function giveNumber(writing: Writing, line: number, number: number): Writing {
   const start = from + indent;
   return replace(writing, start, text.indexOf('.', start), String(number));
 }
+
+export const toggleBulletList = (engine: TextEngine) => toggleList(engine, 'bullet');
+export const toggleOrderedList = (engine: TextEngine) => toggleList(engine, 'ordered');
+
+/** Makes a list of the chosen lines, or plain lines of such a list. */
+function toggleList(engine: TextEngine, wanted: 'bullet' | 'ordered'): void {
+  let writing = writingOf(engine);
+  if (!writing) return;
+  const { text, from, caret } = writing;
+  const [first, last] = [lineAt(text, from).from, lineAt(text, caret).to];
+  const lines = text.slice(first, last).split('\n');
+  const isWritten = (line: string) => lines.length === 1 || line.trim() !== '';
+  const isList = lines.filter(isWritten).every((line) => parseListLine(line).kind === wanted);
+  let number = lines.filter(isWritten).length;
+  let end = last;
+  // From the end, so that the places before stay what they are.
+  for (const line of lines.toReversed()) {
+    const start = end - line.length;
+    end = start - 1;
+    if (!isWritten(line)) continue;
+    const { indent, content } = parseListLine(line);
+    const marker = wanted === 'bullet' ? '• ' : `${number}. `;
+    number -= 1;
+    const to = start + line.length - content.length;
+    writing = replace(writing, start + indent, to, isList ? '' : marker);
+  }
+  renumberOrderedList(engine);
+  const now = writingOf(engine);
+  if (now && from < caret) choose(now, first, lineAt(now.text, now.caret).to);
+}

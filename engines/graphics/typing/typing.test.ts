@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { ByteOffsets } from '../../text/byteOffsets.ts';
 import { writingIn, type MemoryEngine } from '../canvas/samples/memoryEngine.ts';
 import type { TextShape } from '../scene/shapes.ts';
+import { toggleBulletList, toggleOrderedList } from './lists.ts';
 import { boldRuns } from './looks.ts';
 import { restoreHeadingPrefix } from './markdownOnType.ts';
 import { markdownOfText } from './markdownText.ts';
@@ -113,6 +114,23 @@ it('counts the lines of a list anew, each with its own indent', () => {
   expect(shown(engine)[0]).toBe(`à\n${expected.join('\n')}`);
   type(engine, 'neu');
   expect(shown(engine)[0]).toContain('10. neu|\n');
+});
+
+it('makes lists of lines, and lines of lists', () => {
+  const cases: [before: string, bullets: string, numbers: string, plain: string][] = [
+    ['é|', '• é|', '1. é|', 'é|'],
+    ['|', '• |', '1. |', '|'],
+    ['à\n  é|1\n\n2|3\nb', 'à\n  • é1\n\n• 23|\nb', 'à\n  1. é1\n\n2. 23|\nb', 'à\n  é1\n\n23|\nb'],
+  ];
+  for (const [before, bullets, numbers, plain] of cases) {
+    const engine = writingIn(before);
+    toggleBulletList(engine);
+    expect(shown(engine)[0]).toBe(bullets);
+    toggleOrderedList(engine);
+    expect(shown(engine)[0]).toBe(numbers);
+    toggleOrderedList(engine);
+    expect(shown(engine)[0]).toBe(plain);
+  }
 });
 
 it('sizes headings by their own text, and gives their signs back', () => {

@@ -14,13 +14,16 @@ import { goOnPlainly, lineAt, lookOf, wears, writingOf, type Writing } from './w
 export function afterLetter(engine: TextEngine): boolean {
   const writing = writingOf(engine);
   if (!writing || writing.caret === 0) return false;
-  if (openCode(writing)) {
-    markdownOnType(engine);
-    return false;
-  }
-  if (isCode(lookOf(writing, writing.caret - 1)) || isBegunCode(writing)) return false;
+  if (openCode(writing)) markdownOnType(engine);
+  if (isWritingCode(writing)) return false;
   return markdownOnType(engine) || typographyOnType(engine) || mathOnType(engine);
 }
+
+/** Signs have other meanings in code. */
+export const isWritingCode = (writing: Writing) =>
+  openCode(writing) !== undefined ||
+  isCode(lookOf(writing, writing.caret - 1)) ||
+  isBegunCode(writing);
 
 /** A backquote before a word: what follows is code once there is a second one. */
 function isBegunCode({ text, caret }: Writing): boolean {

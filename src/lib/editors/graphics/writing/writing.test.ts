@@ -1,0 +1,98 @@
+import {
+  writingIn,
+  type MemoryEngine,
+} from '@dovrane/engines/graphics/canvas/samples/memoryEngine.ts';
+import { expect, it, vi } from 'vitest';
+import {
+  findAgain,
+  findNext,
+  NOTHING_SOUGHT,
+  replaceAllMatches,
+  replaceMatch,
+} from './findInText.ts';
+import { findSlashCommands, slashCommands } from './slashCommands.ts';
+import { mentionTrigger, slashTrigger } from './triggers.ts';
+
+const now = (engine: MemoryEngine) => engine.shapeJson('text');
+
+it('opens lists at the beginning of a word', () => {
+  const cases: [written: string, found: [at: number, query: string] | undefined][] = [
+    ['/|', [0, '']],
+    ['é\n/tit|re', [3, 'tit']],
+    ['et/|', undefined],
+    ['/ti |', undefined],
+    ['/home/x|', undefined],
+    ['`a /|', undefined],
+    ['|', undefined],
+  ];
+  for (const [written, found] of cases) {
+    const trigger = found && { at: found[0], query: found[1] };
+    expect(slashTrigger(writingIn(written)), written).toEqual(trigger);
+    expect(mentionTrigger(writingIn(written.replaceAll('/', '@'))), written).toEqual(trigger);
+  }
+});
+
+it('finds commands by any part of their names, whatever the accents', () => {
+  const commands = slashCommands({ openLink: vi.fn(), toggleOutline: vi.fn() });
+  const found = (query: string) =>
+    findSlashCommands(commands, query)
+      .map(({ id }) => id)
+      .join();
+  expect(found('')).toBe('h1,h2,h3,bullet,numbered,divider,code,link,wordcount,outline,export-md');
+  expect(found('TITR')).toBe('h1,h2,h3');
+  expect(found('separ')).toBe('divider');
+  expect(found('numérot')).toBe('numbered');
+  expect(found('down')).toBe('export-md');
+  expect(slashCommands().map(({ id }) => id)).not.toContain('link');
+});
+
+it('does what a command says in the place of its words', async () => {
+  const run = async (id: string, written: string) => {
+    const engine = writingIn(written, { fontSize: 20 });
+    await slashCommands()
+      .find((command) => command.id === id)
+      ?.run(engine);
+    return engine;
+  };
+  const heading = await run('h2', 'é\n/tit|');
+  heading.editorInsert('Été');
+  expect(now(heading)).toMatchObject({
+    text: 'é\nÉté',
+    spans: [{ start: 3, end: 8, fontSize: 30, bold: true }],
+  });
+  expect(now(await run('wordcount', 'un été /mots|'))).toMatchObject({
+    text: 'un été 2 mots · 1 min',
+  });
+  expect(now(await run('bullet', 'a|'))).toMatchObject({ text: 'a• ' });
+  const copied = vi.fn(async () => {});
+  vi.stubGlobal('navigator', { clipboard: { writeText: copied } });
+  expect(now(await run('export-md', '• é /md|'))).toMatchObject({ text: '• é ' });
+  expect(copied).toHaveBeenCalledWith('- é ');
+  // Where the clipboard is closed.
+  vi.stubGlobal('navigator', {});
+  expect(now(await run('export-md', '• é|'))).toMatchObject({ text: '• é\n- é' });
+  vi.unstubAllGlobals();
+});
+
+it('finds and replaces in a text', () => {
+  const text = 'Été, été; ÉTÉ';
+  const engine = writingIn(`${text.slice(0, 2)}|${text.slice(2)}`);
+  const state = findAgain(engine, { ...NOTHING_SOUGHT, query: 'été', replacement: 'été été' });
+  expect(state).toMatchObject({ matches: [0, 5, 7, 12, 14, 19], cursor: 1 });
+  expect(engine.editorSelectionRange()).toEqual([7, 12]);
+  expect(findNext(engine, findNext(engine, state, 1), 1).cursor).toBe(0);
+  expect(findNext(engine, state, -1).cursor).toBe(0);
+  expect(findAgain(engine, { ...state, caseSensitive: true }).matches).toEqual([7, 12]);
+
+  // The next one is that behind the new words.
+  const replaced = replaceMatch(engine, state);
+  expect(now(engine)).toMatchObject({ text: 'Été, été été; ÉTÉ' });
+  expect(replaced.cursor).toBe(3);
+  // Who has gone elsewhere sees first what is meant.
+  engine.editorSetSelection(1, 1);
+  replaceMatch(engine, replaced);
+  expect(now(engine)).toMatchObject({ text: 'Été, été été; ÉTÉ' });
+  const done = replaceAllMatches(engine, { ...replaced, replacement: 'ü' });
+  expect(now(engine)).toMatchObject({ text: 'ü, ü ü; ü' });
+  expect(done).toMatchObject({ matches: [], cursor: 0 });
+});
