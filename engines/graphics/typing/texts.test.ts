@@ -4,6 +4,7 @@ import type { TextSpan } from '../scene/shapes.ts';
 import { codeTokens } from './codeTokens.ts';
 import { readingMinutes, wordCount } from './countWords.ts';
 import { insertMarkdown, markdownOfText, runsFromMarkdown } from './markdownText.ts';
+import { moveTextBlock, textBlocks } from './textBlocks.ts';
 import { canFold, outlineEntries, shownEntries } from './outline.ts';
 
 const CODE = { fontFamily: 'JetBrains Mono', bg: '#f3f4f6' };
@@ -123,4 +124,26 @@ it('makes an outline of the headings, in which they fold', () => {
     return left.map(({ label }) => label).join('');
   };
   expect([shown('B'), shown('Été', 'B'), shown('C')]).toEqual(['ÉtéBDEF', 'ÉtéEF', 'ÉtéBCDEF']);
+});
+
+it('moves lines with their looks', () => {
+  const both = { start: 3, end: 9, italic: true };
+  const cases: [from: number, slot: number, text?: string, ...spans: object[]][] = [
+    [0, 3, 'zwei\n3\né', { start: 0, end: 4, italic: true }, { start: 5, end: 6, italic: true }],
+    [2, 0, '3\né\nzwei', { start: 0, end: 1, italic: true }, { start: 5, end: 9, italic: true }],
+    [1, 1],
+    [0, 4],
+    [3, 0],
+  ];
+  for (const [from, slot, text, ...spans] of cases) {
+    const engine = writingIn('é\nzw|ei\n3', { spans: [both] });
+    expect(textBlocks(engine)[1]).toMatchObject({ start: 3, end: 7, raw: 'zwei', empty: false });
+    expect(moveTextBlock(engine, from, slot)).toBe(text !== undefined);
+    if (!text) continue;
+    expect(engine.shapeJson('text')).toMatchObject({ text, spans });
+    const [caret = 0] = engine.editorSelectionRange();
+    expect(new TextEncoder().encode(text).subarray(caret - 2, caret)).toEqual(
+      new TextEncoder().encode('zw'),
+    );
+  }
 });

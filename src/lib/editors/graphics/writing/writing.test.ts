@@ -1,4 +1,5 @@
 import {
+  LETTER,
   writingIn,
   type MemoryEngine,
 } from '@dovrane/engines/graphics/canvas/samples/memoryEngine.ts';
@@ -11,6 +12,7 @@ import {
   replaceMatch,
 } from './findInText.ts';
 import { findSlashCommands, slashCommands } from './slashCommands.ts';
+import { dismissSlashMenu, moveInSlashMenu, NO_SLASH_MENU, refreshSlashMenu } from './slashMenu.ts';
 import { mentionTrigger, slashTrigger } from './triggers.ts';
 
 const now = (engine: MemoryEngine) => engine.shapeJson('text');
@@ -44,6 +46,29 @@ it('finds commands by any part of their names, whatever the accents', () => {
   expect(found('numérot')).toBe('numbered');
   expect(found('down')).toBe('export-md');
   expect(slashCommands().map(({ id }) => id)).not.toContain('link');
+});
+
+it('keeps the chosen command while somebody writes on', () => {
+  const engine = writingIn('é /|');
+  let menu = refreshSlashMenu(engine, NO_SLASH_MENU, {});
+  expect(menu).toMatchObject({ visible: true, left: 3 * LETTER, top: 0, selectedIndex: 0 });
+  menu = moveInSlashMenu(menu, -1);
+  expect(menu.items[menu.selectedIndex]?.id).toBe('export-md');
+  const write = (letters: string) => {
+    engine.editorInsert(letters);
+    menu = refreshSlashMenu(engine, menu, {});
+    return [menu.visible, menu.items[menu.selectedIndex]?.id];
+  };
+  expect(write('ti')).toEqual([true, 'h3']);
+  expect(write('x')).toEqual([false, undefined]);
+  expect(write(' /')).toEqual([true, 'h1']);
+  menu = dismissSlashMenu(menu);
+  expect(write('t')[0]).toBe(false);
+  expect(write(' /')[0]).toBe(true);
+  engine.exitEdit();
+  menu = refreshSlashMenu(engine, menu, {});
+  expect(menu.visible).toBe(false);
+  expect(refreshSlashMenu(undefined, menu, {})).toBe(menu);
 });
 
 it('does what a command says in the place of its words', async () => {
