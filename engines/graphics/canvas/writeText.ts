@@ -102,9 +102,15 @@ export function flatRuns(spans: readonly TextSpan[] = []): readonly TextSpan[] {
   const cuts = [...new Set(spans.flatMap(({ start, end }) => [start, end]))].toSorted(
     (a, b) => a - b,
   );
+  // Long texts have many: each is looked at only where it stands.
+  const beginning = Map.groupBy(spans.keys(), (at) => spans[at]?.start);
+  let open: number[] = [];
   return cuts.slice(1).flatMap((end, at) => {
     const start = cuts[at] ?? 0;
-    const covering = spans.filter((span) => span.start <= start && span.end >= end);
+    open = [...open, ...(beginning.get(start) ?? [])].filter(
+      (one) => (spans[one]?.end ?? 0) > start,
+    );
+    const covering = open.toSorted((one, other) => one - other).map((one) => spans[one]);
     const merged: TextSpan = Object.assign({ start, end }, ...covering, { start, end });
     for (const [name, value] of Object.entries(merged))
       if (value === undefined) delete merged[name];
