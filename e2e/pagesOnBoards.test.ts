@@ -10,7 +10,8 @@ const STYLE = `
 body { margin: 0; background: #fdf6e3; font: 120px Wide }
 h1 { margin: 80px; font: inherit }
 p { margin: 900px 80px 80px; opacity: 0 }
-.seen { opacity: 1; transition: opacity 3s }
+.seen { opacity: 1; animation: comes 3s both }
+@keyframes comes { from { opacity: 0 } }
 `;
 const TEXT = `<title>Garden</title><link rel="stylesheet" href="style.css">
 <h1>illicit lilies</h1>

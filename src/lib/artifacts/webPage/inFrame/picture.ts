@@ -98,10 +98,23 @@ async function readToItsEnd(): Promise<void> {
     Promise.all([document.fonts.ready, ...images.map(loaded)]),
     pause(PATIENCE_MS),
   ]);
+  holdStill();
+}
+
+/** What moves would begin anew in the picture, often out of sight: it stands where it comes to rest, or is by now. */
+function holdStill(): void {
   for (const animation of document.getAnimations()) {
-    const end = animation.effect?.getComputedTiming().endTime;
-    if (end !== Infinity) animation.finish();
+    const { effect, playbackRate } = animation;
+    const ends = playbackRate !== 0 && effect?.getComputedTiming().endTime !== Infinity;
+    if (ends) animation.finish();
+    // Nobody can write into what stands before or after an element, or is not shown.
+    const isElement = effect instanceof KeyframeEffect && !effect.pseudoElement;
+    if (isElement && effect.target?.checkVisibility()) animation.commitStyles();
   }
+  const style = document.createElement('style');
+  style.textContent =
+    '*, ::before, ::after { animation: none !important; transition: none !important }';
+  document.head.append(style);
 }
 
 function lengthOfPage(): number {

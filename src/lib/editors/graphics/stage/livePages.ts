@@ -35,8 +35,10 @@ export async function readyPage(
   const { invoke } = getBridge();
   const files = await invoke('artifact:manifest', { artifactId }).then(
     (manifest) => manifest.files,
-    () => [],
+    () => undefined,
   );
+  // It is gone, or the service is: its frame would be waited for in vain.
+  if (!files) return refused;
   const still = STILLS.map((name) => files.find(({ relPath }) => relPath.endsWith(name))).find(
     (file) => file !== undefined,
   );
