@@ -30,7 +30,8 @@ it('puts a page beside the other boards, and later shows it there as it looks by
     stroke: '#000000',
     strokeWidth: 2,
   };
-  const drawnOn = { ...first.doc, shapes: [...first.doc.shapes, arrow] };
+  const locked = first.doc.shapes.map((shape) => ({ ...shape, locked: true }));
+  const drawnOn = { ...first.doc, shapes: [...locked, arrow] };
   const later = { ...page, path: 'data:image/png;base64,BBBB', width: 1920, height: 1080 };
   const { doc, boardId } = placed(drawnOn, { ...later, name: 'Park' }, first.boardId);
   expect(boardId).toBe(first.boardId);
@@ -38,7 +39,10 @@ it('puts a page beside the other boards, and later shows it there as it looks by
     { id: 'a' },
     { name: 'Garden', x: 190, y: 5, w: 1920, h: 1080, nature: 'web', preset: 'slide' },
   ]);
-  expect(doc.shapes).toMatchObject([{ x: 190, w: 1920, href: later.path }, { id: 'arrow' }]);
+  expect(doc.shapes).toMatchObject([
+    { x: 190, w: 1920, href: later.path, locked: true },
+    { id: 'arrow' },
+  ]);
   expect(pageOnBoard(doc.shapes, { id: boardId })?.artifactId).toBe('garden');
 });
 

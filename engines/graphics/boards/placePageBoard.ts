@@ -41,8 +41,10 @@ export function placePageBoard(
     nature: 'web',
     ...(preset !== undefined && { preset }),
   };
+  const id = pictureIdOf(board);
+  const before = shapes.find((shape) => shape.id === id);
   const picture: ImageShape = {
-    id: pictureIdOf(board),
+    id,
     kind: 'image',
     name,
     href: path,
@@ -54,8 +56,9 @@ export function placePageBoard(
     strokeWidth: 0,
     fill: 'none',
     source: { ...page.source, live: true },
+    // So that nobody moves it who draws on it.
+    ...(before?.locked && { locked: true }),
   };
-  const isThere = shapes.some(({ id }) => id === picture.id);
   return {
     ok: true,
     boardId: board.id,
@@ -64,8 +67,8 @@ export function placePageBoard(
         ? artboards.map((one) => (one === former ? board : one))
         : [...artboards, board],
       // What somebody has drawn on the page stays in sight.
-      shapes: isThere
-        ? shapes.map((shape) => (shape.id === picture.id ? picture : shape))
+      shapes: before
+        ? shapes.map((shape) => (shape === before ? picture : shape))
         : [...shapes, picture],
     },
   };

@@ -98,7 +98,9 @@ export class SceneSession {
     if ('reason' in opened) this.unreadable = opened;
     else {
       this.unreadable = null;
-      if (before === this.#changes) this.#open(opened);
+      // News of what was saved here bring nothing new, and the steps until then can still be taken back.
+      const isKnown = opened.etag !== undefined && opened.etag === this.#etag;
+      if (before === this.#changes && !isKnown) this.#open(opened);
     }
     this.loaded = true;
   }

@@ -1,9 +1,13 @@
 import { pageOnBoard } from '@dovrane/engines/graphics/boards/placePageBoard.ts';
 import { toast } from '@dovrane/ui';
+import { t } from '#lib/core/translate.svelte.ts';
 import { placePage } from '../commands/boards.ts';
 import type { BoardState } from '../state/boardState.svelte.ts';
 import { fitBox } from '../view/view.ts';
 import type { OfferedPage, PageSource } from './pageSource.ts';
+
+/** Most pages are there by then. */
+const SOON_MS = 1500;
 
 /** Web pages on the boards of a drawing. */
 export class PageBoards {
@@ -40,7 +44,9 @@ export class PageBoards {
     const source = this.#source();
     if (!source || this.isComing) return;
     this.isComing = true;
+    const telling = setTimeout(() => toast(t('canvas.board.pageComes'), 'info'), SOON_MS);
     const page = await source.ready(id);
+    clearTimeout(telling);
     this.isComing = false;
     if (this.#isClosed) return;
     if ('refused' in page) {
