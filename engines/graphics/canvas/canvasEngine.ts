@@ -27,10 +27,17 @@ export interface TextEngine {
   /** With `extend`, what is chosen grows or shrinks to there. */
   editorClickAt(x: number, y: number, extend: boolean): void;
 
+  /** To the line above or below, as they are shown; the caret keeps its column on the way. */
+  editorStepLine(step: 1 | -1, extend: boolean): void;
+  /** To the beginning or the end of the line, as it is shown. */
+  editorLineEdge(step: 1 | -1, extend: boolean): void;
+
   /** In the place of what is chosen; the caret stands behind it. */
   editorInsert(text: string): void;
   /** With nothing chosen, it counts for what is written next. An empty value takes the attribute away. */
   editorApplyToSelection(attribute: string, value: string): void;
+  /** Whether all that is chosen is bold, for example, or what is written next. */
+  editorHas(attribute: 'bold' | 'italic' | 'underline' | 'strike'): boolean;
 
   hitTestIndexAt(x: number, y: number): number;
   wordBoundsAt(x: number, y: number): Numbers;

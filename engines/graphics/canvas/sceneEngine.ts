@@ -7,6 +7,7 @@ import {
   cellsOf,
   cellText,
   changeCell,
+  newTable,
   readCellId,
   type PlacedCell,
 } from '../tables/cells.ts';
@@ -17,6 +18,10 @@ import { applyLook, byteLength } from './writeText.ts';
 import { WritingEngine } from './writingEngine.ts';
 
 const LEAST_CELL = 24;
+
+export type TableLine =
+  | { column: number; row?: undefined; size: number }
+  | { row: number; column?: undefined; size: number };
 
 /** The records of a drawing and of its tables, what is chosen of them, and where they stand in the view. */
 export abstract class SceneEngine extends WritingEngine {
@@ -166,9 +171,7 @@ export abstract class SceneEngine extends WritingEngine {
   /** Stands in the drawing once its record is there. */
   insertTable(x: number, y: number, rows: number, columns: number): string {
     const id = freshId(this.byId, 'table');
-    const look = { fill: '#ffffff', stroke: '#a8a29e', strokeWidth: 1 };
-    const sizes = { cols: Array<number>(columns).fill(140), rows: Array<number>(rows).fill(36) };
-    this.put({ id, kind: 'table', ...this.toScene(x, y), ...look, ...sizes });
+    this.put(newTable(id, this.toScene(x, y), rows, columns));
     return id;
   }
 
@@ -196,6 +199,21 @@ export abstract class SceneEngine extends WritingEngine {
 
   enterCellEdit(id: string, row: number, column: number): boolean {
     return !this.#table(id)?.locked && this.enterEdit(`${id}|${row}|${column}`);
+  }
+
+  /** The line under a point by which a column becomes wider or a row higher, and how large that is now. */
+  tableLineAt(id: string, x: number, y: number, reach: number): TableLine | null {
+    const table = this.#table(id);
+    if (!table || table.locked) return null;
+    const at = turnPoint(this.toScene(x, y), centreOf(shapeBounds(table)), -(table.rotation ?? 0));
+    const near = (start: number, sizes: readonly number[], place: number) => {
+      let edge = start;
+      return sizes.findIndex((size) => Math.abs((edge += size) - place) * this.view.zoom <= reach);
+    };
+    const column = near(table.x, table.cols, at.x);
+    if (column >= 0) return { column, size: table.cols[column] ?? 0 };
+    const row = near(table.y, table.rows, at.y);
+    return row >= 0 ? { row, size: table.rows[row] ?? 0 } : null;
   }
 
   /** Until whoever drags the line takes the record, the drawing itself does not change. */

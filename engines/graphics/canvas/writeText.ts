@@ -85,6 +85,22 @@ export function valueOf(shape: TextShape, attribute: string, value: string) {
   }
 }
 
+/** Whether all of these letters have it, of themselves or by their text. */
+export function hasLookAll(
+  shape: TextShape,
+  [start, end]: readonly [number, number],
+  attribute: 'bold' | 'italic' | 'underline' | 'strike',
+): boolean {
+  const own = (attribute === 'bold' || attribute === 'italic') && shape[attribute] === true;
+  let next = start;
+  for (const run of flatRuns(shape.spans)) {
+    if (run.end <= start || run.start >= end) continue;
+    if ((run.start > next && !own) || !(run[attribute] ?? own)) return false;
+    next = run.end;
+  }
+  return next >= end || own;
+}
+
 function withRuns({ spans: _spans, ...shape }: TextShape, runs: readonly TextSpan[]): TextShape {
   const joined: TextSpan[] = [];
   for (const run of runs) {

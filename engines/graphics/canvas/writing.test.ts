@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { TextShape } from '../scene/shapes.ts';
+import { extendTextSelection, startTextSelection } from './chooseText.ts';
 import { LETTER, LINE, writingIn, type MemoryEngine } from './samples/memoryEngine.ts';
 
 function written(engine: MemoryEngine): TextShape {
@@ -74,6 +75,47 @@ it('chooses by letters, words and lines', () => {
   expect(chosen()).toBe('vu\nthe');
   expect(engine.editorCaretRect(), 'at the end that was moved').toEqual([50, -LINE, 0, LINE]);
   expect(engine.editorTextRangeRects(0, bytes(text))).toHaveLength(8);
+});
+
+it('goes from line to line and keeps its column', () => {
+  const engine = writingIn('a long line\nit\nthird line|');
+  const focus = () => engine.editorSelectionRange()[1];
+  const steps = [-1, -1, -1, 1, 1, 1, 1] as const;
+  const places = steps.map((step) => (engine.editorStepLine(step, false), focus()));
+  // Ten letters into the third line; the second one has only two.
+  expect(places).toEqual([14, 10, 0, 14, 25, 25, 25]);
+  engine.editorStepLine(-1, true);
+  engine.editorLineEdge(-1, true);
+  expect(engine.editorSelectionRange()).toEqual([12, 25]);
+});
+
+it('tells whether letters have a look', () => {
+  const engine = writingIn('one |two| three', { spans: [{ start: 4, end: 9, bold: true }] });
+  expect(engine.editorHas('bold')).toBe(true);
+  engine.editorSelectAll();
+  expect(engine.editorHas('bold')).toBe(false);
+  engine.editorSetSelection(9, 9);
+  expect(engine.editorHas('bold')).toBe(true);
+  engine.editorApplyToSelection('bold', 'false');
+  expect(engine.editorHas('bold')).toBe(false);
+});
+
+it('grows what is chosen by words and lines while the pointer is held', () => {
+  const engine = writingIn('one two three\nfour five');
+  const at = (column: number, line: number) => [column * LETTER, (line - 0.5) * LINE] as const;
+  const cases: [clicks: number, from: [number, number], to: [number, number], chosen: number[]][] =
+    [
+      [1, [5, 0], [2, 0], [2, 5]],
+      [2, [5, 0], [2, 0], [0, 7]],
+      [2, [5, 0], [9, 0], [4, 13]],
+      [3, [2, 1], [2, 0], [0, 23]],
+      [4, [2, 1], [2, 0], [0, 23]],
+    ];
+  for (const [clicks, from, to, chosen] of cases) {
+    const drag = startTextSelection(engine, at(...from), { clicks, extend: false });
+    if (drag) extendTextSelection(engine, drag, at(...to));
+    expect(engine.editorSelectionRange(), `${clicks} clicks`).toEqual(chosen);
+  }
 });
 
 it('finds remarks under the pointer, also in a text that is turned', () => {

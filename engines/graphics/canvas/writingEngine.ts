@@ -7,6 +7,7 @@ import {
   applyLook,
   byteLength,
   flatRuns,
+  hasLookAll,
   lineAround,
   lookAt,
   replaceLetters,
@@ -30,7 +31,12 @@ interface Writing {
   focus: number;
   /** Of what is written next, when somebody has said so. */
   look?: Look;
+  /** Where the caret came from, for as long as it goes up and down. */
+  column?: number;
 }
+
+/** Beside every line. */
+const FAR = 1e6;
 
 /** Somebody writes in one text at a time. Whoever builds on this knows the drawing, and how it lies on the screen. */
 export abstract class WritingEngine implements TextEngine {
@@ -128,6 +134,27 @@ export abstract class WritingEngine implements TextEngine {
     this.editorSetSelection(extend ? (this.#now()?.anchor ?? focus) : focus, focus);
   }
 
+  editorStepLine(step: 1 | -1, extend: boolean): void {
+    const now = this.#now();
+    if (!now) return;
+    const { text, writing, length } = now;
+    const caret = this.letters.caret(text, now.focus);
+    const column = writing.column ?? caret.x;
+    const found = this.letters.hit(text, { x: column, y: caret.y + (0.5 + step) * caret.h });
+    // Beyond the first and the last line there is only the edge of the text.
+    const isThere = (this.letters.caret(text, found).y - caret.y) * step > 0;
+    const focus = isThere ? found : step === 1 ? length : 0;
+    this.#writing = { id: writing.id, anchor: extend ? now.anchor : focus, focus, column };
+  }
+
+  editorLineEdge(step: 1 | -1, extend: boolean): void {
+    const now = this.#now();
+    if (!now) return;
+    const { y, h } = this.letters.caret(now.text, now.focus);
+    const focus = this.letters.hit(now.text, { x: step * FAR, y: y + h / 2 });
+    this.editorSetSelection(extend ? now.anchor : focus, focus);
+  }
+
   editorInsert(letters: string): void {
     const now = this.#now();
     if (!now) return;
@@ -152,6 +179,16 @@ export abstract class WritingEngine implements TextEngine {
       else look[attribute] = said;
       this.#writing = { ...writing, look };
     }
+  }
+
+  editorHas(attribute: 'bold' | 'italic' | 'underline' | 'strike'): boolean {
+    const now = this.#now();
+    if (!now) return false;
+    const { text, range, writing, focus } = now;
+    if (range[0] < range[1]) return hasLookAll(text, range, attribute);
+    const look = writing.look ?? lookAt(text, focus);
+    const own = (attribute === 'bold' || attribute === 'italic') && text[attribute];
+    return look[attribute] ?? (own || false);
   }
 
   hitTestIndexAt(x: number, y: number): number {

@@ -1,4 +1,4 @@
-import type { Box, TableCell, TableShape, TextShape } from '../scene/shapes.ts';
+import type { Box, Point, TableCell, TableShape, TextShape } from '../scene/shapes.ts';
 
 export interface PlacedCell {
   row: number;
@@ -35,6 +35,18 @@ export function cellsOf(table: TableShape): PlacedCell[] {
     }),
   );
 }
+
+/** An empty one, whose left top corner stands at a point. */
+export const newTable = (id: string, at: Point, rows: number, columns: number): TableShape => ({
+  id,
+  kind: 'table',
+  ...at,
+  fill: '#ffffff',
+  stroke: '#a8a29e',
+  strokeWidth: 1,
+  cols: Array<number>(columns).fill(140),
+  rows: Array<number>(rows).fill(36),
+});
 
 export const cellId = (table: string, row: number, column: number) => `${table}|${row}|${column}`;
 

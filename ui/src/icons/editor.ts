@@ -28,6 +28,7 @@ export {
   faDroplet as opacity,
   faEraser as eraser,
   faHand as hand,
+  faICursor as writeInPlace,
   faPencil as pen,
   faMaximize as fullscreen,
   faFillDrip as fill,

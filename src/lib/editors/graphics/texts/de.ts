@@ -6,8 +6,9 @@ import editor from './de/editor.ts';
 import images from './de/images.ts';
 import pages from './de/pages.ts';
 import sketch from './de/sketch.ts';
+import writing from './de/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch),
+  joinTexts(bars, board, editor, images, pages, sketch, writing),
 );

@@ -6,8 +6,9 @@ import editor from './en/editor.ts';
 import images from './en/images.ts';
 import pages from './en/pages.ts';
 import sketch from './en/sketch.ts';
+import writing from './en/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch),
+  joinTexts(bars, board, editor, images, pages, sketch, writing),
 );

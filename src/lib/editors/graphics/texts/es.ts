@@ -6,8 +6,9 @@ import editor from './es/editor.ts';
 import images from './es/images.ts';
 import pages from './es/pages.ts';
 import sketch from './es/sketch.ts';
+import writing from './es/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch),
+  joinTexts(bars, board, editor, images, pages, sketch, writing),
 );

@@ -5,5 +5,6 @@ import editor from './fr/editor.ts';
 import images from './fr/images.ts';
 import pages from './fr/pages.ts';
 import sketch from './fr/sketch.ts';
+import writing from './fr/writing.ts';
 
-export default joinTexts(bars, board, editor, images, pages, sketch);
+export default joinTexts(bars, board, editor, images, pages, sketch, writing);

@@ -6,8 +6,9 @@ import editor from './it/editor.ts';
 import images from './it/images.ts';
 import pages from './it/pages.ts';
 import sketch from './it/sketch.ts';
+import writing from './it/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch),
+  joinTexts(bars, board, editor, images, pages, sketch, writing),
 );

@@ -6,8 +6,9 @@ import editor from './pt/editor.ts';
 import images from './pt/images.ts';
 import pages from './pt/pages.ts';
 import sketch from './pt/sketch.ts';
+import writing from './pt/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch),
+  joinTexts(bars, board, editor, images, pages, sketch, writing),
 );

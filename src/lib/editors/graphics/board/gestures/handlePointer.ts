@@ -77,14 +77,20 @@ function pressSelect(board: BoardState, pointer: BoardPointer): void {
     return beginMarquee(board, at, false);
   }
   board.selectedBoard = null;
+  if (choosePressed(board, shape, shift)) beginMove(board, pointer);
+}
+
+/** Answers whether the pressed shape is among the chosen ones now: with Shift, a press can take it away. */
+export function choosePressed(board: BoardState, shape: DvgShape, shift: boolean): boolean {
   const held = heldWith(board, shape);
   if (shift) {
     const isChosen = board.isChosen(shape.id);
     const rest = [...board.chosen].filter((id) => !held.includes(id));
     board.choose(isChosen ? rest : [...rest, ...held]);
-    if (isChosen) return;
-  } else if (!board.isChosen(shape.id)) board.choose(held);
-  beginMove(board, pointer);
+    return !isChosen;
+  }
+  if (!board.isChosen(shape.id)) board.choose(held);
+  return true;
 }
 
 /** A shape of a group is chosen with all of it, and counts as the one that was chosen last. */

@@ -21,8 +21,8 @@ interface Options {
 }
 
 /**
- * A drawing while somebody works on it. It changes in two ways only: `commit` is a step that undo takes back, `live` is
- * part of one that goes on, such as a drag, and the next `commit` ends it.
+ * A drawing while somebody works on it. `commit` is a step that undo takes back, and `goOn` makes it longer; `live` is part
+ * of one that goes on, such as a drag, and the next `commit` ends it.
  */
 export class BoardState {
   readonly history: SceneHistory;
@@ -63,6 +63,8 @@ export class BoardState {
   /** Of the surface, in pixels. */
   size = $state.raw({ w: 0, h: 0 });
   isSpaceHeld = $state(false);
+  /** Somebody writes in the drawing itself, or changes it there. */
+  isInHand = $state(false);
   /** What is moved or drawn lands on a grid. */
   hasGrid = $state(false);
   hasRulers = $state(false);
@@ -102,6 +104,12 @@ export class BoardState {
     this.#content = { ...this.#content, ...change };
     if (isSame(this.#content, this.#settled)) return;
     this.history.record(this.#settled);
+    this.#settle();
+  }
+
+  /** More of the last step, such as the next letter of a word. */
+  goOn(change: Partial<SceneContent>): void {
+    this.#content = { ...this.#content, ...change };
     this.#settle();
   }
 

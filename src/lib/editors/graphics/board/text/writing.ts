@@ -69,7 +69,7 @@ export function commitPendingText(board: BoardState): void {
 
 export const cancelPendingText = (board: BoardState) => void (board.pendingText = null);
 
-function newText({ style }: BoardState, { x, y }: Point, text: string): TextShape {
+export function newText({ style }: BoardState, { x, y }: Point, text: string): TextShape {
   const { stroke, fontSize, fontFamily, bold, italic, letterSpacing, opacity } = style;
   return {
     id: newId(),

@@ -1,0 +1,50 @@
+import { isShortcutKey } from '#lib/core/keyboard.ts';
+import { cellsOf, readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
+import type { CanvasWork } from './canvasWork.svelte.ts';
+
+const LOOKS = { b: 'bold', i: 'italic', u: 'underline' } as const;
+const isLook = (key: string): key is keyof typeof LOOKS => Object.hasOwn(LOOKS, key);
+
+/** A key while somebody writes; whatever is not known here belongs to the input field. */
+export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
+  const { engine } = work;
+  if (!engine || event.isComposing) return;
+  const { key, shiftKey } = event;
+  const isShortcut = isShortcutKey(event);
+  const letter = key.toLowerCase();
+  if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
+  else if (key === 'Tab' && goToCell(work, shiftKey ? -1 : 1)) {
+    // The next cell.
+  } else if (isShortcut && letter === 'z') (shiftKey ? work.redo : work.undo).call(work);
+  else if (isShortcut && letter === 'y') work.redo();
+  else if (isShortcut && isLook(letter)) {
+    const look = LOOKS[letter];
+    engine.editorApplyToSelection(look, String(!engine.editorHas(look)));
+  } else if (isShortcut || event.altKey) return;
+  else if (key === 'ArrowUp' || key === 'ArrowDown') {
+    engine.editorStepLine(key === 'ArrowUp' ? -1 : 1, shiftKey);
+  } else if (key === 'Home' || key === 'End')
+    engine.editorLineEdge(key === 'Home' ? -1 : 1, shiftKey);
+  else return;
+  event.preventDefault();
+  work.input.follow();
+}
+
+/** From cell to cell, over the ends of rows; behind the last one, the table is left. */
+function goToCell(work: CanvasWork, step: 1 | -1): boolean {
+  const place = readCellId(work.written ?? '');
+  const table = work.board.byId.get(place?.table ?? '');
+  if (!place || table?.kind !== 'table') return false;
+  const cells = cellsOf(table);
+  const at = cells.findIndex(({ row, column }) => row === place.row && column === place.column);
+  const next = cells[at + step];
+  if (next) writeInCell(work, table.id, next.row, next.column);
+  else work.stop();
+  return true;
+}
+
+/** All of its text is chosen, as in other tables. */
+export function writeInCell(work: CanvasWork, table: string, row: number, column: number): void {
+  if (work.write(`${table}|${row}|${column}`)) work.engine?.editorSelectAll();
+  work.input.follow();
+}

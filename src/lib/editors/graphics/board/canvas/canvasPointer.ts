@@ -1,0 +1,194 @@
+import {
+  extendTextSelection,
+  startTextSelection,
+  type TextDrag,
+} from '@dovrane/engines/graphics/canvas/chooseText.ts';
+import type { DrawingEngine } from '@dovrane/engines/graphics/canvas/drawingEngine.ts';
+import { takeEngineShape } from '@dovrane/engines/graphics/canvas/engineScene.ts';
+import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
+import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
+import { endDrawing } from '../gestures/drawShape.ts';
+import { choosePressed, enterShape } from '../gestures/handlePointer.ts';
+import type { CanvasWork } from './canvasWork.svelte.ts';
+
+/** What the pointer does from a press to its release. */
+type Mode =
+  | { does: 'drag' | 'resize' | 'create' | 'erase' | 'marquee' }
+  | { does: 'pan'; from: Point; pan: Point }
+  | { does: 'choose'; drag: TextDrag | null }
+  | { does: 'line'; table: string; line: TableLine; from: Point };
+
+type TableLine = NonNullable<ReturnType<DrawingEngine['tableLineAt']>>;
+
+export interface CanvasPress {
+  /** In pixels of the view. */
+  at: Point;
+  shift: boolean;
+  clicks: number;
+  /** Moves the view, whatever the tool. */
+  pans: boolean;
+  isTouch: boolean;
+}
+
+const [REACH, TOUCH_REACH] = [8, 22];
+
+/** Turns what the pointer does into changes of the drawing. */
+export class CanvasPointer {
+  readonly #work: CanvasWork;
+  #mode: Mode | undefined;
+
+  constructor(work: CanvasWork) {
+    this.#work = work;
+  }
+
+  press({ at, shift, clicks, pans, isTouch }: CanvasPress): void {
+    const work = this.#work;
+    const { engine, board } = work;
+    if (!engine) return;
+    const { x, y } = at;
+    const hit = engine.hitTestId(x, y);
+    if (work.written !== null) {
+      if (isWithin(engine, work.written, hit, at)) {
+        const drag = startTextSelection(engine, [x, y], { clicks, extend: shift });
+        this.#mode = { does: 'choose', drag };
+        return work.input.follow();
+      }
+      work.stop();
+    }
+    if (pans || board.isSpaceHeld || board.tool === 'hand') {
+      this.#mode = { does: 'pan', from: at, pan: board.pan };
+      return;
+    }
+    const shape = board.byId.get(hit ?? '');
+    const isFree = shape !== undefined && !shape.locked;
+    if (isFree && shape.kind === 'text' && board.tool === 'text') return this.#enter(shape, at);
+    if (board.tool === 'eraser') return this.#begin('erase', engine.beginErase(x, y));
+    if (board.tool !== 'select') return this.#begin('create', engine.beginCreate(x, y));
+    if (isFree && clicks >= 2) return this.#enter(shape, at);
+    const reach = isTouch ? TOUCH_REACH : REACH;
+    const handle = engine.handleAt(x, y, reach);
+    if (handle !== null) return this.#begin('resize', engine.beginResize(handle));
+    const line = isFree ? engine.tableLineAt(shape.id, x, y, reach / 2) : null;
+    if (isFree && line) {
+      this.#mode = { does: 'line', table: shape.id, line, from: at };
+      return;
+    }
+    if (isFree) {
+      const isChosen = choosePressed(board, shape, shift);
+      engine.setSelectedSet([...board.chosen]);
+      return this.#begin('drag', isChosen && engine.beginDrag(x, y));
+    }
+    if (!shift) board.choose([]);
+    this.#begin('marquee', engine.beginMarquee(x, y));
+  }
+
+  #begin(does: 'drag' | 'resize' | 'create' | 'erase' | 'marquee', begins: boolean): void {
+    this.#mode = begins ? { does } : undefined;
+  }
+
+  /** What it consists of: the words of a text, a cell, the points of a path. */
+  #enter(shape: DvgShape, at: Point): void {
+    const work = this.#work;
+    const { engine } = work;
+    const [row, column] = engine?.cellAt(shape.id, at.x, at.y) ?? [];
+    const isText = shape.kind === 'text' && shape.pathId === undefined;
+    const id = isText ? shape.id : `${shape.id}|${row}|${column}`;
+    if (!isText && row === undefined) return enterShape(work.board, shape);
+    if (work.write(id)) engine?.editorSelectWordAt(at.x, at.y);
+    work.input.follow();
+  }
+
+  move({ x, y }: Point): void {
+    const { engine, board, input } = this.#work;
+    const mode = this.#mode;
+    if (!engine || !mode) return;
+    switch (mode.does) {
+      case 'pan':
+        board.pan = { x: mode.pan.x + x - mode.from.x, y: mode.pan.y + y - mode.from.y };
+        return;
+      case 'choose':
+        if (mode.drag) extendTextSelection(engine, mode.drag, [x, y]);
+        return input.follow();
+      case 'line': {
+        const { table, line, from } = mode;
+        const zoom = engine.getZoom();
+        if (line.column !== undefined) {
+          return engine.tableSetColWidth(table, line.column, line.size + (x - from.x) / zoom);
+        }
+        return engine.tableSetRowHeight(table, line.row, line.size + (y - from.y) / zoom);
+      }
+      case 'drag':
+        return engine.dragTo(x, y);
+      case 'resize':
+        return engine.resizeTo(x, y);
+      case 'create':
+        return engine.extendCreate(x, y);
+      case 'erase':
+        return engine.extendErase(x, y);
+      case 'marquee':
+        return engine.extendMarquee(x, y);
+    }
+  }
+
+  release(): void {
+    const work = this.#work;
+    const { engine, board } = work;
+    const mode = this.#mode;
+    this.#mode = undefined;
+    if (!engine || !mode) return;
+    switch (mode.does) {
+      case 'pan':
+      case 'choose':
+        return;
+      case 'line':
+        return this.#take(engine.shapeJson(mode.table));
+      case 'drag': {
+        const { ids, dx, dy } = engine.endDrag() ?? { ids: [], dx: 0, dy: 0 };
+        if (dx === 0 && dy === 0) return;
+        const moved = new Set(ids);
+        const move = (shape: DvgShape) =>
+          moved.has(shape.id) ? translateShape(shape, dx, dy) : shape;
+        return board.commit({ shapes: board.shapes.map(move) });
+      }
+      case 'resize':
+        return this.#take(engine.endResize());
+      case 'erase':
+        return this.#take(engine.endErase());
+      case 'create': {
+        const made = engine.endCreate();
+        if (made?.kind === 'text') work.begin(made);
+        else if (made) endDrawing(board, made);
+        return;
+      }
+      case 'marquee':
+        engine.endMarquee();
+        return board.choose(engine.selectedIds());
+    }
+  }
+
+  #take(record: DvgShape | null): void {
+    const { board } = this.#work;
+    const own = board.byId.get(record?.id ?? '');
+    if (!record || !own) return;
+    const taken = takeEngineShape(own, record);
+    if (taken !== own) {
+      board.commit({ shapes: board.shapes.map((shape) => (shape === own ? taken : shape)) });
+    }
+  }
+
+  /** Two fingers move the view, and what one of them had begun does not count. */
+  giveUp(): void {
+    this.#mode = undefined;
+    this.#work.engine?.giveUp();
+    this.#work.follow();
+  }
+}
+
+/** Whether a press is in the text in which somebody writes, or in the same cell. */
+function isWithin(engine: DrawingEngine, written: string, hit: string | null, { x, y }: Point) {
+  const cell = readCellId(written);
+  if (hit === written || !cell || cell.table !== hit) return hit === written;
+  const [row, column] = engine.cellAt(hit, x, y);
+  return row === cell.row && column === cell.column;
+}

@@ -1,0 +1,163 @@
+import type { DrawingEngine } from '@dovrane/engines/graphics/canvas/drawingEngine.ts';
+import { takeEngineShape } from '@dovrane/engines/graphics/canvas/engineScene.ts';
+import { openCanvas, type OpenCanvas } from '@dovrane/engines/graphics/canvas/openCanvas.ts';
+import type { Drawing } from '@dovrane/engines/graphics/draw/drawShape.ts';
+import { DISPLAY_FAMILY, fontStack } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
+import type { DvgShape, Point, TextShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
+import { FieldInput } from '#lib/editors/typing/fieldInput.ts';
+import { isDrawn, shapeBetween } from '../gestures/drawShape.ts';
+import type { BoardState } from '../state/boardState.svelte.ts';
+import { newText } from '../text/writing.ts';
+import { engineText } from './engineText.ts';
+import { WordSteps, type Written } from './wordSteps.ts';
+
+/** Where the caret stands in the view, in pixels. */
+export interface CaretPlace {
+  left: number;
+  top: number;
+  height: number;
+}
+
+/** Joins a drawing with the engine that shows it on a canvas, and in which its texts and tables are written. */
+export class CanvasWork {
+  readonly board: BoardState;
+  engine = $state.raw<DrawingEngine>();
+  /** The text or the cell in which somebody writes. */
+  written = $state<string | null>(null);
+  caret = $state.raw<CaretPlace | null>(null);
+  readonly input: FieldInput;
+  readonly #steps = new WordSteps();
+  #open: OpenCanvas | undefined;
+  /** A text without any letter yet, which is no part of the drawing. */
+  #draft: TextShape | undefined;
+  #goesOn = false;
+
+  constructor(board: BoardState) {
+    this.board = board;
+    this.input = new FieldInput(engineText(this));
+  }
+
+  /** Rejects when the program or a font cannot be fetched. */
+  async open(canvas: HTMLCanvasElement, drawing: Drawing): Promise<void> {
+    const { board } = this;
+    this.#open = await openCanvas(canvas, {
+      drawing: { ...drawing, displayFont: fontStack(DISPLAY_FAMILY) },
+      shapes: board.shapes,
+      make: (from, to) => this.#make(from, to),
+      onwrite: (record) => this.put(record),
+    });
+    this.engine = this.#open.engine;
+  }
+
+  close(): void {
+    this.stop();
+    this.engine = undefined;
+    this.#open?.close();
+  }
+
+  /** The drawing as it is now, whoever has changed it. */
+  follow(): void {
+    const { engine, board } = this;
+    if (!engine) return;
+    const shapes = this.#draft ? [...board.shapes, this.#draft] : board.shapes;
+    engine.show(shapes, board.boards);
+    this.#open?.bringFonts(shapes).catch((error: unknown) => {
+      console.warn('[graphics] A font could not be fetched:', error);
+    });
+    // Undo may have taken the text away in which somebody writes.
+    if (this.written !== null && engine.shapeJson(this.written) === null) this.stop();
+    this.input.follow();
+  }
+
+  #make(from: Point, to: Point): DvgShape | undefined {
+    const { board } = this;
+    if (board.tool === 'text') return newText(board, from, '');
+    return isDrawn(board.tool) ? shapeBetween(board, board.tool, from, to) : undefined;
+  }
+
+  /** Whatever the engine has changed goes into the drawing at once. */
+  put(record: DvgShape): void {
+    const { board } = this;
+    const own = board.byId.get(record.id);
+    if (record.id === this.#draft?.id) this.#draft = undefined;
+    const taken = own ? takeEngineShape(own, record) : record;
+    const shapes = own
+      ? board.shapes.map((shape) => (shape === own ? taken : shape))
+      : [...board.shapes, taken];
+    if (this.#goesOn) board.goOn({ shapes });
+    else board.commit({ shapes });
+    this.#goesOn = false;
+  }
+
+  /** Typed letters in the place of others. */
+  type(written: Written, bytes: readonly [number, number]): void {
+    this.#goesOn = this.#steps.goesOn(written);
+    this.engine?.editorSetSelection(...bytes);
+    this.engine?.editorInsert(written.text);
+    this.#goesOn = false;
+  }
+
+  /** Letters are written in a text from now on, or in a cell. */
+  write(id: string): boolean {
+    const { engine, board } = this;
+    this.stop();
+    if (!engine?.enterEdit(id)) return false;
+    board.choose([readCellId(id)?.table ?? id].filter((one) => board.byId.has(one)));
+    board.isInHand = true;
+    this.written = id;
+    this.input.follow();
+    return true;
+  }
+
+  begin(text: TextShape): void {
+    this.#draft = text;
+    this.follow();
+    this.write(text.id);
+  }
+
+  stop(): void {
+    const { engine, board, written } = this;
+    if (written === null) return;
+    const left = engine?.exitEdit();
+    this.written = this.caret = null;
+    this.#steps.end();
+    board.isInHand = false;
+    const isDraft = this.#draft !== undefined;
+    this.#draft = undefined;
+    if (isDraft) this.follow();
+    // A text without letters could not be found again.
+    else if (left?.kind === 'text' && left.text === '') {
+      board.goOn({ shapes: board.shapes.filter(({ id }) => id !== left.id) });
+    }
+    if (!isDraft && left?.kind === 'text') board.choose(board.byId.has(left.id) ? [left.id] : []);
+    if (board.tool === 'text') board.tool = 'select';
+  }
+
+  undo(): void {
+    this.#steps.end();
+    this.board.undo();
+  }
+
+  redo(): void {
+    this.#steps.end();
+    this.board.redo();
+  }
+
+  /** Once a frame: draws what has changed, and tells where the caret is when it has moved. */
+  frame(): void {
+    const { engine, caret } = this;
+    if (!engine) return;
+    engine.render();
+    const [x, y, , h] = this.written === null ? [] : engine.editorCaretRect();
+    if (x === undefined || y === undefined || h === undefined) return;
+    const [left = 0, top = 0] = engine.worldToScreen(x, y);
+    const height = h * engine.getZoom();
+    const apart = Math.max(
+      Math.abs(left - (caret?.left ?? Infinity)),
+      Math.abs(top - (caret?.top ?? Infinity)),
+      Math.abs(height - (caret?.height ?? Infinity)),
+    );
+    if (apart > 0.5) this.caret = { left, top, height };
+  }
+}

@@ -1,0 +1,13 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/writing.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    writing: {
+      toggle: 'In die Zeichnung schreiben',
+      table: 'Tabelle einfügen',
+      failed:
+        'Das Schreiben in der Zeichnung konnte nicht beginnen. Sie sehen die Zeichnung wie zuvor.',
+    },
+  },
+});

@@ -1,0 +1,12 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/writing.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    writing: {
+      toggle: 'Write in the drawing',
+      table: 'Insert a table',
+      failed: 'Writing in the drawing could not start. The drawing is shown as before.',
+    },
+  },
+});

@@ -1,0 +1,12 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/writing.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    writing: {
+      toggle: 'Escribir en el dibujo',
+      table: 'Insertar una tabla',
+      failed: 'No se ha podido empezar a escribir en el dibujo. El dibujo se muestra como antes.',
+    },
+  },
+});

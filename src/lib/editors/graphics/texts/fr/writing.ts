@@ -1,0 +1,9 @@
+export default {
+  canvas: {
+    writing: {
+      toggle: 'Écrire dans le dessin',
+      table: 'Insérer un tableau',
+      failed: 'L’écriture dans le dessin n’a pas pu démarrer. Le dessin s’affiche comme avant.',
+    },
+  },
+} as const;

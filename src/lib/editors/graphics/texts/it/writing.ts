@@ -1,0 +1,13 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/writing.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    writing: {
+      toggle: 'Scrivi nel disegno',
+      table: 'Inserisci una tabella',
+      failed:
+        'Non è stato possibile iniziare a scrivere nel disegno. Il disegno appare come prima.',
+    },
+  },
+});

@@ -1,0 +1,12 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/writing.ts';
+
+export default translationOf<typeof french>()({
+  canvas: {
+    writing: {
+      toggle: 'Escrever no desenho',
+      table: 'Inserir uma tabela',
+      failed: 'Não foi possível começar a escrever no desenho. O desenho é apresentado como antes.',
+    },
+  },
+});
