@@ -122,6 +122,29 @@ test('two who have changed one graphic keep both, or open the newer one', async 
   await expect(layer(page, 'Line')).toBeHidden();
 });
 
+test('a text is written in the drawing itself, and saved in the middle of a word', async ({
+  signedIn: page,
+}) => {
+  const id = await openNew(page);
+  const toggle = page.getByRole('button', { name: 'Write in the drawing' });
+  await toggle.click();
+  await expect(page.locator('canvas')).toBeVisible();
+  await surface(page).press('t');
+  await surface(page).press('Enter');
+  await page.keyboard.type('Müde Wo');
+  await page.keyboard.press('Control+s');
+  await saved(page);
+  await page.keyboard.type('che');
+  expect(await violationsOf(page)).toEqual([]);
+  const written = page.locator('[data-scene-world] text');
+  await toggle.click();
+  await expect(written).toHaveText('Müde Woche');
+  await page.keyboard.press('Control+s');
+  await saved(page);
+  await page.goto(`/graphic/${id}`);
+  await expect(written).toHaveText('Müde Woche');
+});
+
 test('what was drawn and not saved is back after a crash', async ({ signedIn: page }) => {
   const id = await openNew(page);
   await surface(page).press('r');

@@ -127,7 +127,7 @@ export class DrawingEngine extends SceneEngine implements CanvasEngine {
     const how = { rests, look: this.#look };
     this.#isSharp = this.#layers.show(
       context,
-      partsOf(this.shapes, this.#gesture, this.#editedShape()),
+      partsOf(this.shapes, this.#gesture, this.#inHand()),
       this.view,
       this.#surface,
       how,
@@ -158,10 +158,10 @@ export class DrawingEngine extends SceneEngine implements CanvasEngine {
     }
   }
 
-  /** In which somebody writes; of a cell, its table. */
-  #editedShape(): string | undefined {
+  /** In which somebody writes, of a cell its table; else what is chosen. */
+  #inHand(): readonly string[] {
     const id = this.editingShapeId();
-    return id === null ? undefined : (readCellId(id)?.table ?? id);
+    return id === null ? this.selected : [readCellId(id)?.table ?? id];
   }
 
   #marks() {

@@ -46,17 +46,17 @@ function placeIn(shape: ImageShape, at: Point): Point {
   return { x: (x - shape.x) / shape.w, y: (y - shape.y) / shape.h };
 }
 
-/** What changes at every move is drawn apart from the rest, and so is the shape in which somebody writes. */
+/** What changes at every move is drawn apart from the rest, and so is what somebody writes in or has chosen. */
 export function partsOf(
   given: readonly DvgShape[],
   gesture: Gesture | undefined,
-  edited: string | undefined,
+  inHand: readonly string[],
 ): Parts {
   const still = { x: 0, y: 0 };
   const now = gesture && 'shape' in gesture ? gesture.shape : undefined;
   const isNew = now !== undefined && !given.some(({ id }) => id === now.id);
   const shapes = isNew ? [...given, now] : given;
-  const ids = new Set(gesture?.does === 'drag' ? gesture.ids : [now?.id ?? edited]);
+  const ids = new Set(gesture?.does === 'drag' ? gesture.ids : now ? [now.id] : inHand);
   const first = shapes.findIndex(({ id }) => ids.has(id));
   if (first < 0) return { below: shapes, moved: [], above: [], by: still };
   const last = shapes.findLastIndex(({ id }) => ids.has(id)) + 1;

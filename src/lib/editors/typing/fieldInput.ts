@@ -63,6 +63,11 @@ export class FieldInput {
     this.#before = heldIn(field);
   }
 
+  /** Takes over what is chosen in the field: it tells of that a moment later, and a key may ask before. */
+  catchUp(): void {
+    this.#followField();
+  }
+
   /** What phones send in place of keys. */
   #prepare(event: InputEvent): void {
     this.#followField();

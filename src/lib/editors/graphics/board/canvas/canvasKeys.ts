@@ -9,14 +9,17 @@ const isLook = (key: string): key is keyof typeof LOOKS => Object.hasOwn(LOOKS, 
 export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   const { engine } = work;
   if (!engine || event.isComposing) return;
+  work.input.catchUp();
   const { key, shiftKey } = event;
   const isShortcut = isShortcutKey(event);
   const letter = key.toLowerCase();
   if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
   else if (key === 'Tab' && goToCell(work, shiftKey ? -1 : 1)) {
     // The next cell.
-  } else if (isShortcut && letter === 'z') (shiftKey ? work.redo : work.undo).call(work);
-  else if (isShortcut && letter === 'y') work.redo();
+  } else if (isShortcut && letter === 'z') {
+    if (shiftKey) work.board.redo();
+    else work.board.undo();
+  } else if (isShortcut && letter === 'y') work.board.redo();
   else if (isShortcut && isLook(letter)) {
     const look = LOOKS[letter];
     engine.editorApplyToSelection(look, String(!engine.editorHas(look)));

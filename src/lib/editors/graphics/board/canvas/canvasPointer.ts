@@ -10,11 +10,16 @@ import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { endDrawing } from '../gestures/drawShape.ts';
 import { choosePressed, enterShape } from '../gestures/handlePointer.ts';
+import { dragFrom, movedBy } from '../gestures/moveShapes.ts';
+import { snapPoint } from '../gestures/snapping.ts';
+import type { MoveDrag } from '../state/gesture.ts';
+import { toScene, toSurface } from '../view/view.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
 
 /** What the pointer does from a press to its release. */
 type Mode =
-  | { does: 'drag' | 'resize' | 'create' | 'erase' | 'marquee' }
+  | { does: 'resize' | 'create' | 'erase' | 'marquee' }
+  | { does: 'drag'; drag: MoveDrag }
   | { does: 'pan'; from: Point; pan: Point }
   | { does: 'choose'; drag: TextDrag | null }
   | { does: 'line'; table: string; line: TableLine; from: Point };
@@ -64,7 +69,11 @@ export class CanvasPointer {
     const isFree = shape !== undefined && !shape.locked;
     if (isFree && shape.kind === 'text' && board.tool === 'text') return this.#enter(shape, at);
     if (board.tool === 'eraser') return this.#begin('erase', engine.beginErase(x, y));
-    if (board.tool !== 'select') return this.#begin('create', engine.beginCreate(x, y));
+    if (board.tool !== 'select') {
+      const isPlaced = board.tool === 'pen' || board.tool === 'text';
+      const from = toSurface(board, snapPoint(board, toScene(board, at), isPlaced));
+      return this.#begin('create', engine.beginCreate(from.x, from.y));
+    }
     if (isFree && clicks >= 2) return this.#enter(shape, at);
     const reach = isTouch ? TOUCH_REACH : REACH;
     const handle = engine.handleAt(x, y, reach);
@@ -77,13 +86,15 @@ export class CanvasPointer {
     if (isFree) {
       const isChosen = choosePressed(board, shape, shift);
       engine.setSelectedSet([...board.chosen]);
-      return this.#begin('drag', isChosen && engine.beginDrag(x, y));
+      const drag = isChosen ? dragFrom(board, toScene(board, at)) : undefined;
+      this.#mode = drag && engine.beginDrag(x, y) ? { does: 'drag', drag } : undefined;
+      return;
     }
     if (!shift) board.choose([]);
     this.#begin('marquee', engine.beginMarquee(x, y));
   }
 
-  #begin(does: 'drag' | 'resize' | 'create' | 'erase' | 'marquee', begins: boolean): void {
+  #begin(does: 'resize' | 'create' | 'erase' | 'marquee', begins: boolean): void {
     this.#mode = begins ? { does } : undefined;
   }
 
@@ -99,10 +110,12 @@ export class CanvasPointer {
     work.input.follow();
   }
 
-  move({ x, y }: Point): void {
+  /** With Alt, shapes stay under the pointer, whatever they could stand in line with. */
+  move({ x, y }: Point, isFree: boolean): void {
     const { engine, board, input } = this.#work;
     const mode = this.#mode;
     if (!engine || !mode) return;
+    board.isInHand = true;
     switch (mode.does) {
       case 'pan':
         board.pan = { x: mode.pan.x + x - mode.from.x, y: mode.pan.y + y - mode.from.y };
@@ -118,12 +131,22 @@ export class CanvasPointer {
         }
         return engine.tableSetRowHeight(table, line.row, line.size + (y - from.y) / zoom);
       }
-      case 'drag':
-        return engine.dragTo(x, y);
+      case 'drag': {
+        const { start } = mode.drag;
+        const { dx, dy } = movedBy(board, mode.drag, toScene(board, { x, y }), isFree);
+        const to = toSurface(board, { x: start.x + dx, y: start.y + dy });
+        return engine.dragTo(to.x, to.y);
+      }
       case 'resize':
-        return engine.resizeTo(x, y);
-      case 'create':
-        return engine.extendCreate(x, y);
+      case 'create': {
+        const isPen = mode.does === 'create' && board.tool === 'pen';
+        const chosen = new Set(mode.does === 'resize' ? board.chosen : []);
+        const place = snapPoint(board, toScene(board, { x, y }), isFree || isPen, chosen);
+        const to = toSurface(board, place);
+        return mode.does === 'resize'
+          ? engine.resizeTo(to.x, to.y)
+          : engine.extendCreate(to.x, to.y);
+      }
       case 'erase':
         return engine.extendErase(x, y);
       case 'marquee':
@@ -136,6 +159,8 @@ export class CanvasPointer {
     const { engine, board } = work;
     const mode = this.#mode;
     this.#mode = undefined;
+    board.snapGuides = board.gaps = [];
+    board.isInHand = work.written !== null;
     if (!engine || !mode) return;
     switch (mode.does) {
       case 'pan':
@@ -180,6 +205,7 @@ export class CanvasPointer {
   /** Two fingers move the view, and what one of them had begun does not count. */
   giveUp(): void {
     this.#mode = undefined;
+    this.#work.board.snapGuides = this.#work.board.gaps = [];
     this.#work.engine?.giveUp();
     this.#work.follow();
   }

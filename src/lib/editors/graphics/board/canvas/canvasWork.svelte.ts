@@ -32,6 +32,8 @@ export class CanvasWork {
   /** A text without any letter yet, which is no part of the drawing. */
   #draft: TextShape | undefined;
   #goesOn = false;
+  /** As the last letter has left them. */
+  #written: readonly DvgShape[] | undefined;
 
   constructor(board: BoardState) {
     this.board = board;
@@ -60,6 +62,8 @@ export class CanvasWork {
   follow(): void {
     const { engine, board } = this;
     if (!engine) return;
+    // What comes after somebody else's change, or after undo, is a step of its own.
+    if (board.shapes !== this.#written) this.#steps.end();
     const shapes = this.#draft ? [...board.shapes, this.#draft] : board.shapes;
     engine.show(shapes, board.boards);
     this.#open?.bringFonts(shapes).catch((error: unknown) => {
@@ -88,6 +92,7 @@ export class CanvasWork {
     if (this.#goesOn) board.goOn({ shapes });
     else board.commit({ shapes });
     this.#goesOn = false;
+    this.#written = shapes;
   }
 
   /** Typed letters in the place of others. */
@@ -132,16 +137,6 @@ export class CanvasWork {
     }
     if (!isDraft && left?.kind === 'text') board.choose(board.byId.has(left.id) ? [left.id] : []);
     if (board.tool === 'text') board.tool = 'select';
-  }
-
-  undo(): void {
-    this.#steps.end();
-    this.board.undo();
-  }
-
-  redo(): void {
-    this.#steps.end();
-    this.board.redo();
   }
 
   /** Once a frame: draws what has changed, and tells where the caret is when it has moved. */

@@ -27,8 +27,8 @@ export function engineText(work: CanvasWork): FieldTarget {
       const { anchor = 0, focus = 0 } = read() ?? {};
       type(anchor, focus, '\n');
     },
-    undo: () => work.undo(),
-    redo: () => work.redo(),
+    undo: () => work.board.undo(),
+    redo: () => work.board.redo(),
     // The field holds all of the text: there is nothing beyond its edges.
     erase() {},
   };

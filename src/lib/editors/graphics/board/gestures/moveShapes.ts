@@ -1,4 +1,4 @@
-import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { boxAround, shapeBounds } from '@dovrane/engines/graphics/shapes/bounds.ts';
 import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
 import { gapMarkers, snapMove } from '@dovrane/engines/graphics/shapes/snap.ts';
@@ -10,16 +10,21 @@ import { guidePlaces, snapTargets } from './snapping.ts';
 
 /** The chosen shapes follow the pointer. */
 export function beginMove(board: BoardState, { at }: BoardPointer): void {
+  board.gesture = dragFrom(board, at) ?? board.gesture;
+}
+
+/** Nothing when none of them can be moved. */
+export function dragFrom(board: BoardState, start: Point): MoveDrag | undefined {
   const moving = board.chosenShapes.filter(({ locked }) => !locked);
   const baseBox = boxAround(moving.map(shapeBounds));
-  if (!baseBox) return;
+  if (!baseBox) return undefined;
   const bases = new Map(moving.map((shape) => [shape.id, shape]));
   const ids = new Set(bases.keys());
   const { xs, ys } = guidePlaces(board);
   const shapes = board.shapes.filter(({ id, hidden }) => !hidden && !ids.has(id));
-  board.gesture = {
+  return {
     type: 'move',
-    start: at,
+    start,
     baseBox,
     bases,
     moved: false,
@@ -31,18 +36,24 @@ export function beginMove(board: BoardState, { at }: BoardPointer): void {
 }
 
 export function move(board: BoardState, drag: MoveDrag, pointer: BoardPointer): void {
-  const raw = { dx: pointer.at.x - drag.start.x, dy: pointer.at.y - drag.start.y };
-  if (!drag.moved && raw.dx === 0 && raw.dy === 0) return;
-  const { dx, dy, guides } = snapped(board, drag, raw, pointer.alt);
-  const { baseBox, bases } = drag;
-  board.snapGuides = guides;
-  board.gaps = gapMarkers({ ...baseBox, x: baseBox.x + dx, y: baseBox.y + dy }, drag.staticTargets);
+  if (!drag.moved && pointer.at.x === drag.start.x && pointer.at.y === drag.start.y) return;
+  const { dx, dy } = movedBy(board, drag, pointer.at, pointer.alt);
   const moved = (shape: DvgShape) => {
-    const base = bases.get(shape.id);
+    const base = drag.bases.get(shape.id);
     return base ? translateShape(base, dx, dy) : shape;
   };
   board.gesture = { ...drag, moved: true };
   board.live({ shapes: board.shapes.map(moved) });
+}
+
+/** How far they are moved, until they stand in line with others; the board shows with what. */
+export function movedBy(board: BoardState, drag: MoveDrag, to: Point, isFree: boolean) {
+  const { start, baseBox, staticTargets } = drag;
+  const raw = { dx: to.x - start.x, dy: to.y - start.y };
+  const { dx, dy, guides } = snapped(board, drag, raw, isFree);
+  board.snapGuides = guides;
+  board.gaps = gapMarkers({ ...baseBox, x: baseBox.x + dx, y: baseBox.y + dy }, staticTargets);
+  return { dx, dy };
 }
 
 function snapped(

@@ -1,0 +1,130 @@
+import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { newTable } from '@dovrane/engines/graphics/tables/cells.ts';
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-svelte';
+import { boardDrawing } from '../fonts/boardDrawing.ts';
+import { BoardState } from '../state/boardState.svelte.ts';
+import CanvasView from './CanvasView.svelte';
+
+/** The drawing in its own size, from the corner of the view on. */
+async function open(...shapes: DvgShape[]) {
+  globalThis.__DV_FONT_BASE = '/slides';
+  const onchange = vi.fn();
+  const board = new BoardState({ shapes, guides: [], boards: [] }, { onchange });
+  board.size = { w: 800, h: 600 };
+  const nothing = () => {};
+  const acts = {
+    fitAll: nothing,
+    fitSelection: nothing,
+    exportAgain: nothing,
+    deleteBoard: nothing,
+  };
+  const frame = { x: 0, y: 0, w: 800, h: 600 };
+  const [onready, onfail] = [vi.fn(), vi.fn()];
+  await render(CanvasView, { board, drawing: boardDrawing(board), frame, acts, onready, onfail });
+  const view = page.getByRole('application').element();
+  if (!(view instanceof HTMLElement)) throw new Error('There is no view.');
+  Object.assign(view.style, {
+    position: 'fixed',
+    inset: '0 auto auto 0',
+    width: '800px',
+    height: '600px',
+  });
+  await vi.waitUntil(() => onready.mock.calls.length > 0);
+  view.focus();
+  return { board, view, onchange };
+}
+
+const textOf = ({ shapes }: BoardState) => {
+  const shape = shapes.at(-1);
+  return shape?.kind === 'text' ? shape.text : undefined;
+};
+
+test('what is written stands in the drawing at once, and goes back by words', async () => {
+  const { board, view, onchange } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 100 } });
+  await userEvent.keyboard('Müde ');
+  // As keyboards of phones write.
+  document.execCommand('insertText', false, '🙂');
+  expect(textOf(board)).toBe('Müde 🙂');
+  expect(onchange).toHaveBeenCalledTimes(6);
+  await userEvent.keyboard('{Enter}zwei drei{ArrowUp}{End}!');
+  expect(textOf(board)).toBe('Müde 🙂!\nzwei drei');
+  await userEvent.keyboard('{Control>}zz{/Control}');
+  expect(textOf(board)).toBe('Müde 🙂\nzwei ');
+  await userEvent.keyboard('{Control>}ab{/Control}{Escape}');
+  expect(board.shapes.at(-1)).toMatchObject({ spans: [{ start: 0, end: 16, bold: true }] });
+  expect(board.chosen.size).toBe(1);
+
+  await userEvent.dblClick(view, { position: { x: 110, y: 95 } });
+  await userEvent.keyboard('{Control>}a{/Control}{Backspace}{Escape}');
+  expect(board.shapes, 'a text without letters').toEqual([]);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(textOf(board)).toBe('Müde 🙂\nzwei ');
+});
+
+test('what is written after undo is a step of its own', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 100 } });
+  await userEvent.keyboard('eins zwei');
+  // By the button beside the drawing.
+  board.undo();
+  await userEvent.keyboard('drei');
+  expect(board.history.canRedo).toBe(false);
+  board.undo();
+  expect(textOf(board)).toBe('eins ');
+  board.redo();
+  expect(textOf(board)).toBe('eins drei');
+});
+
+test('a table is written in by keys, and a column becomes wider', async () => {
+  const { board, view } = await open(newTable('table', { x: 100, y: 100 }, 2, 2));
+  const table = () => board.byId.get('table');
+  board.choose(['table']);
+  await userEvent.keyboard('{Enter}Wer{Tab}Was{Tab}Ada{Escape}');
+  expect(table()).toMatchObject({
+    cells: [
+      [{ text: 'Wer' }, { text: 'Was' }],
+      [{ text: 'Ada' }, {}],
+    ],
+  });
+  await userEvent.dragAndDrop(view, view, {
+    sourcePosition: { x: 240, y: 120 },
+    targetPosition: { x: 300, y: 125 },
+  });
+  expect(table()).toMatchObject({ cols: [200, 140] });
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(table()).toMatchObject({ cols: [140, 140] });
+});
+
+test('a picture keeps its turn, its crop and its group when it is made larger', async () => {
+  const picture: DvgShape = {
+    kind: 'image',
+    id: 'picture',
+    name: 'Logo',
+    groups: ['g'],
+    href: 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7',
+    x: 100,
+    y: 100,
+    w: 200,
+    h: 100,
+    fill: 'none',
+    stroke: 'none',
+    strokeWidth: 0,
+    rotation: 180,
+    opacity: 0.5,
+    crop: { x: 0, y: 0, w: 0.5, h: 1 },
+  };
+  const { board, view } = await open(picture);
+  board.choose(['picture']);
+  await userEvent.dragAndDrop(view, view, {
+    // Upside down, its lower right corner is here.
+    sourcePosition: { x: 100, y: 100 },
+    targetPosition: { x: 60, y: 70 },
+  });
+  const made = { x: 60, y: expect.closeTo(70), w: 240, h: expect.closeTo(130) };
+  expect(board.byId.get('picture')).toEqual({ ...picture, ...made });
+});
