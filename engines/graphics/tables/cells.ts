@@ -78,6 +78,10 @@ export function cellText({ id }: TableShape, { row, column, cell, box }: PlacedC
   };
 }
 
+/** All cells, also those that no file has named yet. */
+export const gridOf = ({ rows, cols, cells }: TableShape): TableCell[][] =>
+  rows.map((_, row) => cols.map((_, column) => cells?.[row]?.[column] ?? EMPTY));
+
 /** The same table with another cell in that place. */
 export function changeCell(
   table: TableShape,
@@ -85,11 +89,8 @@ export function changeCell(
   column: number,
   change: (cell: TableCell) => TableCell,
 ): TableShape {
-  const cells = table.rows.map((_, r) =>
-    table.cols.map((_, c) => {
-      const cell = table.cells?.[r]?.[c] ?? EMPTY;
-      return r === row && c === column ? change(cell) : cell;
-    }),
+  const cells = gridOf(table).map((cells, r) =>
+    cells.map((cell, c) => (r === row && c === column ? change(cell) : cell)),
   );
   return { ...table, cells };
 }

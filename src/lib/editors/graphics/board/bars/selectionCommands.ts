@@ -1,4 +1,5 @@
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { insertColumn, insertRow } from '@dovrane/engines/graphics/tables/changeTable.ts';
 import {
   align,
   changeChosen,
@@ -51,12 +52,19 @@ export function selectionCommands(
       const shape = only();
       if (shape?.kind === 'image') beginCrop(board, shape);
     },
+    addRow: () => changeChosen(board, addRow),
+    addColumn: () => changeChosen(board, addColumn),
     detachText: () => changeChosen(board, detached),
     followPath: () => followPath(board),
     comment: () => comment?.(),
     remove: () => deleteChosen(board),
   };
 }
+
+const addRow = (shape: DvgShape) =>
+  shape.kind === 'table' ? insertRow(shape, shape.rows.length) : shape;
+const addColumn = (shape: DvgShape) =>
+  shape.kind === 'table' ? insertColumn(shape, shape.cols.length) : shape;
 
 function detached(shape: DvgShape): DvgShape {
   if (shape.kind !== 'text') return shape;

@@ -39,6 +39,8 @@ export interface StyleBarCommands {
   detachText(): void;
   followPath(): void;
   crop(): void;
+  addRow(): void;
+  addColumn(): void;
   comment(): void;
   remove(): void;
 }
@@ -220,6 +222,18 @@ function ownActs(summary: SelectionSummary, commands: StyleBarCommands): Act[] {
       icon: editor.crop,
       compact: true,
       onclick: commands.crop,
+    },
+    single === 'table' && {
+      label: t('canvas.writing.addRow'),
+      icon: format.insertRow,
+      compact: true,
+      onclick: commands.addRow,
+    },
+    single === 'table' && {
+      label: t('canvas.writing.addColumn'),
+      icon: format.insertColumn,
+      compact: true,
+      onclick: commands.addColumn,
     },
     canComment && {
       label: t('contextBar.comment'),

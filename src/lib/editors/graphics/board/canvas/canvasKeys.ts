@@ -1,5 +1,6 @@
 import { isShortcutKey } from '#lib/core/keyboard.ts';
 import { cellsOf, readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
+import { insertRow } from '@dovrane/engines/graphics/tables/changeTable.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
 
 const LOOKS = { b: 'bold', i: 'italic', u: 'underline' } as const;
@@ -33,7 +34,7 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   work.input.follow();
 }
 
-/** From cell to cell, over the ends of rows; behind the last one, the table is left. */
+/** From cell to cell, over the ends of rows; behind the last one, the table gets another row. */
 function goToCell(work: CanvasWork, step: 1 | -1): boolean {
   const place = readCellId(work.written ?? '');
   const table = work.board.byId.get(place?.table ?? '');
@@ -42,7 +43,12 @@ function goToCell(work: CanvasWork, step: 1 | -1): boolean {
   const at = cells.findIndex(({ row, column }) => row === place.row && column === place.column);
   const next = cells[at + step];
   if (next) writeInCell(work, table.id, next.row, next.column);
-  else work.stop();
+  else if (step === -1) work.stop();
+  else {
+    const row = table.rows.length;
+    work.engine?.replaceShape(table.id, insertRow(table, row));
+    writeInCell(work, table.id, row, 0);
+  }
   return true;
 }
 

@@ -204,9 +204,11 @@ export class CanvasPointer {
 
   /** Two fingers move the view, and what one of them had begun does not count. */
   giveUp(): void {
+    const { engine, board, written } = this.#work;
     this.#mode = undefined;
-    this.#work.board.snapGuides = this.#work.board.gaps = [];
-    this.#work.engine?.giveUp();
+    board.snapGuides = board.gaps = [];
+    board.isInHand = written !== null;
+    engine?.giveUp();
     this.#work.follow();
   }
 }

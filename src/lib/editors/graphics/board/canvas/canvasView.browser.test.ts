@@ -98,6 +98,15 @@ test('a table is written in by keys, and a column becomes wider', async () => {
   expect(table()).toMatchObject({ cols: [200, 140] });
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(table()).toMatchObject({ cols: [140, 140] });
+  await userEvent.keyboard('{Enter}{Tab}{Tab}{Tab}{Tab}Bob{Escape}');
+  expect(table(), 'behind the last cell').toMatchObject({
+    rows: [36, 36, 36],
+    cells: [
+      [{}, {}],
+      [{}, {}],
+      [{ text: 'Bob' }, {}],
+    ],
+  });
 });
 
 test('a picture keeps its turn, its crop and its group when it is made larger', async () => {

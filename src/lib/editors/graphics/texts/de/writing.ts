@@ -6,6 +6,8 @@ export default translationOf<typeof french>()({
     writing: {
       toggle: 'In die Zeichnung schreiben',
       table: 'Tabelle einfügen',
+      addRow: 'Zeile hinzufügen',
+      addColumn: 'Spalte hinzufügen',
       failed:
         'Das Schreiben in der Zeichnung konnte nicht beginnen. Sie sehen die Zeichnung wie zuvor.',
     },

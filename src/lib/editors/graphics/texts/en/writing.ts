@@ -6,6 +6,8 @@ export default translationOf<typeof french>()({
     writing: {
       toggle: 'Write in the drawing',
       table: 'Insert a table',
+      addRow: 'Add a row',
+      addColumn: 'Add a column',
       failed: 'Writing in the drawing could not start. The drawing is shown as before.',
     },
   },

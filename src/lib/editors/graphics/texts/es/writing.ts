@@ -6,6 +6,8 @@ export default translationOf<typeof french>()({
     writing: {
       toggle: 'Escribir en el dibujo',
       table: 'Insertar una tabla',
+      addRow: 'Añadir una fila',
+      addColumn: 'Añadir una columna',
       failed: 'No se ha podido empezar a escribir en el dibujo. El dibujo se muestra como antes.',
     },
   },

@@ -3,6 +3,8 @@ export default {
     writing: {
       toggle: 'Écrire dans le dessin',
       table: 'Insérer un tableau',
+      addRow: 'Ajouter une ligne',
+      addColumn: 'Ajouter une colonne',
       failed: 'L’écriture dans le dessin n’a pas pu démarrer. Le dessin s’affiche comme avant.',
     },
   },

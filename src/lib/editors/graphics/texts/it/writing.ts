@@ -6,6 +6,8 @@ export default translationOf<typeof french>()({
     writing: {
       toggle: 'Scrivi nel disegno',
       table: 'Inserisci una tabella',
+      addRow: 'Aggiungi una riga',
+      addColumn: 'Aggiungi una colonna',
       failed:
         'Non è stato possibile iniziare a scrivere nel disegno. Il disegno appare come prima.',
     },

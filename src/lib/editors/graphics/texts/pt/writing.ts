@@ -6,6 +6,8 @@ export default translationOf<typeof french>()({
     writing: {
       toggle: 'Escrever no desenho',
       table: 'Inserir uma tabela',
+      addRow: 'Adicionar uma linha',
+      addColumn: 'Adicionar uma coluna',
       failed: 'Não foi possível começar a escrever no desenho. O desenho é apresentado como antes.',
     },
   },
