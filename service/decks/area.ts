@@ -3,8 +3,10 @@ import type { Area } from '../area/area.ts';
 import { deckChannels } from './channels.ts';
 import { deckTools } from './deckTools.ts';
 import { beginDeck, deckExports } from './exportDeck.ts';
+import { deckTest } from './example/deckTest.ts';
 import { presentation } from './example/presentation.ts';
 import { workAlong } from './example/workAlong.ts';
+import { questionSkill } from './learning/questionSkill.ts';
 import { presentationSkill } from './presentationSkill.ts';
 import { deckRoom } from './room/deckRoom.ts';
 import { roomTools } from './room/roomTools.ts';
@@ -17,8 +19,8 @@ export const decksArea: Area = {
   channels: deckChannels,
   tools,
   toolGroup: { name: 'presentations', does: 'make, read and change them' },
-  skills: [presentationSkill],
-  examples: [presentation, workAlong],
+  skills: [presentationSkill, questionSkill],
+  examples: [presentation, workAlong, deckTest],
   kinds: [
     {
       kind: 'dvp',

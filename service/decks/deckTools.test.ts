@@ -1,4 +1,6 @@
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
+import { fromPptx } from '@dovrane/engines/deck/snapshot/deckReader.ts';
+import { deckSnapshotOf } from '@dovrane/engines/deck/snapshot/deckSnapshotOf.ts';
 import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
 import type { ReadSlide } from '@dovrane/engines/deck/scene.ts';
 import { openZip, readEntry } from '@dovrane/engines/office/zip.ts';
@@ -85,6 +87,31 @@ it('writes a presentation about what was asked, in the language of the person', 
   );
   const shown = shapes.flatMap(({ img }) => img ?? []).map((name) => `assets/${name}`);
   expect(parts.map(({ name }) => name)).toEqual(expect.arrayContaining(shown));
+});
+
+it('writes a test about a presentation, in which a wrong answer leads to the slide that explains it', async () => {
+  const { id: threadId } = Object(await ada.json('POST', '/v1/threads', {}));
+  const events = await ask(threadId, 'Erstell eine Präsentation über die Gezeiten');
+  const created = events.find(({ eventType }) => eventType === 'artifact.created')?.payload;
+  await ask(threadId, 'Mach dazu ein Quiz');
+  const said = await ada.json('GET', `/v1/thread/${threadId}/messages`);
+  expect(JSON.stringify(said)).toContain('Der Test steht am Ende');
+  const file = await ada.send('GET', `/v1/artifacts/art_${created?.['artifactId']}/export`);
+  const deck = deckSnapshotOf(fromPptx(new Uint8Array(await file.arrayBuffer())));
+  const asking = deck.slides.flatMap(({ blocks }, at) => (blocks.length > 0 ? at : []));
+  expect(asking.length).toBeGreaterThan(2);
+  for (const [order, at] of asking.entries()) {
+    const [question, explains] = deck.slides.slice(at, at + 2);
+    const [block] = question?.blocks ?? [];
+    const right = block?.options.find(({ correct }) => correct)?.text;
+    expect(JSON.stringify(explains?.scene.shapes)).toContain(JSON.stringify(right).slice(1, 10));
+    expect(explains?.scene.hidden).toBe(1);
+    expect(deck.events[order]).toMatchObject({
+      trigger: 'incorrect',
+      target: block?.id,
+      actions: [{ kind: 'goToSlideId', id: explains?.uid }],
+    });
+  }
 });
 
 it.each<[Locale, string, string, string?]>([

@@ -3,6 +3,7 @@ import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Request, Scenario, Step } from '../../area/scenario.ts';
 import { asksForNewWork, capitalised } from '../../runs/request.ts';
 import { presentationSkill } from '../presentationSkill.ts';
+import { asksForTest, testSteps } from './deckTest.ts';
 import { PICTURE, SLIDES } from './slides.ts';
 import { STAIRS } from './stairsPicture.ts';
 import { workAlong } from './workAlong.ts';
@@ -148,6 +149,12 @@ export const presentation: Scenario = {
       hears: ({ plain }, known) =>
         ADDS_SLIDE.test(plain) ? { ...known, artifact: known['about'] ?? '' } : undefined,
       steps: workAlong.steps,
+    },
+    {
+      name: 'presentationTest',
+      hears: ({ plain }, known) =>
+        asksForTest(plain) ? { ...known, artifact: known['about'] ?? '' } : undefined,
+      steps: testSteps,
     },
     {
       name: 'presentationPackage',

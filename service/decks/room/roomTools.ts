@@ -9,6 +9,14 @@ import * as v from 'valibot';
 import { letFollow } from '../../area/letFollow.ts';
 import { tool, type ActingCall, type ToolResult } from '../../area/tool.ts';
 import { readyPictures } from '../../documents/readyPictures.ts';
+import {
+  askedOn,
+  changeLearning,
+  learningSteps,
+  rulesOf,
+  type LearningStep,
+} from '../learning/changeLearning.ts';
+import { writeTest } from '../learning/writeTest.ts';
 import { addSlide } from './addSlide.ts';
 import type { DeckSeat } from './deckSeat.ts';
 import { inRoom } from './inRoom.ts';
@@ -45,6 +53,7 @@ const step = v.variant('does', [
     picture: v.optional(v.pipe(v.string(), v.description('A file of the conversation'))),
   }),
   v.object({ does: v.literal('remove'), slide }),
+  ...learningSteps,
 ]);
 type DeckStep = v.InferOutput<typeof step>;
 
@@ -72,6 +81,17 @@ export const roomTools = {
       ),
   }),
 
+  write_deck_test: tool({
+    does: 'Writes a test about what the slides of a deck say.',
+    args: v.object({ artifact }),
+    played: true,
+    changes: 'files',
+    act: (call, { artifact }) =>
+      inRoom(call, artifact, (seat, canWrite) =>
+        canWrite ? writeTest(call, seat) : { ok: false, output: 'The person may not write there.' },
+      ),
+  }),
+
   write_in_deck_chat: tool({
     does: 'Writes a message into the conversation that a deck carries, for all who edit it.',
     args: v.object({ artifact, text: v.pipe(v.string(), v.trim(), v.minLength(1)) }),
@@ -87,15 +107,14 @@ export const roomTools = {
 const found = (output: string): ToolResult => ({ ok: true, output });
 
 function textOf(deck: OpenDeck): string {
-  return slideKeys(deck)
-    .map((_, slide) => {
-      const texts = sceneAt(deck, slide).shapes.map(({ paras = [], name = '' }, at) => {
-        const text = paras.map((runs) => runs.map(({ t }) => t).join('')).join(' / ');
-        return `  ${at + 1}. ${text || `(${name || 'no text'})`}`;
-      });
-      return [`Slide ${slide + 1}`, ...texts].join('\n');
-    })
-    .join('\n\n');
+  const slides = slideKeys(deck).map((key, slide) => {
+    const texts = sceneAt(deck, slide).shapes.map(({ paras = [], name = '' }, at) => {
+      const text = paras.map((runs) => runs.map(({ t }) => t).join('')).join(' / ');
+      return `  ${at + 1}. ${text || `(${name || 'no text'})`}`;
+    });
+    return [`Slide ${slide + 1}`, ...texts, ...askedOn(deck, key)].join('\n');
+  });
+  return [...slides, ...rulesOf(deck)].join('\n\n');
 }
 
 /** About as fast as people follow. */
@@ -109,7 +128,7 @@ async function change(
   const { service, run, stopped } = call;
   const wanted = steps.flatMap((one) => (one.does === 'add' && one.picture ? [one.picture] : []));
   const pictures = await readyPictures(service, run, wanted);
-  const failed: number[] = [];
+  const failed: string[] = [];
   for (const [at, one] of steps.entries()) {
     if (at > 0) await letFollow(call, PACE_MS);
     if (stopped.aborted || seat.isOver()) {
@@ -117,9 +136,15 @@ async function change(
     }
     const { deck } = seat;
     deck.history.step();
-    seat.point(one.does === 'add' ? Math.max(0, one.after - 1) : one.slide - 1);
+    if (one.does === 'add') seat.point(Math.max(0, one.after - 1));
+    else if ('slide' in one) seat.point(one.slide - 1);
+    if (one.does === 'ask' || one.does === 'rule' || one.does === 'variable') {
+      const why = changeLearning(deck, one);
+      if (why !== '') failed.push(`${at + 1} (${why})`);
+      continue;
+    }
     const isDone = one.does === 'add' ? addSlide(deck, one, pictures) : doStep(deck, one);
-    if (!isDone) failed.push(at + 1);
+    if (!isDone) failed.push(`${at + 1}`);
   }
   const output =
     failed.length === 0
@@ -128,7 +153,7 @@ async function change(
   return { ok: failed.length < steps.length, output };
 }
 
-function doStep(deck: OpenDeck, one: Exclude<DeckStep, { does: 'add' }>): boolean {
+function doStep(deck: OpenDeck, one: Exclude<DeckStep, LearningStep | { does: 'add' }>): boolean {
   const at = one.slide - 1;
   if (one.does === 'remove') return deleteSlide(deck, keyAt(deck, at) ?? '');
   // It must have been read, since shapes are numbered as scenes have them.

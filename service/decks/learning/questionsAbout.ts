@@ -1,0 +1,71 @@
+import type { BlockRecord } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+
+/** What a slide says. */
+export interface SlideSaid {
+  key: string;
+  title: string;
+  points: readonly string[];
+}
+
+export interface SlideQuestion {
+  /** The slide that explains it. */
+  key: string;
+  kind: 'mcq' | 'fillBlank';
+  members: Partial<BlockRecord<'mcq'>> | Partial<BlockRecord<'fillBlank'>>;
+}
+
+interface Words {
+  /** Which point belongs to this title. */
+  asks: (title: string) => string;
+  /** Where another point belongs. */
+  belongs: (title: string) => string;
+}
+
+const MOST = 8;
+const WRONG = 3;
+const SHARED = { points: 1, allowRetry: true, maxAttempts: 2 };
+
+/** A question about each slide that says enough, out of its own words. */
+export function questionsAbout(slides: readonly SlideSaid[], words: Words): SlideQuestion[] {
+  const all = slides.flatMap(({ title, points }) => points.map((text) => ({ text, title })));
+  return slides
+    .flatMap(({ key, title, points }, at) => {
+      const [right] = points;
+      if (right === undefined || title === '') return [];
+      // Each begins elsewhere, so that not every question has the same wrong answers.
+      const others = [...all.slice(at), ...all.slice(0, at)].filter(
+        (one) => one.title !== title && !points.includes(one.text),
+      );
+      const wrong = [...new Map(others.map((one) => [one.text, one])).values()].slice(0, WRONG);
+      return wrong.length > 0
+        ? choice(key, { title, right, wrong }, words)
+        : (blank(key, right) ?? []);
+    })
+    .slice(0, MOST);
+}
+
+function choice(
+  key: string,
+  said: { title: string; right: string; wrong: readonly { text: string; title: string }[] },
+  { asks, belongs }: Words,
+): SlideQuestion {
+  const { title, right, wrong } = said;
+  const options = [
+    { text: right, correct: true, feedback: '' },
+    ...wrong.map((one) => ({ text: one.text, correct: false, feedback: belongs(one.title) })),
+  ];
+  const members = { question: asks(title), options, shuffle: true, ...SHARED };
+  return { key, kind: 'mcq', members };
+}
+
+/** Leaves out the longest word of a sentence. */
+function blank(key: string, sentence: string): SlideQuestion | undefined {
+  const found = sentence.match(/[\p{L}\p{N}][\p{L}\p{N}\p{M}'’-]*/gu) ?? [];
+  const word = found.toSorted((one, other) => other.length - one.length)[0];
+  if (word === undefined || found.length < 2 || /[{}]/.test(sentence)) return undefined;
+  const blanks = [
+    { id: 'b1', correct: [word], caseSensitive: false, dropdown: false, options: [] },
+  ];
+  const template = sentence.replace(word, '{{b1}}');
+  return { key, kind: 'fillBlank', members: { template, blanks, ...SHARED } };
+}
