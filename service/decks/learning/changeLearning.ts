@@ -1,4 +1,3 @@
-import { askOnSlide } from '@dovrane/engines/deck/edit/learning/askOnSlide.ts';
 import { updateBlock, withoutKeys } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { putRecord, removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
 import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
@@ -10,6 +9,7 @@ import {
 } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { faultsOf, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
 import * as v from 'valibot';
+import { askOnSlide } from '../slides/askOnSlide.ts';
 
 const id = v.optional(v.pipe(v.string(), v.description('Of one that is there')));
 const members = (what: string) =>
@@ -104,11 +104,12 @@ export const askedOn = (deck: OpenDeck, key: string): string[] =>
     .filter(({ link }) => `${link}`.startsWith(`${key}/`))
     .map(withoutKeys)
     .map(
-      ({ id, link: _, kind, ...members }) => `  Asks ${id}, ${kind}: ${JSON.stringify(members)}`,
+      ({ id, kind, ...members }) =>
+        `  Asks ${id}, ${kind}: ${JSON.stringify({ ...members, link: undefined })}`,
     );
 
 /** The variables and rules of a deck, for agents. */
 export const rulesOf = (deck: OpenDeck): string[] => [
-  ...recordsOf(deck, 'vars').map(({ id: _, ...one }) => `Variable ${JSON.stringify(one)}`),
+  ...recordsOf(deck, 'vars').map((one) => `Variable ${JSON.stringify({ ...one, id: undefined })}`),
   ...recordsOf(deck, 'events').map(({ id, ...rule }) => `Rule ${id}: ${JSON.stringify(rule)}`),
 ];

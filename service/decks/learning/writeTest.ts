@@ -1,4 +1,3 @@
-import { askOnSlide } from '@dovrane/engines/deck/edit/learning/askOnSlide.ts';
 import { putRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
@@ -8,8 +7,9 @@ import type { SceneRun } from '@dovrane/engines/deck/scene.ts';
 import { letFollow } from '../../area/letFollow.ts';
 import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { words } from '../../area/words.ts';
-import { addSlide } from '../room/addSlide.ts';
 import type { DeckSeat } from '../room/deckSeat.ts';
+import { addSlide } from '../slides/addSlide.ts';
+import { askOnSlide } from '../slides/askOnSlide.ts';
 import { questionsAbout, type SlideQuestion, type SlideSaid } from './questionsAbout.ts';
 
 const QUESTION = words(

@@ -17,7 +17,7 @@ import {
   type LearningStep,
 } from '../learning/changeLearning.ts';
 import { writeTest } from '../learning/writeTest.ts';
-import { addSlide } from './addSlide.ts';
+import { addSlide } from '../slides/addSlide.ts';
 import type { DeckSeat } from './deckSeat.ts';
 import { inRoom } from './inRoom.ts';
 

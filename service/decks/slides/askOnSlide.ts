@@ -1,10 +1,10 @@
-import type { InteractiveKind } from '../../../lessons/kinds/blockKinds.ts';
-import type { LearningRecord } from '../../read/learningLayer.ts';
-import { sceneAt } from '../reading.ts';
-import type { OpenDeck } from '../openDeck.ts';
-import { addTextBox } from '../shapes/addObjects.ts';
-import { keyAt } from '../writer.ts';
-import { addBlock } from './blocks.ts';
+import type { InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
+import { sceneAt } from '@dovrane/engines/deck/edit/reading.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { addTextBox } from '@dovrane/engines/deck/edit/shapes/addObjects.ts';
+import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
+import { addBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 
 /** Puts a question into the empty place of a slide, or else below its title. Answers its id; "" without such a slide. */
 export function askOnSlide(
