@@ -1,11 +1,18 @@
-/** Below this share of its size, a text is scrolled and not made smaller. */
-const SMALLEST = 0.7;
-const STEP = 0.05;
+/** Below 14 twentieths of its size, a text is scrolled and not made smaller. */
+const [SMALLEST, WHOLE] = [14, 20];
 
-/** Makes what stands in a box smaller until all of it is seen. */
+/** Makes what stands in a box smaller until all of it is seen. Each size that is tried costs a layout. */
 export function fitText(box: HTMLElement): void {
-  for (let share = 1; share >= SMALLEST - 0.001; share -= STEP) {
-    box.style.setProperty('--ib-fit', share.toFixed(2));
-    if (box.scrollHeight <= box.clientHeight + 1) return;
+  const fits = (size: number) => {
+    box.style.setProperty('--ib-fit', `${size / WHOLE}`);
+    return box.scrollHeight <= box.clientHeight + 1;
+  };
+  if (fits(WHOLE) || !fits(SMALLEST)) return;
+  let [known, tooLarge] = [SMALLEST, WHOLE];
+  while (tooLarge - known > 1) {
+    const middle = Math.floor((known + tooLarge) / 2);
+    if (fits(middle)) known = middle;
+    else tooLarge = middle;
   }
+  fits(known);
 }

@@ -102,6 +102,13 @@ test('a wrong answer is explained, the test goes on from there, and a course hea
   await button('Check').click();
   await userEvent.keyboard('{ArrowRight}{ArrowRight}');
   await expect.element(page.getByText('1 / 3')).toBeVisible();
+
+  await button('Start again').click();
+  await expect.element(shown(1, 3)).toBeInTheDocument();
+  await expect.element(button('Check')).toBeDisabled();
+  // Whoever begins anew loses nothing of what their course has.
+  const results = { q0: 'correct', q2: 'correct' };
+  expect(course.state).toMatchObject({ lessonState: { score: 1, results } });
 });
 
 const OTHERS = [

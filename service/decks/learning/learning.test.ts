@@ -17,9 +17,9 @@ test('each slide is asked about in its own words, and wrong answers say where th
   const [first, second, ...more] = questionsAbout(slides, words);
   expect(more).toEqual([]);
   expect(first).toMatchObject({ key: 'a', members: { question: 'Bees?' } });
-  // What both say is no wrong answer.
+  // What both say belongs to neither.
   expect(first?.members).toHaveProperty('options', [
-    { text: 'They dance', correct: true, feedback: '' },
+    { text: 'They fly', correct: true, feedback: '' },
     { text: 'They walk', correct: false, feedback: 'See Ants' },
   ]);
   expect(second?.key).toBe('b');

@@ -26,22 +26,31 @@ const WRONG = 3;
 const SHARED = { points: 1, allowRetry: true, maxAttempts: 2 };
 
 /** A question about each slide that says enough, out of its own words. */
-export function questionsAbout(slides: readonly SlideSaid[], words: Words): SlideQuestion[] {
-  const all = slides.flatMap(({ title, points }) => points.map((text) => ({ text, title })));
+export function questionsAbout(all: readonly SlideSaid[], words: Words): SlideQuestion[] {
+  const slides = withOwnPoints(all);
+  const said = slides.flatMap(({ title, points }) => points.map((text) => ({ text, title })));
   return slides
     .flatMap(({ key, title, points }, at) => {
       const [right] = points;
       if (right === undefined || title === '') return [];
       // Each begins elsewhere, so that not every question has the same wrong answers.
-      const others = [...all.slice(at), ...all.slice(0, at)].filter(
-        (one) => one.title !== title && !points.includes(one.text),
-      );
-      const wrong = [...new Map(others.map((one) => [one.text, one])).values()].slice(0, WRONG);
+      const others = [...said.slice(at), ...said.slice(0, at)].filter((one) => one.title !== title);
+      const wrong = others.slice(0, WRONG);
       return wrong.length > 0
         ? choice(key, { title, right, wrong }, words)
         : (blank(key, right) ?? []);
     })
     .slice(0, MOST);
+}
+
+/** What stands on several slides, such as a line at their foot, tells none of them apart. */
+function withOwnPoints(slides: readonly SlideSaid[]): SlideSaid[] {
+  const lines = slides.flatMap(({ title, points }) => [title, ...new Set(points)]);
+  const times = Map.groupBy(lines, (line) => line);
+  return slides.map((slide) => ({
+    ...slide,
+    points: [...new Set(slide.points)].filter((point) => times.get(point)?.length === 1),
+  }));
 }
 
 function choice(
