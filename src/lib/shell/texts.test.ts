@@ -1,3 +1,4 @@
+import { blockTexts } from '@dovrane/players/words/blocks/editorI18n.ts';
 import { playerTexts } from '@dovrane/players/words/playerTexts.ts';
 import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
@@ -33,6 +34,7 @@ async function everythingIn(locale: Locale): Promise<[key: string, text: string]
     agentTexts,
     detailsTexts,
     playerTexts,
+    blockTexts,
     ...areas.flatMap(({ texts = [] }) => texts),
   ];
   const dictionaries = await Promise.all([
