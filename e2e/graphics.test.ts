@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
+import type { CDPSession, Page } from '@playwright/test';
 import sharp from 'sharp';
+import { composerOf } from './conversation.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -27,7 +28,8 @@ async function drag(page: Page, from: readonly [number, number], to: readonly [n
   await page.mouse.up();
 }
 
-const saved = (page: Page) => page.locator('[data-save="saved"]').waitFor();
+/** On a phone there is no room to say so. */
+const saved = (page: Page) => page.locator('[data-save="saved"]').waitFor({ state: 'attached' });
 const layer = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 
 test('a poster is drawn, saved, opened again and given away', async ({ signedIn: page }) => {
@@ -186,3 +188,112 @@ test('a picture is made of words, changed, taken back, and saved at once', async
   await page.reload();
   await expect(picture).toHaveCount(1);
 });
+
+test('a poster is drawn by keyboard alone', async ({ signedIn: page }) => {
+  await openNew(page);
+  const keys = async (...all: string[]) => {
+    for (const key of all) await page.keyboard.press(key);
+  };
+  await surface(page).focus();
+  await keys('r', 'Enter', 'Shift+ArrowRight', 'Escape', 't', 'Enter');
+  await page.keyboard.type('Summer');
+  await keys('Control+Enter');
+  // Enter leads into the words again, and Escape leaves them as they were.
+  await keys('Enter', 'End');
+  await page.keyboard.type(' party');
+  await keys('Control+Enter', 'Enter');
+  await page.keyboard.type('Nothing');
+  await keys('Escape', 'Escape', 'Tab', 'Control+d', 'Control+z', 'Control+s');
+  await saved(page);
+  await page.reload();
+  await page.getByRole('button', { name: 'Layers' }).press('Enter');
+  await expect(layer(page, 'Summer party')).toBeVisible();
+  await expect(layer(page, 'Rectangle')).toHaveCount(1);
+});
+
+test('a drawing that could not be read is opened later, and an older one put back', async ({
+  signedIn: page,
+}) => {
+  await openNew(page);
+  for (const key of ['r', 'o']) {
+    await surface(page).press(key);
+    await surface(page).press('Enter');
+    await page.locator('[data-save="unsaved"]').waitFor();
+    await page.keyboard.press('Control+s');
+    await saved(page);
+    await page.keyboard.press('Escape');
+  }
+  const drawing = '**/asset/canvas.json*';
+  await page.route(drawing, (route) => route.abort());
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText('Nothing is lost');
+  await page.keyboard.press('Control+s');
+  await page.unroute(drawing);
+  await page.getByRole('alert').getByRole('button', { name: 'Versions' }).click();
+  await page.getByRole('link', { name: /v2/ }).click();
+  await page.getByRole('button', { name: 'Restore this version' }).click();
+  await page.getByRole('toolbar', { name: 'Drawing tools' }).waitFor();
+  await page.getByRole('link', { name: 'Close the panel' }).click();
+  await page.getByRole('button', { name: 'Layers' }).click();
+  await expect(layer(page, 'Rectangle')).toBeVisible();
+  await expect(layer(page, 'Ellipse')).toBeHidden();
+});
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
+
+  test('fingers draw, move the view and take a step back', async ({ signedIn: page }) => {
+    const id = await openNew(page);
+    const fingers = await page.context().newCDPSession(page);
+    await page.getByRole('button', { name: 'Rectangle', exact: true }).tap();
+    await slide(page, fingers, [[[100, 260]], [[160, 300]], [[200, 340]]]);
+    await expect(page.getByRole('toolbar', { name: 'Selected shapes' })).toBeVisible();
+    const zoom = page.getByRole('button', { name: /^View, zoom/ });
+    const before = await zoom.textContent();
+    await slide(page, fingers, [
+      [
+        [150, 300],
+        [210, 300],
+      ],
+      [
+        [120, 300],
+        [240, 300],
+      ],
+      [
+        [90, 300],
+        [270, 300],
+      ],
+    ]);
+    await expect(zoom).not.toHaveText(before ?? '');
+    await page.getByRole('button', { name: 'Undo' }).tap();
+    await expect(page.locator('[data-shape-id]')).toHaveCount(0);
+    await page.getByRole('button', { name: 'Redo' }).tap();
+    await expect(page.locator('[data-shape-id]')).toHaveCount(1);
+
+    // Beside a conversation too the drawing has room.
+    await page.keyboard.press('Control+s');
+    await saved(page);
+    await page.goto('/');
+    await composerOf(page).fill('Hello');
+    await page.getByRole('button', { name: 'Send', exact: true }).tap();
+    await page.waitForURL('**/thread/*');
+    await page.goto(`${new URL(page.url()).pathname}/artifact/${id}`);
+    expect((await surface(page).boundingBox())?.height).toBeGreaterThan(250);
+  });
+});
+
+/** Where each finger is, step by step, in pixels of the drawing's surface. */
+async function slide(
+  page: Page,
+  fingers: CDPSession,
+  steps: readonly (readonly (readonly [number, number])[])[],
+) {
+  const { x = 0, y = 0 } = (await surface(page).boundingBox()) ?? {};
+  for (const [at, step] of steps.entries()) {
+    await fingers.send('Input.dispatchTouchEvent', {
+      type: at === 0 ? 'touchStart' : 'touchMove',
+      touchPoints: step.map(([dx, dy], id) => ({ x: x + dx, y: y + dy, id })),
+    });
+  }
+  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}

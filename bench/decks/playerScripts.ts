@@ -34,7 +34,13 @@ export async function playerScripts(browser: Browser, deck: Uint8Array): Promise
   await page.waitForTimeout(1_000);
   await context.close();
   await stop();
-  const sizes = [...scripts].map(
+  return sizeOfScripts(scripts);
+}
+
+/** Of scripts of the built client as they are sent, in kB. */
+export function sizeOfScripts(paths: Iterable<string>): number {
+  const sizes = Array.from(
+    paths,
     (path) => brotliCompressSync(readFileSync(join(BUILD, path))).length,
   );
   return sizes.reduce((sum, size) => sum + size, 0) / 1000;
