@@ -270,6 +270,11 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'Redo' }).tap();
     await expect(page.locator('[data-shape-id]')).toHaveCount(1);
 
+    await page.getByRole('button', { name: 'Path', exact: true }).tap();
+    for (const x of [60, 120]) await slide(page, fingers, [[[x, 420]]]);
+    await page.getByRole('button', { name: 'Done' }).tap();
+    await expect(page.locator('[data-shape-id]')).toHaveCount(2);
+
     // Beside a conversation too the drawing has room.
     await page.keyboard.press('Control+s');
     await saved(page);

@@ -213,6 +213,7 @@ function ownActs(summary: SelectionSummary, commands: StyleBarCommands): Act[] {
       label: t('canvas.editNodes'),
       icon: editor.path,
       compact: true,
+      keep: true,
       onclick: commands.editNodes,
     },
     textOnPath && { label: t('canvas.detachFromPath'), onclick: commands.detachText },
@@ -221,6 +222,7 @@ function ownActs(summary: SelectionSummary, commands: StyleBarCommands): Act[] {
       label: t('canvas.cropImage'),
       icon: editor.crop,
       compact: true,
+      keep: true,
       onclick: commands.crop,
     },
     single === 'table' && {

@@ -83,6 +83,11 @@ export default translationOf<typeof french>()({
       goToBoard: 'Zur Zeichenfläche',
     },
     transparentBg: 'Transparenter Hintergrund',
+    ending: {
+      label: 'Bearbeitung beenden',
+      done: 'Fertig',
+      removePoints: 'Gewählte Punkte löschen',
+    },
     tools: {
       again: 'Noch einmal, um mehrere zu zeichnen',
       kept: '{{tool}}, mehrmals hintereinander',

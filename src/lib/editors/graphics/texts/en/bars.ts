@@ -83,6 +83,11 @@ export default translationOf<typeof french>()({
       goToBoard: 'Go to board',
     },
     transparentBg: 'Transparent background',
+    ending: {
+      label: 'End the editing',
+      done: 'Done',
+      removePoints: 'Delete the chosen points',
+    },
     tools: {
       again: 'Once more to draw several',
       kept: '{{tool}}, several in a row',

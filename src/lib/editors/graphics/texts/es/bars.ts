@@ -83,6 +83,11 @@ export default translationOf<typeof french>()({
       goToBoard: 'Ir a la mesa',
     },
     transparentBg: 'Fondo transparente',
+    ending: {
+      label: 'Terminar la edición',
+      done: 'Listo',
+      removePoints: 'Eliminar los puntos elegidos',
+    },
     tools: {
       again: 'Otra vez para dibujar varias',
       kept: '{{tool}}, varias veces seguidas',

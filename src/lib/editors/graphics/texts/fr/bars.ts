@@ -80,6 +80,11 @@ export default {
       goToBoard: 'Aller au plan',
     },
     transparentBg: 'Fond transparent',
+    ending: {
+      label: 'Terminer la modification',
+      done: 'Terminé',
+      removePoints: 'Supprimer les points choisis',
+    },
     tools: {
       again: 'Encore une fois pour en dessiner plusieurs',
       kept: '{{tool}}, plusieurs de suite',

@@ -83,6 +83,11 @@ export default translationOf<typeof french>()({
       goToBoard: 'Vai alla tavola',
     },
     transparentBg: 'Sfondo trasparente',
+    ending: {
+      label: 'Terminare la modifica',
+      done: 'Fatto',
+      removePoints: 'Eliminare i punti scelti',
+    },
     tools: {
       again: 'Ancora una volta per disegnarne di più',
       kept: '{{tool}}, più volte di seguito',

@@ -83,6 +83,11 @@ export default translationOf<typeof french>()({
       goToBoard: 'Ir para a prancheta',
     },
     transparentBg: 'Fundo transparente',
+    ending: {
+      label: 'Terminar a edição',
+      done: 'Concluído',
+      removePoints: 'Eliminar os pontos escolhidos',
+    },
     tools: {
       again: 'Mais uma vez para desenhar várias',
       kept: '{{tool}}, várias vezes seguidas',
