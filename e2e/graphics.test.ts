@@ -60,6 +60,8 @@ test('a poster is drawn, saved, opened again and given away', async ({ signedIn:
   expect(await readFile(files.get('PDF document') ?? '', 'latin1')).toMatch(/^%PDF/);
   expect(await differenceFrom(page, files.get('PNG picture') ?? '')).toBeLessThan(0.002);
 
+  await surface(page).press('Tab');
+  await page.getByRole('toolbar', { name: 'Selected shapes' }).waitFor();
   for (const width of [1440, 360]) {
     await page.setViewportSize({ width, height: 800 });
     expect(await violationsOf(page), `${width} px`).toEqual([]);
