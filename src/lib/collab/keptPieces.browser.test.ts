@@ -71,6 +71,21 @@ test('it waits for an editor that takes it', async () => {
   expect(tableText(document)).toBe('Milk, tea');
 });
 
+test('it comes as soon as what it goes on from has arrived', async () => {
+  const thing = crypto.randomUUID();
+  const [room, gone] = [seedTable('Milk'), seedTable('Milk')];
+  const kept = open(thing);
+  writeText(gone, { at: 4, remove: 0, insert: ', honey' });
+  const ofOthers = gone.piecesSince(room.version());
+  gone.onPiece((piece) => kept.follow([piece]));
+  writeText(gone, { at: 11, remove: 0, insert: ', tea' });
+  await kept.leave();
+  await open(thing).bringBack(() => asDocument(room), true);
+  expect(tableText(room)).toBe('Milk');
+  room.take(...ofOthers);
+  await expect.poll(() => tableText(room)).toBe('Milk, honey, tea');
+});
+
 test('a page that opens a thing anew has at once what it left there', async () => {
   const thing = crypto.randomUUID();
   const kept = open(thing);

@@ -8,6 +8,9 @@ type Format<Document extends RoomDocument> = Pick<
   'open' | 'carryOver' | 'onBack'
 >;
 
+/** What some words go on from may still be on its way: others come back later, and send it then. */
+const AGAIN_MS = [500, 2000, 10_000, 60_000];
+
 /** "waits": there is no place for it now. */
 type Outcome = 'known' | 'back' | 'waits';
 
@@ -19,6 +22,8 @@ export class KeptPieces<Document extends RoomDocument> {
   readonly #keys = new Map<Uint8Array, number>();
   #last = 0;
   #hasBase = false;
+  #tries = 0;
+  #later: ReturnType<typeof setTimeout> | undefined;
 
   constructor(thing: string, format: Format<Document>) {
     this.#thing = thing;
@@ -64,13 +69,19 @@ export class KeptPieces<Document extends RoomDocument> {
       if (outcome === 'waits') left.letGo();
       else this.#work.takeOver(left);
     }
+    const wait = canWrite && document() && outcomes.has('waits') && AGAIN_MS[this.#tries];
+    if (wait) this.#later = setTimeout(() => void this.bringBack(document, canWrite), wait);
+    this.#tries += 1;
     if (!outcomes.has('back')) return;
     this.#format.onBack?.();
     const { tellWordsBack } = await import('#lib/loading/tellWordsBack.ts');
     tellWordsBack();
   }
 
-  leave = (): Promise<void> => this.#work.leave();
+  leave(): Promise<void> {
+    clearTimeout(this.#later);
+    return this.#work.leave();
+  }
 
   #writeAgain(held: Document, left: LeftWork<Uint8Array>): Outcome {
     const { document } = held;
