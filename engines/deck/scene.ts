@@ -242,7 +242,8 @@ export interface SceneChart {
   dir?: Flag;
   /** Series stand on one another: with their sum, or with their shares of it. */
   stack?: 'sum' | 'share';
-  series: { name: string; vals: number[]; c?: string }[];
+  /** `xs` are the places of the values across, where these are not evenly apart; they are joined by lines or not. */
+  series: { name: string; vals: number[]; c?: string; xs?: number[]; joined?: Flag }[];
   cats: string[];
   /** Of the slices of a pie or doughnut, one a category. */
   colours?: string[];

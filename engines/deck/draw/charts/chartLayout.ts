@@ -1,4 +1,5 @@
 import type { Place, SceneChart } from '../../scene.ts';
+import { scaleAcross, valuesAcross } from './across.ts';
 import { lyingBars, standingBars } from './bars.ts';
 import type { ChartLabel, ChartMark, MeasureLabel } from './chartMarks.ts';
 import {
@@ -29,7 +30,8 @@ export function layOutChart(
   const high = title ? 2 * title.size : 0;
   const room: ChartRoom = { ...whole, y: whole.y + high, h: whole.h - high };
   const legend = chart.legend === 0 ? { marks: [], height: 0 } : legendOf(room);
-  const names = categoryNames(room);
+  const across = scaleAcross(chart);
+  const names = across ? valuesAcross(room, across) : categoryNames(room);
   const { plot: own } = chart;
   const usual: Place = {
     x: room.x + 1.4 * room.margin,

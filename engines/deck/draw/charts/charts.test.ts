@@ -120,6 +120,17 @@ it('has as many rows of names below a narrow chart as they need, and no more tha
   expect(Math.min(...many.map(({ y }) => y))).toBeGreaterThan(30);
 });
 
+it('has points where they were measured, above round values', () => {
+  const series = [{ name: '', vals: [1, 3, 2], xs: [40, 0, 10] }];
+  const marks = marksOf({ kind: 'scatter', series });
+  const dots = marks.flatMap((mark) => (mark.is === 'dot' ? mark : []));
+  const [right = 0, left = 0, between = 0] = dots.map(({ x }) => x);
+  expect((between - left) / (right - left)).toBeCloseTo(0.25);
+  expect(marks.filter(({ is }) => is === 'line')).toEqual([]);
+  const below = marks.filter((mark) => mark.is === 'text' && mark.align === 'center');
+  expect(textsOf(below)).toEqual(['0', '10', '20', '30', '40']);
+});
+
 it('shortens names that are too long, and leaves out some of very many', () => {
   const cats = Array.from({ length: 100 }, (_, order) => `${order}`);
   const series = [

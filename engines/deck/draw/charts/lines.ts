@@ -1,5 +1,6 @@
 import type { Place } from '../../scene.ts';
-import type { ChartMark } from './chartMarks.ts';
+import { scaleAcross } from './across.ts';
+import type { ChartMark, Point } from './chartMarks.ts';
 import { BASELINE, seriesColour, type ChartRoom } from './chartStyle.ts';
 import { scaleMarks } from './scaleMarks.ts';
 import { valueSpans } from './valueSpans.ts';
@@ -9,20 +10,27 @@ export function lines(plot: Place, room: ChartRoom): ChartMark[] {
   const bottom = plot.y + plot.h;
   const count = Math.max(2, ...chart.series.map(({ vals }) => vals.length));
   const { spans, ...ends } = valueSpans(chart);
+  const across = scaleAcross(chart);
+  const radius = Math.max(2 * k, 0.25 * label);
   const drawn = spans.flatMap((values, series): ChartMark[] => {
     const colour = seriesColour(chart, series);
     const at = (share: number, order: number): [number, number] => [
       plot.x + (plot.w * order) / (count - 1),
       bottom - plot.h * share,
     ];
-    const points = values.map(({ to }, order) => at(to, order));
-    const [first] = points;
-    if (!first) return [];
-    if (points.length === 1) {
-      const radius = Math.max(2 * k, 0.25 * label);
-      return [{ is: 'dot', x: first[0], y: first[1], radius, colour }];
-    }
+    const { xs, joined } = chart.series[series] ?? {};
+    const points = values.map(({ to }, order): Point => {
+      const [x, y] = at(to, order);
+      const place = xs?.[order];
+      if (!across || place === undefined) return [x, y];
+      return [plot.x + (plot.w * (place - across.from)) / (across.to - across.from), y];
+    });
+    if (points.length === 0) return [];
     const line: ChartMark = { is: 'line', points, colour };
+    if (points.length === 1 || xs) {
+      const dots = points.map(([x, y]): ChartMark => ({ is: 'dot', x, y, radius, colour }));
+      return joined ? [line, ...dots] : dots;
+    }
     if (chart.kind !== 'area') return [line];
     const below = values.map(({ from }, order) => at(from, order)).toReversed();
     return [{ is: 'area', points: [...points, ...below], colour }, line];

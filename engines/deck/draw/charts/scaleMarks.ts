@@ -70,7 +70,7 @@ function crosses(points: readonly Point[], { x, y, w, h }: Place): boolean {
 }
 
 /** The next round number that is not smaller. */
-function roundStep(least: number): number {
+export function roundStep(least: number): number {
   const power = 10 ** Math.floor(Math.log10(least));
   return power * (ROUND.find((round) => round * power >= least * (1 - 1e-9)) ?? 10);
 }

@@ -160,3 +160,18 @@ test('what somebody drew on a chart stands there, however large the chart is now
     { name: 'Goal', geom: 'line', x: 500, y: 150, w: 200, h: 0, flipv: 1 },
   ]);
 });
+
+test('points that were measured anywhere have their places, those of an even scale stand in a row', () => {
+  const points = (xs: readonly string[], look = '') =>
+    `<c:ser>${look}<c:xVal>${cache('num', xs)}</c:xVal><c:yVal>${cache('num', ['1', '2', '3'])}</c:yVal></c:ser>`;
+  const plot = (content: string) =>
+    chartOf(`<c:scatterChart><c:scatterStyle val="lineMarker"/>${content}</c:scatterChart>`);
+  const bare = '<c:spPr><a:ln><a:noFill/></a:ln></c:spPr>';
+  const { series, cats } = plot(points(['5', '1', '2'], bare) + points(['1', '2', '9'])) ?? {};
+  expect(cats).toEqual([]);
+  expect(series?.map(({ xs, joined }) => [xs, joined])).toEqual([
+    [[5, 1, 2], undefined],
+    [[1, 2, 9], 1],
+  ]);
+  expect(plot(points(['1', '2', '3']))).toMatchObject({ cats: ['1', '2', '3'] });
+});

@@ -49,6 +49,7 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
     })),
     cats: categoriesOf(series),
   };
+  if (kind === 'scatter') takePlaces(read, series, plot);
   if (formatOf(series[0] && valuesIn(series[0])).includes('%')) read.percent = 1;
   if (partOf(plot, 'barDir')?.get('val') === 'bar') read.dir = 1;
   const stack = STACKS[partOf(plot, 'grouping')?.get('val') ?? ''];
@@ -66,6 +67,28 @@ export function readChart(part: string, context: SlideContext): SceneChart | und
   if (title) read.title = title;
   return read;
 }
+
+/** Values that are measured anywhere stand there: in a row, or joined by lines, they would say something else. */
+function takePlaces(chart: SceneChart, series: readonly XmlElement[], plot: XmlElement): void {
+  const places = series.map((one) => pointsOf(partOf(one, 'xVal')).map((x) => numberOf(x)));
+  const isDotted =
+    plot.local === 'bubbleChart' || partOf(plot, 'scatterStyle')?.get('val') === 'marker';
+  const joined = series.map(
+    (one) => !isDotted && !partOf(partOf(partOf(one, 'spPr'), 'ln'), 'noFill'),
+  );
+  const isKnown = places.every((xs) => xs.length > 0 && !xs.includes(undefined));
+  if (!isKnown || (places.every(isEven) && joined.every(Boolean))) return;
+  for (const [at, one] of chart.series.entries()) {
+    one.xs = (places[at] ?? []).map((x) => x ?? 0);
+    if (joined[at]) one.joined = 1;
+  }
+  chart.cats = [];
+}
+
+const isEven = (xs: readonly (number | undefined)[]) => {
+  const step = (xs[1] ?? 1) - (xs[0] ?? 0);
+  return step > 0 && xs.every((x = 0, at) => Math.abs(x - (xs[0] ?? 0) - at * step) < step / 100);
+};
 
 /** Written out, or taken over from a cell. */
 function textIn(element: XmlElement | undefined): string {
