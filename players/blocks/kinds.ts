@@ -1,6 +1,14 @@
 import type { Component } from 'svelte';
 import type { BlockViewProps } from './blockView.ts';
-import type { LiveKind } from './liveKinds.ts';
+import Accordion from './content/Accordion.svelte';
+import BeforeAfter from './content/BeforeAfter.svelte';
+import Carousel from './content/Carousel.svelte';
+import CodeLines from './content/CodeLines.svelte';
+import Flashcards from './content/Flashcards.svelte';
+import FlipCard from './content/FlipCard.svelte';
+import Steps from './content/Steps.svelte';
+import Tabs from './content/Tabs.svelte';
+import { isLiveKind, type LiveKind } from './liveKinds.ts';
 import DragDropBoard from './questions/DragDropBoard.svelte';
 import FillBlank from './questions/FillBlank.svelte';
 import HotText from './questions/HotText.svelte';
@@ -10,7 +18,7 @@ import OptionList from './questions/OptionList.svelte';
 import SliderQuiz from './questions/SliderQuiz.svelte';
 import Sorting from './questions/Sorting.svelte';
 
-export const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
+const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
   mcq: OptionList,
   trueFalse: OptionList,
   fillBlank: FillBlank,
@@ -20,4 +28,16 @@ export const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
   hotText: HotText,
   dragDrop: DragDropBoard,
   imageHotspot: ImageQuiz,
+  flipCard: FlipCard,
+  accordion: Accordion,
+  tabs: Tabs,
+  carousel: Carousel,
+  flashcards: Flashcards,
+  timeline: Steps,
+  beforeAfter: BeforeAfter,
+  process: Steps,
+  code: CodeLines,
 };
+
+export const viewOf = (kind: string): Component<BlockViewProps> | undefined =>
+  isLiveKind(kind) ? VIEWS[kind] : undefined;

@@ -1,5 +1,23 @@
-import { isJudgedKind, type JudgedKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import {
+  isJudgedKind,
+  type InteractiveKind,
+  type JudgedKind,
+} from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+
+/** What is looked at, and not judged. */
+const SHOWN = [
+  'flipCard',
+  'accordion',
+  'tabs',
+  'carousel',
+  'flashcards',
+  'timeline',
+  'beforeAfter',
+  'process',
+  'code',
+] as const satisfies readonly InteractiveKind[];
 
 /** The kinds that have a view. Of others, players show what their shapes say. */
-export type LiveKind = JudgedKind;
-export const isLiveKind = (kind: string): kind is LiveKind => isJudgedKind(kind);
+export type LiveKind = JudgedKind | (typeof SHOWN)[number];
+export const isLiveKind = (kind: string): kind is LiveKind =>
+  isJudgedKind(kind) || SHOWN.some((shown) => shown === kind);

@@ -171,3 +171,77 @@ test.each([1000, 360])(
     await expect.element(page.getByRole('heading', { name: 'Your results' })).toBeVisible();
   },
 );
+
+const SHOWN = [
+  {
+    kind: 'flipCard',
+    front: 'Chat',
+    back: 'Cat',
+    use: () => button(/Chat/).click(),
+    seen: 'Cat',
+  },
+  {
+    kind: 'accordion',
+    items: [{ title: 'One', body: 'First' }, { body: 'Second' }],
+    use: () => button('Section 2').click(),
+    seen: 'Second',
+  },
+  {
+    kind: 'tabs',
+    items: [{ label: 'One', content: 'First' }, { content: 'Second' }],
+    use: () => page.getByRole('tab', { name: 'Tab 2' }).click(),
+    seen: 'Second',
+  },
+  {
+    kind: 'carousel',
+    items: [{ title: 'First' }, {}, { title: 'Third' }],
+    use: () => button('Previous card').click(),
+    seen: 'Third',
+  },
+  {
+    kind: 'flashcards',
+    items: [{ front: 'un', back: 'one' }, { front: 'deux' }],
+    use: async () => {
+      await button(/ un /).click();
+      await button('Next card').click();
+    },
+    seen: 'deux',
+  },
+  { kind: 'timeline', items: [{ date: '1848', title: 'A state' }, {}], seen: 'Event 2' },
+  { kind: 'process', steps: [{ title: 'Cut', description: 'Finely' }, {}], seen: 'Step 2' },
+  {
+    kind: 'beforeAfter',
+    beforeLabel: 'Then',
+    use: async () => {
+      page.getByRole('slider').element().focus();
+      await userEvent.keyboard('{End}');
+    },
+    seen: 'After',
+  },
+];
+
+test.each([1000, 360])(
+  'what is looked at opens, turns and moves on in a window of %i pixels',
+  async (width) => {
+    await page.viewport(width, 700);
+    await render(DeckPlayerModal, { locale: 'en', source: deckOf(SHOWN) });
+    for (const [at, { kind, use, seen }] of SHOWN.entries()) {
+      await expect.element(shown(at + 1, SHOWN.length)).toBeInTheDocument();
+      await use?.();
+      await expect.element(page.getByText(seen, { exact: true }).first()).toBeVisible();
+      expect((await axe.run('.ib')).violations, kind).toEqual([]);
+      if (at < SHOWN.length - 1) await button('Next slide').click();
+    }
+  },
+);
+
+test('a text that is too long for its place is scrolled by keys', async () => {
+  await page.viewport(1000, 700);
+  const code = { kind: 'code', source: `${'a\n\n'.repeat(30)}b()`, lineNumbers: 1 };
+  await render(DeckPlayerModal, { locale: 'en', source: deckOf([code, { kind: 'process' }]) });
+  const last = page.getByText('b()');
+  await expect.element(last).not.toBeInViewport();
+  last.element().closest<HTMLElement>('.ib')?.focus();
+  await userEvent.keyboard('{End}');
+  await expect.element(last).toBeInViewport();
+});
