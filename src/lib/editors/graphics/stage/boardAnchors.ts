@@ -2,6 +2,7 @@ import { boardOf } from '@dovrane/engines/graphics/boards/boardRules.ts';
 import { resolveBoardAnchor } from '@dovrane/engines/graphics/scene/boardAnchor.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import type { AnchorResolver, Box } from '#lib/collab/anchorResolver.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import { layerName } from '../board/layers/layers.ts';
 import type { BoardState } from '../board/state/boardState.svelte.ts';
 import { fitBox, toSurface } from '../board/view/view.ts';
@@ -41,6 +42,11 @@ export function boardAnchors(board: () => BoardState | undefined): AnchorResolve
       const shape = shapeOf(anchor);
       if (shape) open.choose([shape.id]);
     },
+    words: () => ({
+      goto: t('dvgEditor.comments.goto'),
+      orphan: t('dvgEditor.comments.orphan'),
+      hint: t('dvgEditor.comments.hint'),
+    }),
     whereOf: nameOf,
     describe: nameOf,
     fromSelection() {

@@ -13,6 +13,11 @@ export default translationOf<typeof french>()({
     notShownTitle: 'Diese Zeichnung lässt sich nicht anzeigen',
     notShownText:
       'Der Inhalt ist unversehrt. Lesen Sie sie erneut oder öffnen Sie eine frühere Version.',
+    comments: {
+      goto: 'Form zeigen',
+      orphan: 'Form gelöscht',
+      hint: 'Wählen Sie eine Form und schreiben Sie unten.',
+    },
     conflict: {
       text: 'Diese Zeichnung wurde auch anderswo geändert.',
       keepMine: 'Beide behalten',

@@ -12,6 +12,11 @@ export default translationOf<typeof french>()({
     openVersions: 'Versions',
     notShownTitle: 'This drawing can’t be shown',
     notShownText: 'Its content is intact. Read it again, or open an earlier version.',
+    comments: {
+      goto: 'Show the shape',
+      orphan: 'Shape deleted',
+      hint: 'Choose a shape, then write below.',
+    },
     conflict: {
       text: 'This drawing has been changed elsewhere too.',
       keepMine: 'Keep both',

@@ -12,6 +12,11 @@ export default translationOf<typeof french>()({
     openVersions: 'Versiones',
     notShownTitle: 'Este dibujo no se puede mostrar',
     notShownText: 'Su contenido está intacto. Léelo de nuevo o abre una versión anterior.',
+    comments: {
+      goto: 'Mostrar la forma',
+      orphan: 'Forma eliminada',
+      hint: 'Elige una forma y escribe abajo.',
+    },
     conflict: {
       text: 'Este dibujo también se ha modificado en otro lugar.',
       keepMine: 'Conservar los dos',

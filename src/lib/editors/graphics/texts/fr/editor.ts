@@ -9,6 +9,11 @@ export default {
     openVersions: 'Versions',
     notShownTitle: 'Ce dessin ne peut pas être affiché',
     notShownText: 'Son contenu est intact. Relisez-le ou ouvrez une version antérieure.',
+    comments: {
+      goto: 'Montrer la forme',
+      orphan: 'Forme supprimée',
+      hint: 'Choisissez une forme, puis écrivez ci-dessous.',
+    },
     conflict: {
       text: 'Ce dessin a aussi été modifié ailleurs.',
       keepMine: 'Garder les deux',

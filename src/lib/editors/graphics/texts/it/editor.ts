@@ -12,6 +12,11 @@ export default translationOf<typeof french>()({
     openVersions: 'Versioni',
     notShownTitle: 'Questo disegno non si può mostrare',
     notShownText: 'Il contenuto è intatto. Leggilo di nuovo o apri una versione precedente.',
+    comments: {
+      goto: 'Mostra la forma',
+      orphan: 'Forma eliminata',
+      hint: 'Scegli una forma, poi scrivi qui sotto.',
+    },
     conflict: {
       text: 'Questo disegno è stato modificato anche altrove.',
       keepMine: 'Mantieni entrambi',

@@ -12,6 +12,11 @@ export default translationOf<typeof french>()({
     openVersions: 'Versões',
     notShownTitle: 'Este desenho não pode ser mostrado',
     notShownText: 'O conteúdo está intacto. Leia-o novamente ou abra uma versão anterior.',
+    comments: {
+      goto: 'Mostrar a forma',
+      orphan: 'Forma eliminada',
+      hint: 'Escolha uma forma e escreva em baixo.',
+    },
     conflict: {
       text: 'Este desenho também foi alterado noutro lugar.',
       keepMine: 'Manter os dois',
