@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
       new: 'Was soll das Bild zeigen?',
       sketch: 'Was soll aus dieser Zeichnung werden?',
       edit: 'Was soll sich an diesem Bild ändern?',
-      changes: 'Zum Beispiel: schwarz-weiß, heller, gespiegelt, ohne Hintergrund',
+      changes: 'Zum Beispiel: schwarz-weiss, heller, gespiegelt, ohne Hintergrund',
       needed: 'Sagen Sie zuerst, was Sie möchten.',
     },
     examples: 'Bilder sind hier einfache Beispiele aus den Dingen, die Ihre Worte nennen.',
@@ -42,7 +42,7 @@ export default translationOf<typeof french>()({
       picture_key_refused:
         'Der Bilderserver lehnt den Schlüssel dieses Dienstes ab. Wer ihn gestartet hat, kann das ändern.',
       picture_refused: 'Der Bilderserver lehnt diese Bitte ab: {{says}}',
-      too_large: 'Diese Bilder sind für den Bilderserver zu groß.',
+      too_large: 'Diese Bilder sind für den Bilderserver zu gross.',
       storage_full: 'Für ein Bild ist kein Platz mehr.',
       refused: 'Eines dieser Bilder können Sie nicht verwenden.',
       quota: 'Der Bilderserver hat kein Guthaben mehr.',
