@@ -129,7 +129,7 @@ test('two who have changed one graphic keep both, or open the newer one', async 
 test('a text is written in the drawing itself, and saved in the middle of a word', async ({
   signedIn: page,
 }) => {
-  const id = await openNew(page);
+  await openNew(page);
   const toggle = page.getByRole('button', { name: 'Write in the drawing' });
   await toggle.click();
   await expect(page.locator('canvas')).toBeVisible();
@@ -141,11 +141,11 @@ test('a text is written in the drawing itself, and saved in the middle of a word
   await page.keyboard.type('che');
   expect(await violationsOf(page)).toEqual([]);
   const written = page.locator('[data-scene-world] text');
-  await toggle.click();
-  await expect(written).toHaveText('Müde Woche');
   await page.keyboard.press('Control+s');
   await saved(page);
-  await page.goto(`/graphic/${id}`);
+  await page.reload();
+  await expect(page.locator('canvas'), 'as the person has chosen on this device').toBeVisible();
+  await toggle.click();
   await expect(written).toHaveText('Müde Woche');
 });
 
