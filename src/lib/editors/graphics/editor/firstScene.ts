@@ -6,6 +6,7 @@ import {
 } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { ImageShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { readMediaManifest } from '#lib/artifacts/mediaManifest.ts';
+import { redrawn } from '../board/pictures/insertPicture.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
 import type { PictureMap } from './scenePictures.ts';
 
@@ -78,13 +79,9 @@ async function keepable(dataUrl: string) {
   image.src = dataUrl;
   await image.decode();
   const { naturalWidth: width, naturalHeight: height } = image;
-  if (/^data:image\/(png|jpeg|webp);/.test(dataUrl)) return { href: dataUrl, width, height };
-  const canvas = document.createElement('canvas');
+  const isKept = /^data:image\/(png|jpeg|webp);/.test(dataUrl);
   const scale = dataUrl.startsWith('data:image/svg') ? 2 : 1;
-  canvas.width = width * scale;
-  canvas.height = height * scale;
-  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
-  return { href: canvas.toDataURL('image/png'), width, height };
+  return { href: isKept ? dataUrl : redrawn(image, scale), width, height };
 }
 
 /** Whoever draws on somebody's picture changes it, and its credits say so. */

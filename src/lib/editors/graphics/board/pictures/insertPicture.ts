@@ -101,11 +101,11 @@ export async function readPicture(file: Blob) {
   }
 }
 
-function redrawn(image: HTMLImageElement): string {
+export function redrawn(image: HTMLImageElement, scale = 1): string {
   const canvas = document.createElement('canvas');
-  canvas.width = image.naturalWidth;
-  canvas.height = image.naturalHeight;
-  canvas.getContext('2d')?.drawImage(image, 0, 0);
+  canvas.width = image.naturalWidth * scale;
+  canvas.height = image.naturalHeight * scale;
+  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
   return canvas.toDataURL('image/png');
 }
 
