@@ -105,6 +105,60 @@ test('within a course people go on where they stopped', async ({ signedIn: page 
   await expect(progress).toHaveText('Completed');
 });
 
+test('a test that an agent has written is answered within a course, left in the middle and taken up again', async ({
+  signedIn: page,
+}) => {
+  const { pathname } = new URL(await begin(page, 'Make a presentation about tides'));
+  await expect(page.getByText('what you could say stands in the notes')).toBeVisible();
+  const message = page.getByRole('textbox', { name: 'Write a message' });
+  await message.fill('Make a quiz about it');
+  await message.press('Enter');
+  const said = page.getByText(/The test is at the end.*question\(s\)/);
+  const last = Number(/\d+/.exec(await said.innerText())?.[0]);
+  const lesson = page.frameLocator('iframe');
+  const player = lesson.getByRole('dialog', { name: 'Presentation' });
+  const place = player.getByText(/^Slide \d+ of/);
+  const right = player.getByText('That’s right');
+  const next = player.getByRole('button', { name: /^(Next slide|See the results)$/ });
+  const enter = async () => {
+    await page.goto(`/test/course?page=${pathname}`);
+    await lesson.locator('[data-chip-id]').first().getByRole('link').click();
+    await lesson.getByLabel(/^Slide \d+ of/).waitFor();
+    await lesson.getByRole('button', { name: 'Present', exact: true }).click();
+  };
+
+  await enter();
+  await place.waitFor({ state: 'attached' });
+  await page.keyboard.press('End');
+  const back = player.getByRole('button', { name: 'Previous slide' });
+  for (let question = last; question > 1; question -= 1) {
+    await expect(player).toContainText(`Question ${question}`);
+    await back.click();
+  }
+  let score = 0;
+  for (let question = 1; question <= last; question += 1) {
+    await expect(player).toContainText(`Question ${question}`);
+    const here = await place.textContent();
+    await player.getByRole('button', { pressed: false }).first().click();
+    await player.getByRole('button', { name: 'Check' }).click();
+    // A wrong answer leads to the slide that explains it.
+    const isJudged = async () => (await right.isVisible()) || (await place.textContent()) !== here;
+    await expect.poll(isJudged).toBe(true);
+    if (await right.isVisible()) score += 1;
+    if (question === 3) {
+      await page.goto('/');
+      await enter();
+      await expect(player).toContainText(/Question [34]/);
+      // Whoever was reading an explanation goes on with the next question.
+      if ((await player.textContent())?.includes('Question 4')) continue;
+    }
+    await next.click();
+  }
+  await expect(player).toContainText(`${score} / ${last}`);
+  const told = await page.evaluate(() => JSON.parse(localStorage.getItem('test-course') ?? '{}'));
+  expect([Object.keys(told.answers).length, told.score]).toEqual([last, score]);
+});
+
 test('a file that is no presentation says so', async ({ signedIn: page }) => {
   await begin(page, 'Hello');
   await attach(page, 'tides.pptx', new TextEncoder().encode('A letter'));
