@@ -320,7 +320,7 @@ export class DeckSession {
   /** The others go on from something else. Whoever has written here since decides what stands from now on. */
   #meetOther(): void {
     const { room, saving } = this;
-    const isClean = !room.hasUnstored;
+    const isClean = !room.hasUnstored || !saving.isUnsaved;
     room.leave();
     if (isClean) saving.openNewer().catch((error: unknown) => this.#fail(error));
     else saving.conflict = { etag: null };

@@ -86,9 +86,13 @@ export class DeckRoom {
     return (this.#room?.unstored.length ?? 0) > 0;
   }
 
-  /** All that was written here is in the file, and comes from there into the room. */
+  /**
+   * All that was written here is in the file. A room says by itself what it has: until it has read the file, others may put
+   * theirs in its place.
+   */
   wasStored(): void {
-    this.#room?.wasStored(this.#room.unstored);
+    const room = this.#room;
+    if (room && !room.stores) room.wasStored(room.unstored);
   }
 
   /** With the deck that has just been opened. */

@@ -2,6 +2,7 @@ import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { PresentationEditor } from '../presentationEditor.ts';
+import { DeckRoom } from './deckRoom.svelte.ts';
 
 /** A slide of 1000 by 500 pixels, so that places on it are those of the pointer. */
 const UNIT = 9525;
@@ -122,4 +123,26 @@ test('others are seen with their slide and caret, and told of once when they com
   expect(ada.remoteCursors()).toMatchObject([{ run: 1, char: 3, name: 'Bo' }]);
   ada.goto(1);
   expect(ada.remoteCursors()).toEqual([]);
+});
+
+test('what the file has and the room does not is still kept', () => {
+  const nothing = () => {};
+  const room = new DeckRoom({
+    artifactId: crypto.randomUUID(),
+    // It takes a while.
+    files: { syncToken: () => new Promise(nothing) },
+    identity: () => undefined,
+    editor: () => ada,
+    syncUi: nothing,
+    onMoved: nothing,
+    onOther: nothing,
+    onBack: nothing,
+    onAhead: nothing,
+  });
+  room.enter();
+  ada.writeIn(0);
+  ada.editText((text, on) => text.replaceSelected(...on, 's'));
+  room.wasStored();
+  expect(room.hasUnstored).toBe(true);
+  room.leave();
 });
