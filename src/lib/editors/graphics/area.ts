@@ -1,11 +1,10 @@
 import type { Area } from '#lib/area/area.ts';
-import type { canvasHandlers } from './canvasHandlers.ts';
-import type { imageHandlers } from './imageHandlers.ts';
+import type { graphicHandlers } from './graphicHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Graphics {
   texts: typeof french;
-  channels: typeof canvasHandlers & typeof imageHandlers;
+  channels: typeof graphicHandlers;
 }
 
 const texts = {
@@ -31,10 +30,7 @@ export const graphics: Area<Graphics> = {
       'image:storeLayer': 'both',
       'image:engine': 'both',
     },
-    handlers: async () => ({
-      ...(await import('./canvasHandlers.ts')).canvasHandlers,
-      ...(await import('./imageHandlers.ts')).imageHandlers,
-    }),
+    handlers: async () => (await import('./graphicHandlers.ts')).graphicHandlers,
   },
   kinds: [
     {
