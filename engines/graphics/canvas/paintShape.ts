@@ -1,5 +1,6 @@
 import { elementsIn, type Drawn } from '../draw/drawn.ts';
 import { drawShape, type Drawing } from '../draw/drawShape.ts';
+import { resizedPath } from '../draw/resizedPath.ts';
 import type { Box, DvgShape } from '../scene/shapes.ts';
 import { boxOfPoints, cornersOf, shapeBounds } from '../shapes/bounds.ts';
 import { fillWithGradient, outlineOf } from './outlines.ts';
@@ -24,10 +25,12 @@ interface On {
 /** Puts a shape on a canvas as pages and exports show it, since it knows the elements that these are given. */
 export function paintShape(
   context: Context,
-  shape: DvgShape,
+  given: DvgShape,
   drawing: Drawing,
   painter: ShapePainter,
 ): void {
+  // As it is drawn, a path has its own box.
+  const shape = given.kind === 'path' ? resizedPath(given) : given;
   const drawn = drawShape(shape, drawing);
   paint(drawn, { context, shape, painter, parts: new Map(partsIn(drawn)) });
 }
