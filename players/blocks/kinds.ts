@@ -1,4 +1,13 @@
+import type { Block } from '@dovrane/engines/lessons/blocks/block.ts';
+import { isGradedBlock } from '@dovrane/engines/lessons/blocks/judge.ts';
+import { isJudgedKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import type { Component } from 'svelte';
+import Likert from './asking/Likert.svelte';
+import OpenQuestion from './asking/OpenQuestion.svelte';
+import QuizCards from './asking/QuizCards.svelte';
+import Reflection from './asking/Reflection.svelte';
+import Scenario from './asking/Scenario.svelte';
+import Survey from './asking/Survey.svelte';
 import type { BlockViewProps } from './blockView.ts';
 import Accordion from './content/Accordion.svelte';
 import BeforeAfter from './content/BeforeAfter.svelte';
@@ -37,7 +46,17 @@ const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
   beforeAfter: BeforeAfter,
   process: Steps,
   code: CodeLines,
+  openQuestion: OpenQuestion,
+  likert: Likert,
+  survey: Survey,
+  quiz: QuizCards,
+  scenario: Scenario,
+  reflection: Reflection,
 };
 
-export const viewOf = (kind: string): Component<BlockViewProps> | undefined =>
-  isLiveKind(kind) ? VIEWS[kind] : undefined;
+/** Whatever has options is judged by them, though its kind usually is not. */
+export function viewOf(block: Block): Component<BlockViewProps> | undefined {
+  if (!isLiveKind(block.kind)) return undefined;
+  const isAsked = isGradedBlock(block) && !isJudgedKind(block.kind);
+  return isAsked ? OptionList : VIEWS[block.kind];
+}

@@ -4,7 +4,7 @@ import {
   type JudgedKind,
 } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 
-/** What is looked at, and not judged. */
+/** What is looked at, or answered for oneself. */
 const SHOWN = [
   'flipCard',
   'accordion',
@@ -15,6 +15,12 @@ const SHOWN = [
   'beforeAfter',
   'process',
   'code',
+  'openQuestion',
+  'likert',
+  'survey',
+  'quiz',
+  'scenario',
+  'reflection',
 ] as const satisfies readonly InteractiveKind[];
 
 /** The kinds that have a view. Of others, players show what their shapes say. */

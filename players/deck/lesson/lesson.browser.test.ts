@@ -148,6 +148,11 @@ const OTHERS = [
     answer: async () => button('cat').click(),
   },
   {
+    kind: 'flipCard',
+    options: [{ text: 'This', correct: 1 }],
+    answer: async () => button(/This/).click(),
+  },
+  {
     kind: 'trueFalse',
     statement: 'It is.',
     correct: 1,
@@ -217,6 +222,69 @@ const SHOWN = [
       await userEvent.keyboard('{End}');
     },
     seen: 'After',
+  },
+  {
+    kind: 'openQuestion',
+    question: 'Why?',
+    sampleAnswer: 'Because.',
+    use: async () => {
+      await page.getByRole('textbox', { name: 'Why?' }).fill(' ');
+      await expect.element(button(/example/)).toBeDisabled();
+      await page.getByRole('textbox').fill('It is.');
+      await button(/example/).click();
+    },
+    seen: 'Because.',
+  },
+  {
+    kind: 'likert',
+    scaleMin: 3,
+    scaleMax: 20,
+    statements: [{ text: 'It helps' }, { text: 'It lasts' }, {}],
+    use: async () => {
+      const last = page.getByRole('group', { name: 'It lasts' });
+      await last.getByRole('button', { name: '11' }).click();
+    },
+    seen: 'You have chosen 11.',
+  },
+  {
+    kind: 'survey',
+    mode: 'multi',
+    options: [{ text: 'Tea' }, {}],
+    use: async () => {
+      await page.getByText('Tea').click();
+      await page.getByRole('checkbox', { name: 'Option 2' }).click();
+      await expect.element(page.getByRole('checkbox', { name: 'Tea' })).toBeChecked();
+    },
+    seen: 'What do you think?',
+  },
+  {
+    kind: 'quiz',
+    questions: [{ question: 'First?', options: [{ text: 'Yes' }] }, { options: [{}] }],
+    use: async () => {
+      await page.getByRole('radio', { name: 'Yes' }).click();
+      await button('Next question').click();
+    },
+    seen: 'Question 2',
+  },
+  {
+    kind: 'scenario',
+    scenes: [
+      { scene: 'A door', choices: [{ text: 'Open', feedback: 'It creaks.', nextSceneId: 'in' }] },
+      {},
+      { id: 'in', scene: 'A hall' },
+    ],
+    use: async () => {
+      await expect.element(page.getByText(/2 more scene/)).toBeVisible();
+      await button('Open').click();
+      await expect.element(page.getByText('It creaks.')).toBeVisible();
+    },
+    seen: 'A hall',
+  },
+  {
+    kind: 'reflection',
+    prompt: 'What will you do?',
+    use: async () => page.getByRole('textbox').fill('s'),
+    seen: 'What will you do?',
   },
 ];
 
