@@ -48,6 +48,8 @@ export interface BlockViewProps {
   onReorder?: (ids: string[]) => void;
   onClassify?: (item: string, category: string) => void;
   onValidate?: () => void;
+  /** Back with -1, on with 1. */
+  onNav?: (by: number) => void;
   onActivate?: () => void;
   onHover?: () => void;
   onRetry?: () => void;

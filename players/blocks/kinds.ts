@@ -17,6 +17,9 @@ import Flashcards from './content/Flashcards.svelte';
 import FlipCard from './content/FlipCard.svelte';
 import Steps from './content/Steps.svelte';
 import Tabs from './content/Tabs.svelte';
+import LinkButton from './leading/LinkButton.svelte';
+import NavArrows from './leading/NavArrows.svelte';
+import Timer from './leading/Timer.svelte';
 import { isLiveKind, type LiveKind } from './liveKinds.ts';
 import DragDropBoard from './questions/DragDropBoard.svelte';
 import FillBlank from './questions/FillBlank.svelte';
@@ -52,6 +55,9 @@ const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
   quiz: QuizCards,
   scenario: Scenario,
   reflection: Reflection,
+  button: LinkButton,
+  navArrows: NavArrows,
+  timer: Timer,
 };
 
 /** Whatever has options is judged by them, though its kind usually is not. */

@@ -21,6 +21,9 @@ const SHOWN = [
   'quiz',
   'scenario',
   'reflection',
+  'button',
+  'navArrows',
+  'timer',
 ] as const satisfies readonly InteractiveKind[];
 
 /** The kinds that have a view. Of others, players show what their shapes say. */

@@ -94,6 +94,13 @@ export class DeckLesson {
     if (this.hasResults) this.#isOver = true;
   }
 
+  /** Back or on, as the arrows of the player go. */
+  step(by: number): void {
+    if (by < 0) this.#show?.previous();
+    else if (this.#show?.hasNext) this.#show.next();
+    else this.showResults();
+  }
+
   hideResults(): void {
     this.#isOver = false;
   }

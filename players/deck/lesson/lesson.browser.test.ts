@@ -280,6 +280,24 @@ const SHOWN = [
     },
     seen: 'A hall',
   },
+  { kind: 'timer', durationS: 1, seen: '0:00' },
+  {
+    kind: 'button',
+    label: 'Read on',
+    url: 'https://example.org/',
+    use: async () =>
+      expect.element(page.getByRole('link', { name: 'Read on (new tab)' })).toBeVisible(),
+    seen: 'Read on',
+  },
+  {
+    kind: 'navArrows',
+    use: async () => {
+      await page.getByRole('button', { name: 'Previous', exact: true }).click();
+      await expect.element(page.getByText('Read on')).toBeVisible();
+      await userEvent.keyboard('{ArrowRight}');
+    },
+    seen: 'Next',
+  },
   {
     kind: 'reflection',
     prompt: 'What will you do?',
