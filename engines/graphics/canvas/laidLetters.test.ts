@@ -37,6 +37,14 @@ it('puts letters where the drawing has them', () => {
   expect(letters.caret({ ...text, text: '' }, 0)).toEqual({ x: 100, y: 182, w: 0, h: 24 });
 });
 
+it('shows white letters on a light ground of their own dark', () => {
+  const spans = [{ start: 0, end: 3, bg: '#f3f4f6' }];
+  const white = letters.paint({ ...text, fill: 'white', text: 'Ein', spans }, 1, everything);
+  const [red = 255] =
+    white?.pixels.filter((_value, at, all) => at % 4 === 0 && all[at + 3] === 255) ?? [];
+  expect(red).toBeLessThan(64);
+});
+
 it('paints what can be seen of them, as large as it is shown', () => {
   const whole = letters.paint(text, 2, everything);
   const { w } = letters.bounds(text);

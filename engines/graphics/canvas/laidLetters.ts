@@ -1,6 +1,7 @@
 import { ByteOffsets } from '../../text/byteOffsets.ts';
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
-import type { TextDrawing } from '../draw/drawText.ts';
+import { baselineOf, type TextDrawing } from '../draw/drawText.ts';
+import { inkOn } from '../draw/inkOn.ts';
 import { boardFamily } from '../fonts/boardFonts.ts';
 import type { Box, Point, TextShape, TextSpan } from '../scene/shapes.ts';
 import { placeSpans } from '../text/styleRuns.ts';
@@ -103,20 +104,20 @@ export class LaidLetters implements LetterPlaces {
   }
 
   /** Where its first line begins in the drawing. */
-  cornerOf({ x, y, fontSize, lineHeight = 1.2 }: TextShape): Point {
-    return { x, y: y - baselineOf(fontSize, lineHeight) };
+  cornerOf(text: TextShape): Point {
+    return { x: text.x, y: text.y - baselineOf(text) };
   }
 
   #lay(text: TextShape, scale = 1): Point {
     const { fontSize, lineHeight = 1.2 } = text;
     const pitch = lineHeight * fontSize;
-    const baseline = baselineOf(fontSize, lineHeight);
+    const baseline = baselineOf(text);
     const { fontCount: fonts } = this.layout;
     const laid = this.#laid;
     const isLaid = laid?.text === text && laid.scale === scale && laid.fonts === fonts;
     if (!isLaid || laid.isPending) {
-      const { starts, state } = this.#options.linesOf(text);
-      this.#setRuns(text, scale);
+      const { starts, state, grounds } = this.#options.linesOf(text);
+      this.#setRuns(text, scale, grounds !== undefined);
       const places = new ByteOffsets(text.text);
       const bytes = starts.map((start) => places.toBytes(start));
       this.layout.setLineStarts(bytes, pitch * scale, baseline * scale);
@@ -125,7 +126,7 @@ export class LaidLetters implements LetterPlaces {
     return this.cornerOf(text);
   }
 
-  #setRuns(text: TextShape, scale: number): void {
+  #setRuns(text: TextShape, scale: number, hasGrounds: boolean): void {
     const { fontSize, letterSpacing = 0, wrapWidth = 0, align = '' } = text;
     const runs = styledRuns(text);
     const looks = runs.map(({ look }) => look);
@@ -141,10 +142,11 @@ export class LaidLetters implements LetterPlaces {
       Float64Array.from(sizes),
       flags(({ bold = text.bold }) => bold === true),
       flags(({ italic = text.italic }) => italic === true),
-      looks.map(({ color = text.fill }) => hexOf(color)),
+      looks.map(({ color, bg }) => hexOf(color ?? (hasGrounds ? inkOn(bg, text.fill) : text.fill))),
       flags(({ underline, href }) => underline === true || Boolean(href)),
       flags(({ strike }) => strike === true),
-      looks.map(({ bg = '' }) => hexOf(bg)),
+      // The drawing itself has what lies behind them.
+      looks.map(() => ''),
       Uint8Array.from(looks, ({ script }) => (script === 'super' ? 1 : script === 'sub' ? 2 : 0)),
       new Uint8Array(runs.length),
       looks.map(({ fontFamily }) => boardFamily(fontFamily?.trim() || text.fontFamily)),
@@ -157,10 +159,6 @@ export class LaidLetters implements LetterPlaces {
     if (wrapWidth > 0) this.layout.setAlign(align);
   }
 }
-
-/** Letters stand in the middle of their line. */
-const baselineOf = (fontSize: number, lineHeight: number) =>
-  ((lineHeight - 1) / 2 + 0.8) * fontSize;
 
 /** Letters above or below the line, to those beside them. */
 const RAISED = 0.65;

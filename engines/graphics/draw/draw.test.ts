@@ -91,6 +91,11 @@ it.each<[string, object, string[]]>([
     ],
   ],
   [
+    'struck and underlined letters',
+    { ...text, spans: [{ start: 0, end: 2, underline: true, strike: true }] },
+    ['<tspan text-decoration="underline line-through">Gr</tspan>'],
+  ],
+  [
     'an aligned text',
     { ...text, text: 'one \ntwo', wrapWidth: 90, align: 'right' },
     ['text-anchor="end"', '<tspan x="95" dy="0">one</tspan>'],

@@ -2,17 +2,15 @@ import { writePathData } from '../paths/pathData.ts';
 import { turnedPath } from '../paths/placedPath.ts';
 import type { PathShape, TextShape, TextSpan } from '../scene/shapes.ts';
 import { draw, paintOf, type Drawn } from './drawn.ts';
+import { inkOn } from './inkOn.ts';
+import type { BoardTextLayout } from '../text/layoutBoardText.ts';
 import { placeSpans, piecesBetween } from '../text/styleRuns.ts';
 import { fontStack } from '../fonts/boardFonts.ts';
 
 /** What drawing a text asks. */
 export interface TextDrawing {
   /** Its lines, and where each begins in the text. */
-  layout(text: TextShape): {
-    lines: readonly string[];
-    starts: readonly number[];
-    state: 'plain' | 'unmeasured' | 'pending' | 'measured';
-  };
+  layout(text: TextShape): Readonly<BoardTextLayout>;
   /** The path that a text follows. */
   pathOf(id: string): PathShape | undefined;
   /** For texts that name no family. Boards know the page's own, files name a real one. */
@@ -23,7 +21,7 @@ const DISPLAY_FONT = 'var(--font-display, sans-serif)';
 
 export function drawText(shape: TextShape, drawing: TextDrawing): Drawn[] {
   const path = shape.pathId === undefined ? undefined : drawing.pathOf(shape.pathId);
-  return path ? drawAlong(shape, path, drawing) : [drawLines(shape, drawing)];
+  return path ? drawAlong(shape, path, drawing) : drawLines(shape, drawing);
 }
 
 function drawAlong(shape: TextShape, path: PathShape, drawing: TextDrawing): Drawn[] {
@@ -40,12 +38,29 @@ function drawAlong(shape: TextShape, path: PathShape, drawing: TextDrawing): Dra
   ];
 }
 
-function drawLines(shape: TextShape, drawing: TextDrawing): Drawn {
+/** How far below the top of its line a letter stands: in the middle of it. */
+export const baselineOf = ({ fontSize, lineHeight = 1.2 }: TextShape) =>
+  ((lineHeight - 1) / 2 + 0.8) * fontSize;
+
+function drawLines(shape: TextShape, drawing: TextDrawing): Drawn[] {
   const { id, fontSize, lineHeight = 1.2 } = shape;
-  const { lines, starts, state } = drawing.layout(shape);
+  const { lines, starts, state, grounds } = drawing.layout(shape);
   const { x, anchor } = edgeOf(shape);
   const spans = placeSpans(shape.text, shape.spans ?? []);
-  return draw(
+  const height = lineHeight * fontSize;
+  const behind = grounds?.map(({ line, left, width, lineWidth, colour }) => {
+    const before = anchor === 'middle' ? lineWidth / 2 : anchor === 'end' ? lineWidth : 0;
+    return draw('rect', {
+      x: x - before + left,
+      y: shape.y - baselineOf(shape) + line * height,
+      width,
+      height,
+      fill: paintOf(colour),
+      // Whoever points there means the letters.
+      style: 'pointer-events: none',
+    });
+  });
+  const text = draw(
     'text',
     {
       'data-shape-id': id,
@@ -58,12 +73,16 @@ function drawLines(shape: TextShape, drawing: TextDrawing): Drawn {
     ...lines.map((line, at) =>
       draw(
         'tspan',
-        { x, dy: at === 0 ? 0 : lineHeight * fontSize },
+        { x, dy: at === 0 ? 0 : height },
         // A blank at its end would push an aligned line aside.
-        ...drawRuns(anchor ? line.trimEnd() : line, starts[at] ?? 0, spans, shape),
+        ...drawRuns(anchor ? line.trimEnd() : line, starts[at] ?? 0, spans, {
+          shape,
+          hasGrounds: grounds !== undefined,
+        }),
       ),
     ),
   );
+  return [...(behind ?? []), text];
 }
 
 /** Aligned lines stand at the middle or the end of their box. */
@@ -78,7 +97,7 @@ function drawRuns(
   line: string,
   start: number,
   spans: readonly TextSpan[],
-  shape: TextShape,
+  around: Around,
 ): (Drawn | string)[] {
   const end = start + line.length;
   const here = spans.filter((span) => span.start < end && span.end > start);
@@ -91,24 +110,32 @@ function drawRuns(
   return piecesBetween(line, within).map(([from, to]) => {
     const text = line.slice(from, to);
     const looks = within.filter((span) => span.start <= from && span.end >= to);
-    return looks.length > 0 ? draw('tspan', lookOf(looks, shape), text) : text;
+    return looks.length > 0 ? draw('tspan', lookOf(looks, around), text) : text;
   });
 }
 
+interface Around {
+  shape: TextShape;
+  /** Whether the colours behind letters are drawn. */
+  hasGrounds: boolean;
+}
+
 /** Of several that cover the same letters, the last one counts. */
-function lookOf(spans: readonly TextSpan[], shape: TextShape) {
+function lookOf(spans: readonly TextSpan[], { shape, hasGrounds }: Around) {
   const look: TextSpan = Object.assign({ start: 0, end: 0 }, ...spans);
-  const { bold, italic, color, fontFamily, fontSize, href, script } = look;
+  const { bold, italic, fontFamily, fontSize, href, script, underline, strike } = look;
+  const ink = look.color ?? (hasGrounds ? inkOn(look.bg, shape.fill) : shape.fill);
+  const lines = [(underline || href) && 'underline', strike && 'line-through'].filter(Boolean);
   const isRaised = script === 'sub' || script === 'super';
   const size = fontSize ?? shape.fontSize;
   return {
-    fill: color && paintOf(color),
+    fill: ink === shape.fill ? undefined : paintOf(ink),
     'font-weight': bold === undefined ? undefined : bold ? 700 : 500,
     'font-style': italic === undefined ? undefined : italic ? 'italic' : 'normal',
     'font-family': fontFamily?.trim() ? fontStack(fontFamily) : undefined,
     'font-size': isRaised ? size * 0.65 : fontSize,
     'baseline-shift': isRaised ? script : undefined,
-    'text-decoration': href ? 'underline' : undefined,
+    'text-decoration': lines.length > 0 ? lines.join(' ') : undefined,
   };
 }
 

@@ -30,6 +30,7 @@ const PLAIN: Look = {
   spacing: 0,
   raised: 0,
   underlined: false,
+  struck: false,
 };
 
 function outlineText(text: Drawn, faceFor: FaceFor, paths: ReadonlyMap<string, string>): Drawn {
@@ -67,6 +68,7 @@ function lookOf({ attributes }: Drawn, around: Look, faceFor: FaceFor): Look {
     Number.parseFloat(attributes[name] ?? '') || otherwise;
   const family = attributes['font-family'];
   const style = attributes['font-style'];
+  const lines = attributes['text-decoration'] ?? '';
   const look = {
     family: family === undefined ? around.family : firstFamily(family),
     weight: number('font-weight', around.weight),
@@ -75,7 +77,8 @@ function lookOf({ attributes }: Drawn, around: Look, faceFor: FaceFor): Look {
     fill: attributes['fill'] ?? around.fill,
     spacing: number('letter-spacing', around.spacing),
     raised: around.raised,
-    underlined: around.underlined || attributes['text-decoration'] === 'underline',
+    underlined: around.underlined || lines.includes('underline'),
+    struck: around.struck || lines.includes('line-through'),
   };
   const shift = attributes['baseline-shift'];
   if (shift === undefined) return look;
@@ -94,11 +97,15 @@ function drawLine(stretches: readonly Stretch[], x: number, y: number): Drawn[] 
     const drawn = isOurs
       ? drawLetters(stretch, letters, ({ at }, right, up) => [start + at + right, baseline - up])
       : [draw('text', { x: start, y: baseline, ...foreign(look) }, text)];
-    if (!look.underlined) return drawn;
-    // As thick and as deep as browsers draw it.
+    // As thick, as deep and as high as browsers draw them.
     const height = Math.max(1, look.size / 10);
-    const top = baseline + Math.ceil(height / 2);
-    return [...drawn, draw('rect', { x: start, y: top, width, height, fill: look.fill })];
+    const { ascent, unitsPerEm } = stretch.face.font.facts;
+    const tops = [
+      ...(look.underlined ? [baseline + Math.ceil(height / 2)] : []),
+      ...(look.struck ? [baseline - (ascent * look.size) / unitsPerEm / 3 - height / 2] : []),
+    ];
+    const lines = tops.map((y) => draw('rect', { x: start, y, width, height, fill: look.fill }));
+    return [...drawn, ...lines];
   });
 }
 

@@ -21,6 +21,7 @@ export interface Look extends LetterLook {
   /** How far above the line its letters stand. */
   raised: number;
   underlined: boolean;
+  struck: boolean;
 }
 
 /** Letters of one look, all in one font of ours or none of them. */

@@ -56,6 +56,25 @@ test.each<[string, BoardText, ReturnType<typeof layout>]>([
   expect(layout(shape)).toEqual(expected);
 });
 
+test('colours behind letters reach as far as these', () => {
+  const colour = { bg: '#fff' };
+  const spans = [
+    { start: 2, end: 6, ...colour },
+    { start: 6, end: 9, ...colour, bold: true },
+  ];
+  const wrapped = layout(text('é ab cd', { wrapWidth: 25, spans }));
+  expect(wrapped.lines).toEqual(['é ab ', 'cd']);
+  const ground = { colour: '#fff', lineWidth: 20 };
+  expect(wrapped.grounds).toEqual([
+    { ...ground, line: 0, left: 5, width: 15 },
+    { ...ground, line: 1, left: 0, width: 10, lineWidth: 10 },
+  ]);
+  expect(layout(text('é ab cd', { spans }))).toMatchObject({
+    state: 'plain',
+    grounds: [{ left: 5, width: 30 }],
+  });
+});
+
 test('a text waits for a face, unless another one does not exist', () => {
   const shape = text('one two', {
     wrapWidth: 20,

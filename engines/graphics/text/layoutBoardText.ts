@@ -1,4 +1,5 @@
 import type { FaceData } from './faceData.ts';
+import { textGrounds, type TextGround } from './textGrounds.ts';
 import { measureTextLines, type MeasuredRun } from './measureLines.ts';
 import { textStyleRuns, type BoardText, type TextRun } from './styleRuns.ts';
 
@@ -11,6 +12,8 @@ export interface BoardTextLayout {
    * its faces are there.
    */
   state: 'plain' | 'unmeasured' | 'pending' | 'measured';
+  /** Where letters stand on a colour of their own; only known of letters whose width is. */
+  grounds?: TextGround[];
 }
 
 export type FaceLookup = (run: TextRun) => FaceData | 'pending' | undefined;
@@ -22,14 +25,17 @@ export function layoutBoardText(
   faceOf: FaceLookup,
 ): BoardTextLayout {
   const { text, fontSize, wrapWidth = 0 } = shape;
-  if (!(wrapWidth > 0)) return ownLines(text, 'plain');
+  const wraps = wrapWidth > 0;
+  const hasGrounds = shape.spans?.some(({ bg }) => bg) ?? false;
+  if (!wraps && !hasGrounds) return ownLines(text, 'plain');
+  const otherwise = wraps ? 'unmeasured' : 'plain';
   const styled = textStyleRuns(shape, fallbackFamily);
-  if (!styled.ok) return ownLines(text, 'unmeasured');
+  if (!styled.ok) return ownLines(text, otherwise);
   const runs: MeasuredRun[] = [];
   let isPending = false;
   for (const run of styled.runs) {
     const face = faceOf(run);
-    if (!face) return ownLines(text, 'unmeasured');
+    if (!face) return ownLines(text, otherwise);
     if (face === 'pending') isPending = true;
     else runs.push({ ...run, face });
   }
@@ -38,7 +44,8 @@ export function layoutBoardText(
   return {
     lines: lines.map((line) => line.text),
     starts: lines.map((line) => line.start),
-    state: 'measured',
+    state: wraps ? 'measured' : 'plain',
+    ...(hasGrounds && { grounds: textGrounds(shape, runs, lines) }),
   };
 }
 

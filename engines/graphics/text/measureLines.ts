@@ -44,7 +44,7 @@ export function measureTextLines(
   const wrapWidth = Math.max(0, options.wrapWidth ?? 0);
   const pitch = (options.lineHeight || LINE_HEIGHT) * fontSize;
   const widthOf = (start: number, end: number) =>
-    stretchWidth(text, runs, options.letterSpacing ?? 0, start, end);
+    stretchWidth(text, runs, options.letterSpacing ?? 0, start, trimmedEnd(text, start, end));
   const lines: TextLine[] = [];
   const overflows: TextLines['overflows'] = [];
   const close = (start: number, end: number) =>
@@ -93,15 +93,17 @@ function extentOf(runs: readonly MeasuredRun[]): { above: number; below: number 
   };
 }
 
-/** Without the blanks at its end. */
-function stretchWidth(
+/** Blanks at the end of a line do not count. */
+export const trimmedEnd = (text: string, start: number, end: number) =>
+  start + text.slice(start, end).trimEnd().length;
+
+export function stretchWidth(
   text: string,
   runs: readonly MeasuredRun[],
   letterSpacing: number,
   start: number,
-  stop: number,
+  end: number,
 ): number {
-  const end = start + text.slice(start, stop).trimEnd().length;
   let width = 0;
   for (let at = start; at < end;) {
     const run = runs.find((run) => run.start <= at && at < run.end) ?? runs.at(-1);

@@ -26,7 +26,8 @@ export function besides(board: BoardState, shape: DvgShape): unknown {
   if (isHidden(board, shape.id)) return 'hidden';
   if (shape.kind !== 'text') return undefined;
   if (shape.pathId) return pathOf(board, shape.pathId);
-  return (shape.wrapWidth ?? 0) > 0 ? faces.size : undefined;
+  const isMeasured = (shape.wrapWidth ?? 0) > 0 || shape.spans?.some(({ bg }) => bg);
+  return isMeasured ? faces.size : undefined;
 }
 
 /** What is being written or cropped is drawn by whoever does that. */
