@@ -31,8 +31,11 @@ function isBegunCode({ text, caret }: Writing): boolean {
   return /(?:^|[\s([{"“«])`[^\s`][^`]*$/.test(line);
 }
 
-/** Enter, with all that a line becomes once it is written. */
-export function writeLineEnd(engine: TextEngine): void {
+/**
+ * Enter, with all that a line becomes once it is written. `onreplaced` is called between that and the new line, so that
+ * people can take back each by itself.
+ */
+export function writeLineEnd(engine: TextEngine, onreplaced = () => {}): void {
   const chosen = writingOf(engine);
   if (chosen && chosen.from < chosen.caret) engine.editorInsert('');
   const writing = writingOf(engine);
@@ -41,13 +44,14 @@ export function writeLineEnd(engine: TextEngine): void {
     if (!endFence(writing)) engine.editorInsert('\n');
     return;
   }
-  endWord(writing, writing.caret);
+  if (endWord(writing, writing.caret)) onreplaced();
   if (continueListOnEnter(engine)) return;
   const next = convertLineOnEnter(engine);
   const written = writingOf(engine) ?? writing;
   const isEmpty = lineAt(written.text, written.caret).text === '';
   // A line that held nothing but signs is the next one itself.
   if (isEmpty && lineAt(writing.text, writing.caret).text !== '') return;
+  if (written.text !== writing.text) onreplaced();
   engine.editorInsert(`\n${next}`);
   endHeading(written);
 }

@@ -7,6 +7,8 @@ export interface FieldTarget {
   choose(chosen: ChosenUnits): void;
   /** `before` is the text in which that was written, with what was chosen there. */
   write(edit: TypedEdit, before: FieldText): void;
+  /** What was written last had been composed, and is whole now. */
+  compose?(): void;
   /** What keyboards of phones ask for where others press keys. */
   enter(): void;
   undo(): void;
@@ -63,6 +65,11 @@ export class FieldInput {
     this.#before = heldIn(field);
   }
 
+  /** Whether the letters before the caret may still become others. */
+  get isComposing(): boolean {
+    return this.#isComposing;
+  }
+
   /** Takes over what is chosen in the field: it tells of that a moment later, and a key may ask before. */
   catchUp(): void {
     this.#followField();
@@ -110,6 +117,7 @@ export class FieldInput {
 
   #endComposing(): void {
     this.#isComposing = false;
+    this.#target.compose?.();
     this.follow();
   }
 

@@ -80,6 +80,26 @@ test('what is written after undo is a step of its own', async () => {
   expect(textOf(board)).toBe('eins drei');
 });
 
+test('what letters become by themselves is taken back by itself', async () => {
+  const { board, view } = await open();
+  const undone = async (times = 1) => {
+    for (let time = 0; time < times; time += 1) await userEvent.keyboard('{Control>}z{/Control}');
+    return textOf(board);
+  };
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 100 } });
+  await userEvent.keyboard('# Été (c)');
+  expect(textOf(board)).toBe('Été ©');
+  expect(await undone()).toBe('Été (c)');
+  await userEvent.keyboard(' x{Enter}');
+  await userEvent.keyboard('- a{Enter}b **c** d');
+  expect(textOf(board)).toBe('Été (c) x\n• a\n• b c d');
+  expect(await undone(3)).toBe('Été (c) x\n• a\n• b **c**');
+  await userEvent.keyboard('{Enter}{Enter}## {Backspace}');
+  expect(textOf(board)).toBe('Été (c) x\n• a\n• b **c**\n## ');
+  await userEvent.keyboard('{Escape}');
+});
+
 test('a table is written in by keys, and a column becomes wider', async () => {
   const { board, view } = await open(newTable('table', { x: 100, y: 100 }, 2, 2));
   const table = () => board.byId.get('table');

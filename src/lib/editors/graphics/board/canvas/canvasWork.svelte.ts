@@ -4,13 +4,15 @@ import { openCanvas, type OpenCanvas } from '@dovrane/engines/graphics/canvas/op
 import type { Drawing } from '@dovrane/engines/graphics/draw/drawShape.ts';
 import { DISPLAY_FAMILY, fontStack } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
 import type { DvgShape, Point, TextShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { forgetTyping } from '@dovrane/engines/graphics/typing/typingState.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
+import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import { FieldInput } from '#lib/editors/typing/fieldInput.ts';
 import { isDrawn, shapeBetween } from '../gestures/drawShape.ts';
 import type { BoardState } from '../state/boardState.svelte.ts';
 import { newText } from '../text/writing.ts';
 import { engineText } from './engineText.ts';
-import { WordSteps, type Written } from './wordSteps.ts';
+import { endOfChange, WordSteps, type Written } from './wordSteps.ts';
 
 /** Where the caret stands in the view, in pixels. */
 export interface CaretPlace {
@@ -32,6 +34,7 @@ export class CanvasWork {
   /** A text without any letter yet, which is no part of the drawing. */
   #draft: TextShape | undefined;
   #goesOn = false;
+  #isReplacing = false;
   /** As the last letter has left them. */
   #written: readonly DvgShape[] | undefined;
 
@@ -62,16 +65,32 @@ export class CanvasWork {
   follow(): void {
     const { engine, board } = this;
     if (!engine) return;
-    // What comes after somebody else's change, or after undo, is a step of its own.
-    if (board.shapes !== this.#written) this.#steps.end();
+    const before = this.#text;
     const shapes = this.#draft ? [...board.shapes, this.#draft] : board.shapes;
     engine.show(shapes, board.boards);
+    if (board.shapes !== this.#written) this.#beginAnew(before);
     this.#open?.bringFonts(shapes).catch((error: unknown) => {
       console.warn('[graphics] A font could not be fetched:', error);
     });
     // Undo may have taken the text away in which somebody writes.
     if (this.written !== null && engine.shapeJson(this.written) === null) this.stop();
     this.input.follow();
+  }
+
+  get #text(): string | undefined {
+    const record = this.engine?.shapeJson(this.written ?? '');
+    return record?.kind === 'text' ? record.text : undefined;
+  }
+
+  /** What comes after somebody else's change, or after undo, is a step of its own and has nothing to go on with. */
+  #beginAnew(before: string | undefined): void {
+    const { engine } = this;
+    const now = this.#text;
+    this.#steps.end();
+    if (!engine || before === undefined || now === undefined || before === now) return;
+    forgetTyping(engine);
+    const caret = new ByteOffsets(now).toBytes(endOfChange(before, now));
+    engine.editorSetSelection(caret, caret);
   }
 
   #make(from: Point, to: Point): DvgShape | undefined {
@@ -89,7 +108,8 @@ export class CanvasWork {
     const shapes = own
       ? board.shapes.map((shape) => (shape === own ? taken : shape))
       : [...board.shapes, taken];
-    if (this.#goesOn) board.goOn({ shapes });
+    if (this.#isReplacing) board.live({ shapes });
+    else if (this.#goesOn) board.goOn({ shapes });
     else board.commit({ shapes });
     this.#goesOn = false;
     this.#written = shapes;
@@ -101,6 +121,21 @@ export class CanvasWork {
     this.engine?.editorSetSelection(...bytes);
     this.engine?.editorInsert(written.text);
     this.#goesOn = false;
+  }
+
+  /** What letters become by themselves is a step of its own: people can have back what they typed. */
+  replace(change: (engine: DrawingEngine) => boolean): boolean {
+    const { engine, board } = this;
+    if (!engine) return false;
+    const before = this.#written;
+    this.#isReplacing = true;
+    const isDone = change(engine);
+    this.#isReplacing = false;
+    if (isDone) {
+      board.commit();
+      this.#steps.end();
+    } else if (this.#written !== before) board.goOn({});
+    return isDone;
   }
 
   /** Letters are written in a text from now on, or in a cell. */
@@ -125,6 +160,7 @@ export class CanvasWork {
     const { engine, board, written } = this;
     if (written === null) return;
     const left = engine?.exitEdit();
+    if (engine) forgetTyping(engine);
     this.written = this.caret = null;
     this.#steps.end();
     board.isInHand = false;

@@ -1,3 +1,5 @@
+import { restoreHeadingPrefix } from '@dovrane/engines/graphics/typing/markdownOnType.ts';
+import { afterLetter, writeLineEnd } from '@dovrane/engines/graphics/typing/writeByKeys.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import type { FieldTarget } from '#lib/editors/typing/fieldInput.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
@@ -16,20 +18,44 @@ export function engineText(work: CanvasWork): FieldTarget {
     work.type({ start, end, text }, [places.toBytes(start), places.toBytes(end)]);
     work.input.follow();
   };
+  let isComposed = false;
+  const replace = () => {
+    work.replace(afterLetter);
+    work.input.follow();
+  };
+  const restoreSigns = () => work.replace(restoreHeadingPrefix);
   return {
     read,
     choose({ anchor, focus }) {
       const places = new ByteOffsets(read()?.text ?? '');
       work.engine?.editorSetSelection(places.toBytes(anchor), places.toBytes(focus));
     },
-    write: ({ back, ahead, text }, before) => type(before.start - back, before.end + ahead, text),
+    write({ back, ahead, text }, before) {
+      const isBackspace = text === '' && back === 1 && ahead === 0 && before.start === before.end;
+      if (isBackspace && restoreSigns()) return;
+      type(before.start - back, before.end + ahead, text);
+      isComposed = work.input.isComposing;
+      if (!isComposed && isLetter(text)) replace();
+    },
+    compose() {
+      if (isComposed) replace();
+      isComposed = false;
+    },
     enter() {
-      const { anchor = 0, focus = 0 } = read() ?? {};
-      type(anchor, focus, '\n');
+      work.replace((engine) => {
+        writeLineEnd(engine, () => work.board.commit());
+        return true;
+      });
+      work.input.follow();
     },
     undo: () => work.board.undo(),
     redo: () => work.board.redo(),
-    // The field holds all of the text: there is nothing beyond its edges.
-    erase() {},
+    // The field holds all of the text: there is nothing else beyond its edges.
+    erase(step) {
+      if (step === -1 && restoreSigns()) work.input.follow();
+    },
   };
 }
+
+/** What is pasted stays as it is. */
+const isLetter = (text: string) => [...new Intl.Segmenter().segment(text)].length === 1;

@@ -28,3 +28,13 @@ export class WordSteps {
     this.#last = undefined;
   }
 }
+
+/** Where the caret belongs in a text that undo has changed: behind what is there now and was not before. */
+export function endOfChange(before: string, now: string): number {
+  const most = Math.min(before.length, now.length);
+  let same = 0;
+  while (same < most && before[same] === now[same]) same += 1;
+  let behind = 0;
+  while (behind < most - same && before.at(-1 - behind) === now.at(-1 - behind)) behind += 1;
+  return now.length - behind;
+}
