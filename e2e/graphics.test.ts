@@ -304,3 +304,21 @@ async function slide(
   }
   await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
+
+const LOGO = `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="300">
+<path d="M150 10L290 290H10z" fill="#00aa55"/><rect x="120" y="150" width="60" height="90" fill="#0000cc"/></svg>`;
+
+test('one part of a logo from a file gets another colour', async ({ signedIn: page }) => {
+  await openNew(page);
+  const file = { name: 'logo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(LOGO) };
+  await page.locator('input[type=file][accept="image/*"]').setInputFiles(file);
+  const parts = page.locator('[data-scene-world] [data-shape-id]');
+  await expect(parts).toHaveCount(2);
+  const box = await parts.last().boundingBox();
+  await page.mouse.dblclick((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
+  const bar = page.getByRole('toolbar', { name: 'Selected shapes' });
+  await bar.getByRole('button', { name: 'Fill', exact: true }).click();
+  await page.getByRole('menuitemradio', { name: 'Red' }).click();
+  await expect(parts.last()).not.toHaveAttribute('fill', '#0000cc');
+  await expect(parts.first()).toHaveAttribute('fill', '#00aa55');
+});
