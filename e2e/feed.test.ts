@@ -13,7 +13,14 @@ for (const scenario of [
     const rows = page.locator('[data-feed]');
     // The code that draws rare rows comes with the first of them.
     await expect(rows.filter({ hasText: /^\s*$/ })).toHaveCount(0);
-    const followed = await rows.allInnerTexts();
+    // What was made is shown once the page has heard of it, a moment after the last word.
+    let followed: string[] = [];
+    const isStill = async () => {
+      const before = followed.join('\n');
+      followed = await rows.allInnerTexts();
+      return before === followed.join('\n');
+    };
+    await expect.poll(isStill, { intervals: [500] }).toBe(true);
     expect(followed.length).toBeGreaterThan(2);
     await page.reload();
     await expect(rows).toHaveText(followed, { useInnerText: true });
