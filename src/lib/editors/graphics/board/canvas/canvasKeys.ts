@@ -1,6 +1,7 @@
 import { isShortcutKey } from '#lib/core/keyboard.ts';
 import { cellsOf, readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { insertRow } from '@dovrane/engines/graphics/tables/changeTable.ts';
+import { dismissSlashMenu, moveInSlashMenu } from '../../writing/slashMenu.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
 
 const LOOKS = { b: 'bold', i: 'italic', u: 'underline' } as const;
@@ -14,7 +15,9 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   const { key, shiftKey } = event;
   const isShortcut = isShortcutKey(event);
   const letter = key.toLowerCase();
-  if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
+  if (work.slash.visible && !isShortcut && moveInMenu(work, key)) {
+    // The menu had it.
+  } else if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
   else if (key === 'Tab' && goToCell(work, shiftKey ? -1 : 1)) {
     // The next cell.
   } else if (isShortcut && letter === 'z') {
@@ -32,6 +35,15 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   else return;
   event.preventDefault();
   work.input.follow();
+}
+
+function moveInMenu(work: CanvasWork, key: string): boolean {
+  if (key === 'ArrowUp' || key === 'ArrowDown') {
+    work.slash = moveInSlashMenu(work.slash, key === 'ArrowUp' ? -1 : 1);
+  } else if (key === 'Enter' || key === 'Tab') work.commitSlash();
+  else if (key === 'Escape') work.slash = dismissSlashMenu(work.slash);
+  else return false;
+  return true;
 }
 
 /** From cell to cell, over the ends of rows; behind the last one, the table gets another row. */

@@ -100,6 +100,29 @@ test('what letters become by themselves is taken back by itself', async () => {
   await userEvent.keyboard('{Escape}');
 });
 
+test('commands are found behind a slash, chosen by keys, and taken back by one step', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 100 } });
+  await userEvent.keyboard('é /titre');
+  const option = page.getByRole('option', { selected: true });
+  await expect.element(option).toHaveTextContent('T Titre 1 H1');
+  await userEvent.keyboard('{ArrowDown}{Enter}Plan');
+  expect(textOf(board)).toBe('é Plan');
+  expect(board.shapes.at(-1)).toMatchObject({ spans: [{ start: 3, end: 7, bold: true }] });
+  await userEvent.keyboard('{Control>}zz{/Control}');
+  expect(textOf(board)).toBe('é /titre');
+  await userEvent.keyboard('{Escape}{Enter}x');
+  expect(textOf(board)).toBe('é /titre\nx');
+  await userEvent.keyboard(' /puces');
+  page
+    .getByRole('option')
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  await userEvent.keyboard('y');
+  expect(textOf(board)).toBe('é /titre\nx • y');
+});
+
 test('a table is written in by keys, and a column becomes wider', async () => {
   const { board, view } = await open(newTable('table', { x: 100, y: 100 }, 2, 2));
   const table = () => board.byId.get('table');

@@ -8,6 +8,9 @@ import { forgetTyping } from '@dovrane/engines/graphics/typing/typingState.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import { FieldInput } from '#lib/editors/typing/fieldInput.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
+import type { SlashCommand } from '../../writing/slashCommands.ts';
+import { NO_SLASH_MENU, refreshSlashMenu } from '../../writing/slashMenu.ts';
 import { isDrawn, shapeBetween } from '../gestures/drawShape.ts';
 import type { BoardState } from '../state/boardState.svelte.ts';
 import { newText } from '../text/writing.ts';
@@ -28,6 +31,8 @@ export class CanvasWork {
   /** The text or the cell in which somebody writes. */
   written = $state<string | null>(null);
   caret = $state.raw<CaretPlace | null>(null);
+  /** What "/" offers. */
+  slash = $state.raw(NO_SLASH_MENU);
   readonly input: FieldInput;
   readonly #steps = new WordSteps();
   #open: OpenCanvas | undefined;
@@ -138,6 +143,25 @@ export class CanvasWork {
     return isDone;
   }
 
+  /** Looks for a "/" before the caret. */
+  seeSlash(): void {
+    const labels = { words: translate('canvas.writing.words'), minutes: 'min' };
+    this.slash = refreshSlashMenu(this.engine, this.slash, { labels });
+  }
+
+  /** Does what a command of the menu says, in the place of its words. */
+  commitSlash(
+    command: SlashCommand | undefined = this.slash.items[this.slash.selectedIndex],
+  ): void {
+    if (!command) return;
+    this.replace((engine) => {
+      void command.run(engine);
+      return true;
+    });
+    this.seeSlash();
+    this.input.follow();
+  }
+
   /** Letters are written in a text from now on, or in a cell. */
   write(id: string): boolean {
     const { engine, board } = this;
@@ -162,6 +186,7 @@ export class CanvasWork {
     const left = engine?.exitEdit();
     if (engine) forgetTyping(engine);
     this.written = this.caret = null;
+    this.slash = NO_SLASH_MENU;
     this.#steps.end();
     board.isInHand = false;
     const isDraft = this.#draft !== undefined;
@@ -189,6 +214,8 @@ export class CanvasWork {
       Math.abs(top - (caret?.top ?? Infinity)),
       Math.abs(height - (caret?.height ?? Infinity)),
     );
-    if (apart > 0.5) this.caret = { left, top, height };
+    if (apart <= 0.5) return;
+    this.caret = { left, top, height };
+    this.seeSlash();
   }
 }

@@ -16,6 +16,7 @@ export function engineText(work: CanvasWork): FieldTarget {
   const type = (start: number, end: number, text: string) => {
     const places = new ByteOffsets(read()?.text ?? '');
     work.type({ start, end, text }, [places.toBytes(start), places.toBytes(end)]);
+    work.seeSlash();
     work.input.follow();
   };
   let isComposed = false;
@@ -42,6 +43,7 @@ export function engineText(work: CanvasWork): FieldTarget {
       isComposed = false;
     },
     enter() {
+      if (work.slash.visible) return work.commitSlash();
       work.replace((engine) => {
         writeLineEnd(engine, () => work.board.commit());
         return true;

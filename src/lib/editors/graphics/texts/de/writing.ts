@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       table: 'Tabelle einfügen',
       addRow: 'Zeile hinzufügen',
       addColumn: 'Spalte hinzufügen',
+      words: 'Wörter',
       failed:
         'Das Schreiben in der Zeichnung konnte nicht beginnen. Sie sehen die Zeichnung wie zuvor.',
     },

@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       table: 'Insert a table',
       addRow: 'Add a row',
       addColumn: 'Add a column',
+      words: 'words',
       failed: 'Writing in the drawing could not start. The drawing is shown as before.',
     },
   },

@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       table: 'Insertar una tabla',
       addRow: 'Añadir una fila',
       addColumn: 'Añadir una columna',
+      words: 'palabras',
       failed: 'No se ha podido empezar a escribir en el dibujo. El dibujo se muestra como antes.',
     },
   },

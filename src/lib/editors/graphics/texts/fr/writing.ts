@@ -5,6 +5,7 @@ export default {
       table: 'Insérer un tableau',
       addRow: 'Ajouter une ligne',
       addColumn: 'Ajouter une colonne',
+      words: 'mots',
       failed: 'L’écriture dans le dessin n’a pas pu démarrer. Le dessin s’affiche comme avant.',
     },
   },

@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       table: 'Inserisci una tabella',
       addRow: 'Aggiungi una riga',
       addColumn: 'Aggiungi una colonna',
+      words: 'parole',
       failed:
         'Non è stato possibile iniziare a scrivere nel disegno. Il disegno appare come prima.',
     },

@@ -8,6 +8,7 @@ export default translationOf<typeof french>()({
       table: 'Inserir uma tabela',
       addRow: 'Adicionar uma linha',
       addColumn: 'Adicionar uma coluna',
+      words: 'palavras',
       failed: 'Não foi possível começar a escrever no desenho. O desenho é apresentado como antes.',
     },
   },
