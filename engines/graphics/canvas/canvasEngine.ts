@@ -1,4 +1,5 @@
 import type { DvgShape } from '../scene/shapes.ts';
+import type { Look } from './writeText.ts';
 
 /** Numbers that belong together, as [x, y, width, height]; boxes follow each other. None where there is nothing. */
 export type Numbers = readonly number[];
@@ -38,6 +39,9 @@ export interface TextEngine {
   editorApplyToSelection(attribute: string, value: string): void;
   /** Whether all that is chosen is bold, for example, or what is written next. */
   editorHas(attribute: 'bold' | 'italic' | 'underline' | 'strike'): boolean;
+
+  /** What the first chosen letter has beside its text, or what is written next. */
+  editorLook(): Look;
 
   hitTestIndexAt(x: number, y: number): number;
   wordBoundsAt(x: number, y: number): Numbers;

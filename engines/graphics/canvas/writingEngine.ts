@@ -191,6 +191,11 @@ export abstract class WritingEngine implements TextEngine {
     return look[attribute] ?? (own || false);
   }
 
+  editorLook(): Look {
+    const now = this.#now();
+    return now ? (now.writing.look ?? lookAt(now.text, ...now.range)) : {};
+  }
+
   hitTestIndexAt(x: number, y: number): number {
     const now = this.#now();
     return now ? this.letters.hit(now.text, this.#within(now.text, x, y)) : 0;

@@ -4,11 +4,12 @@ import bars from './de/bars.ts';
 import board from './de/board.ts';
 import editor from './de/editor.ts';
 import images from './de/images.ts';
+import inText from './de/inText.ts';
 import pages from './de/pages.ts';
 import sketch from './de/sketch.ts';
 import writing from './de/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
 );

@@ -4,11 +4,12 @@ import bars from './en/bars.ts';
 import board from './en/board.ts';
 import editor from './en/editor.ts';
 import images from './en/images.ts';
+import inText from './en/inText.ts';
 import pages from './en/pages.ts';
 import sketch from './en/sketch.ts';
 import writing from './en/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
 );

@@ -3,8 +3,9 @@ import bars from './fr/bars.ts';
 import board from './fr/board.ts';
 import editor from './fr/editor.ts';
 import images from './fr/images.ts';
+import inText from './fr/inText.ts';
 import pages from './fr/pages.ts';
 import sketch from './fr/sketch.ts';
 import writing from './fr/writing.ts';
 
-export default joinTexts(bars, board, editor, images, pages, sketch, writing);
+export default joinTexts(bars, board, editor, images, inText, pages, sketch, writing);

@@ -4,11 +4,12 @@ import bars from './it/bars.ts';
 import board from './it/board.ts';
 import editor from './it/editor.ts';
 import images from './it/images.ts';
+import inText from './it/inText.ts';
 import pages from './it/pages.ts';
 import sketch from './it/sketch.ts';
 import writing from './it/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
 );

@@ -4,11 +4,12 @@ import bars from './pt/bars.ts';
 import board from './pt/board.ts';
 import editor from './pt/editor.ts';
 import images from './pt/images.ts';
+import inText from './pt/inText.ts';
 import pages from './pt/pages.ts';
 import sketch from './pt/sketch.ts';
 import writing from './pt/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
 );

@@ -23,6 +23,8 @@ export interface SlashOptions {
   toggleOutline?: () => void;
   /** What is counted. */
   labels?: { words: string; minutes: string };
+  /** What commands are called; French ones stand in for what is missing. */
+  names?: Readonly<Record<string, string>>;
 }
 
 /** What "/" offers while somebody writes. */
@@ -30,9 +32,10 @@ export function slashCommands({
   openLink,
   toggleOutline,
   labels = { words: 'mots', minutes: 'min' },
+  names = {},
 }: SlashOptions = {}): SlashCommand[] {
   const commands: (SlashCommand | undefined)[] = [
-    ...[1, 2, 3].map(heading),
+    ...[1, 2, 3].map((level) => heading(level, names[`h${level}`])),
     command('bullet', 'Liste à puces', '•', '•', 'bullet puces liste list', (engine) =>
       engine.editorInsert('• '),
     ),
@@ -76,7 +79,9 @@ export function slashCommands({
       exportMarkdown,
     ),
   ];
-  return commands.filter((one) => one !== undefined);
+  return commands
+    .filter((one) => one !== undefined)
+    .map((one) => ({ ...one, label: names[one.id] ?? one.label }));
 }
 
 /** By any part of their names, whatever the accents. */
@@ -110,8 +115,7 @@ function command(
   return { id, label, hint, icon, keywords: keywords.split(' '), run };
 }
 
-function heading(level: number): SlashCommand {
-  const label = `Titre ${level}`;
+function heading(level: number, label = `Titre ${level}`): SlashCommand {
   const keywords = `heading title titre h${level}`;
   return command(`h${level}`, label, `H${level}`, 'T', keywords, (engine) => {
     const { fontSize = 16 } = writingOf(engine)?.shape ?? {};

@@ -4,9 +4,6 @@ import { insertRow } from '@dovrane/engines/graphics/tables/changeTable.ts';
 import { dismissSlashMenu, moveInSlashMenu } from '../../writing/slashMenu.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
 
-const LOOKS = { b: 'bold', i: 'italic', u: 'underline' } as const;
-const isLook = (key: string): key is keyof typeof LOOKS => Object.hasOwn(LOOKS, key);
-
 /** A key while somebody writes; whatever is not known here belongs to the input field. */
 export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   const { engine } = work;
@@ -24,10 +21,7 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
     if (shiftKey) work.board.redo();
     else work.board.undo();
   } else if (isShortcut && letter === 'y') work.board.redo();
-  else if (isShortcut && isLook(letter)) {
-    const look = LOOKS[letter];
-    engine.editorApplyToSelection(look, String(!engine.editorHas(look)));
-  } else if (isShortcut || event.altKey) return;
+  else if (isShortcut || event.altKey) return;
   else if (key === 'ArrowUp' || key === 'ArrowDown') {
     engine.editorStepLine(key === 'ArrowUp' ? -1 : 1, shiftKey);
   } else if (key === 'Home' || key === 'End')

@@ -106,7 +106,7 @@ test('commands are found behind a slash, chosen by keys, and taken back by one s
   await userEvent.click(view, { position: { x: 100, y: 100 } });
   await userEvent.keyboard('é /titre');
   const option = page.getByRole('option', { selected: true });
-  await expect.element(option).toHaveTextContent('T Titre 1 H1');
+  await expect.element(option).toHaveTextContent('T canvas.inText.commands.h1 H1');
   await userEvent.keyboard('{ArrowDown}{Enter}Plan');
   expect(textOf(board)).toBe('é Plan');
   expect(board.shapes.at(-1)).toMatchObject({ spans: [{ start: 3, end: 7, bold: true }] });
@@ -121,6 +121,31 @@ test('commands are found behind a slash, chosen by keys, and taken back by one s
     .dispatchEvent(new MouseEvent('click', { bubbles: true }));
   await userEvent.keyboard('y');
   expect(textOf(board)).toBe('é /titre\nx • y');
+});
+
+test('words get their look by keys, and lead somewhere', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 200 } });
+  await userEvent.keyboard('né blau{Control>}k{/Control}javascript:1{Enter}');
+  await expect.element(page.getByRole('textbox', { name: 'Hyperlink' })).toBeInvalid();
+  await userEvent.keyboard('{Control>}a{/Control}example.org{Enter}!');
+  const link = { start: 4, end: 8, href: 'https://example.org' };
+  expect(board.shapes.at(-1)).toMatchObject({ text: 'né blau!', spans: [link] });
+  await userEvent.keyboard('{Control>}ai{/Control}{ArrowRight}?');
+  expect(board.shapes.at(-1)).toMatchObject({
+    text: 'né blau!?',
+    spans: [
+      { start: 0, end: 4, italic: true },
+      { ...link, italic: true },
+      { start: 8, end: 10, italic: true },
+    ],
+  });
+  await userEvent.keyboard('{Control>}zz{/Control}{Enter}drei{Alt>}{ArrowUp}{/Alt}');
+  expect(board.shapes.at(-1)).toMatchObject({
+    text: 'drei\nné blau!',
+    spans: [{ ...link, start: 9, end: 13 }],
+  });
 });
 
 test('a table is written in by keys, and a column becomes wider', async () => {

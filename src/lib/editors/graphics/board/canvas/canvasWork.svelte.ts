@@ -9,7 +9,7 @@ import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import { FieldInput } from '#lib/editors/typing/fieldInput.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
-import type { SlashCommand } from '../../writing/slashCommands.ts';
+import type { SlashCommand, SlashOptions } from '../../writing/slashCommands.ts';
 import { NO_SLASH_MENU, refreshSlashMenu } from '../../writing/slashMenu.ts';
 import { isDrawn, shapeBetween } from '../gestures/drawShape.ts';
 import type { BoardState } from '../state/boardState.svelte.ts';
@@ -24,6 +24,20 @@ export interface CaretPlace {
   height: number;
 }
 
+const COMMANDS = [
+  'h1',
+  'h2',
+  'h3',
+  'bullet',
+  'numbered',
+  'divider',
+  'code',
+  'link',
+  'wordcount',
+  'outline',
+  'exportMd',
+] as const;
+
 /** Joins a drawing with the engine that shows it on a canvas, and in which its texts and tables are written. */
 export class CanvasWork {
   readonly board: BoardState;
@@ -33,6 +47,8 @@ export class CanvasWork {
   caret = $state.raw<CaretPlace | null>(null);
   /** What "/" offers. */
   slash = $state.raw(NO_SLASH_MENU);
+  /** What its commands open. */
+  opens: Pick<SlashOptions, 'openLink' | 'toggleOutline'> = {};
   readonly input: FieldInput;
   readonly #steps = new WordSteps();
   #open: OpenCanvas | undefined;
@@ -146,7 +162,13 @@ export class CanvasWork {
   /** Looks for a "/" before the caret. */
   seeSlash(): void {
     const labels = { words: translate('canvas.writing.words'), minutes: 'min' };
-    this.slash = refreshSlashMenu(this.engine, this.slash, { labels });
+    const names = Object.fromEntries(
+      COMMANDS.map((id) => [
+        id === 'exportMd' ? 'export-md' : id,
+        translate(`canvas.inText.commands.${id}`),
+      ]),
+    );
+    this.slash = refreshSlashMenu(this.engine, this.slash, { labels, names, ...this.opens });
   }
 
   /** Does what a command of the menu says, in the place of its words. */

@@ -30,6 +30,8 @@ export function engineText(work: CanvasWork): FieldTarget {
     choose({ anchor, focus }) {
       const places = new ByteOffsets(read()?.text ?? '');
       work.engine?.editorSetSelection(places.toBytes(anchor), places.toBytes(focus));
+      // What is typed next goes there, and not in the place of what was chosen before.
+      work.input.follow();
     },
     write({ back, ahead, text }, before) {
       const isBackspace = text === '' && back === 1 && ahead === 0 && before.start === before.end;
