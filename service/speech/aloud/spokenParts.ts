@@ -1,7 +1,7 @@
 import { unescape } from '@dovrane/engines/office/xmlEscapes.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { lexer, type Token, type Tokens } from 'marked';
-import { languageOf } from './languageOf.ts';
+import { languageOf } from '#lib/core/texts/languageOf.ts';
 
 /** Words as they are said, in one language. */
 export interface Spoken {
