@@ -26,6 +26,12 @@ export interface BlockViewProps {
   previewMode?: boolean;
   /** What is right is marked without an answer. */
   showAnswers?: boolean;
+  /** Out of 100, once there is something to be right about. */
+  resultScore?: number | undefined;
+  /** What the variable has that a gauge follows. */
+  amount?: number | undefined;
+  /** Something waits for a click, wherever it falls. */
+  awaitsClick?: boolean;
   selected?: readonly number[];
   numAnswer?: number | undefined;
   textAnswers?: Readonly<Record<string, string>>;

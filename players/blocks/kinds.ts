@@ -17,10 +17,21 @@ import Flashcards from './content/Flashcards.svelte';
 import FlipCard from './content/FlipCard.svelte';
 import Steps from './content/Steps.svelte';
 import Tabs from './content/Tabs.svelte';
+import Counter from './data/Counter.svelte';
+import Divider from './data/Divider.svelte';
+import Gauge from './data/Gauge.svelte';
+import ProgressBar from './data/ProgressBar.svelte';
+import ReportedEvent from './data/ReportedEvent.svelte';
+import Score from './data/Score.svelte';
+import ButtonStack from './leading/ButtonStack.svelte';
+import Hotspot from './leading/Hotspot.svelte';
 import LinkButton from './leading/LinkButton.svelte';
 import NavArrows from './leading/NavArrows.svelte';
 import Timer from './leading/Timer.svelte';
+import Tooltip from './leading/Tooltip.svelte';
 import { isLiveKind, type LiveKind } from './liveKinds.ts';
+import Draggable from './moving/Draggable.svelte';
+import DropZone from './moving/DropZone.svelte';
 import DragDropBoard from './questions/DragDropBoard.svelte';
 import FillBlank from './questions/FillBlank.svelte';
 import HotText from './questions/HotText.svelte';
@@ -58,6 +69,17 @@ const VIEWS: Readonly<Record<LiveKind, Component<BlockViewProps>>> = {
   button: LinkButton,
   navArrows: NavArrows,
   timer: Timer,
+  buttonStack: ButtonStack,
+  hotspot: Hotspot,
+  tooltip: Tooltip,
+  draggable: Draggable,
+  dropZone: DropZone,
+  gauge: Gauge,
+  counter: Counter,
+  progressBar: ProgressBar,
+  result: Score,
+  divider: Divider,
+  xapiEvent: ReportedEvent,
 };
 
 /** Whatever has options is judged by them, though its kind usually is not. */
@@ -66,3 +88,18 @@ export function viewOf(block: Block): Component<BlockViewProps> | undefined {
   const isAsked = isGradedBlock(block) && !isJudgedKind(block.kind);
   return isAsked ? OptionList : VIEWS[block.kind];
 }
+
+const STILL: readonly unknown[] = [
+  Steps,
+  CodeLines,
+  Timer,
+  Gauge,
+  Counter,
+  ProgressBar,
+  Score,
+  Divider,
+  ReportedEvent,
+];
+
+/** Whether there is nothing in it to press. */
+export const isStill = (block: Block): boolean => STILL.includes(viewOf(block));

@@ -4,7 +4,7 @@ import {
   type JudgedKind,
 } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 
-/** What is looked at, or answered for oneself. */
+/** What is looked at, pressed, or answered for oneself. */
 const SHOWN = [
   'flipCard',
   'accordion',
@@ -24,6 +24,17 @@ const SHOWN = [
   'button',
   'navArrows',
   'timer',
+  'buttonStack',
+  'hotspot',
+  'tooltip',
+  'draggable',
+  'dropZone',
+  'gauge',
+  'counter',
+  'progressBar',
+  'result',
+  'divider',
+  'xapiEvent',
 ] as const satisfies readonly InteractiveKind[];
 
 /** The kinds that have a view. Of others, players show what their shapes say. */

@@ -13,6 +13,7 @@ import {
 import type { BlockEffect } from '../../blocks/blockView.ts';
 import { isLiveKind } from '../../blocks/liveKinds.ts';
 import type { SlideShow } from '../playing/slideShow.svelte.ts';
+import { BURST_MS, burstOf, type Burst } from './particles.ts';
 
 const FLASH_MS = 600;
 const SHAKE_MS = 400;
@@ -24,13 +25,14 @@ export class DeckLesson {
   #isOver = $state(false);
   /** What draws attention to blocks for a moment. */
   effects = $state<Record<string, BlockEffect | undefined>>({});
+  bursts = $state.raw<readonly Burst[]>([]);
   /** An address that a rule would have opened, had somebody clicked. */
   offered = $state('');
   readonly results = $derived.by(() => resultsOf(this.lesson, this.#state));
   readonly #deck: SnapshotPresentation;
   readonly #pictures = new Map<string, Promise<string | undefined>>();
   #show: SlideShow | undefined;
-  #play: LessonPlay | undefined;
+  #play = $state.raw<LessonPlay>();
   /** What a course has heard before somebody began anew. */
   #told: PlayRecord = { score: 0, results: {} };
 
@@ -119,6 +121,13 @@ export class DeckLesson {
       .filter(({ id, kind }) => isLiveKind(kind) && !this.#state.hidden[id]);
   }
 
+  /** What the variable has that a gauge follows. */
+  amountOf({ gauge }: SlideBlock): number | undefined {
+    const name = gauge?.bindVar ?? '';
+    const value = Object.hasOwn(this.#state.vars, name) ? this.#state.vars[name] : undefined;
+    return value === undefined ? undefined : Number(value) || 0;
+  }
+
   /** The shapes of a slide that rules have hidden. */
   hiddenShapes(slide: number): number[] {
     const uid = `${this.#deck.slideUidAt(slide)}/`;
@@ -155,8 +164,9 @@ export class DeckLesson {
     };
     const draw = (target: string, effect: BlockEffect, ms: number) => {
       this.effects[target] = effect;
+      const drawn = this.effects[target];
       setTimeout(() => {
-        this.effects[target] = undefined;
+        if (this.effects[target] === drawn) this.effects[target] = undefined;
       }, ms);
     };
     return {
@@ -170,6 +180,14 @@ export class DeckLesson {
         draw(target, effect, durationMs);
       },
       shake: (target, intensity) => draw(target, { kind: 'shake', intensity }, SHAKE_MS),
+      burst: (colour, count, target) => {
+        const block = this.blocksOf(show.slide).find(({ id }) => id === target);
+        const burst = burstOf({ colour, count, block, slide: this.#deck.slideSize() });
+        this.bursts = [...this.bursts, burst];
+        setTimeout(() => {
+          this.bursts = this.bursts.filter((one) => one !== burst);
+        }, BURST_MS);
+      },
       playSound: (name) => void this.#sound(name),
       openUrl: (address, newTab) => {
         if (!isPageAddress(address)) return;

@@ -304,6 +304,30 @@ const SHOWN = [
     use: async () => page.getByRole('textbox').fill('s'),
     seen: 'What will you do?',
   },
+  {
+    kind: 'hotspot',
+    content: 'Here it began',
+    use: async () => {
+      await expect.element(page.getByText('Here it began')).not.toBeVisible();
+      await button(/Here it began/).click();
+    },
+    seen: 'Here it began',
+  },
+  {
+    kind: 'tooltip',
+    text: 'Since 1848',
+    bgColor: 'fd0',
+    use: async () => button(/Since 1848/).hover(),
+    seen: 'Since 1848',
+  },
+  { kind: 'buttonStack', buttons: [{ label: 'One', color: '123' }, {}], seen: 'Button 2' },
+  { kind: 'gauge', style: 'segments', max: 5, value: 2, seen: '2 / 5' },
+  { kind: 'gauge', style: 'hearts', max: 20, value: 10, seen: 'Gauge' },
+  { kind: 'counter', prefix: '+', value: 12, suffix: '%', seen: '+12%' },
+  { kind: 'progressBar', value: 150, seen: '100%' },
+  { kind: 'result', passThreshold: 50, passMessage: 'Well done', seen: 'Well done' },
+  { kind: 'divider', label: 'Then', thickness: 100, seen: 'Then' },
+  { kind: 'xapiEvent', verb: 'saw', objectId: 'map', seen: 'saw → map' },
 ];
 
 test.each([1000, 360])(
@@ -331,3 +355,80 @@ test('a text that is too long for its place is scrolled by keys', async () => {
   await userEvent.keyboard('{End}');
   await expect.element(last).toBeInViewport();
 });
+
+/** Blocks beside each other on one slide, each in a shape of its own. */
+function slideOf(blocks: object[], events: object[] = [], vars: object[] = []) {
+  const w = 1500 / blocks.length;
+  const shapes = blocks.map((_, at) => ({ id: at + 1, x: 50 + at * w, y: 200, w: w - 20, h: 500 }));
+  const objects = blocks.map((block, at) => ({ id: `q${at}`, link: `u0/${at + 1}`, ...block }));
+  const scene = { shapes };
+  const found = slideInteractiveObjects(JSON.stringify(objects), scene, 'u0');
+  const slides = [{ scene, uid: 'u0', notes: '', anims: [], blocks: found }];
+  const size = { cx: 1600, cy: 900, aspect: 9 / 16 };
+  const deck = { ...size, slides, fonts: [], chapters: [], vars, events, design: null };
+  return { deckJson: async () => JSON.stringify(deck), assetBytes: async () => null };
+}
+
+test.each([1000, 360])(
+  'tokens are put where they belong by pressing, and by dragging, in a window of %i pixels',
+  async (width) => {
+    await page.viewport(width, 900);
+    const blocks = [
+      { kind: 'draggable', label: 'Kale', payload: 'plant' },
+      { kind: 'draggable', label: 'Flint', payload: 'stone' },
+      { kind: 'dropZone', label: 'Plants', acceptPayloads: ['plant'] },
+      { kind: 'dropZone', label: 'Stones', acceptPayloads: ['stone'] },
+    ];
+    await render(DeckPlayerModal, { locale: 'en', source: slideOf(blocks) });
+    const plants = page.getByRole('group', { name: 'Drop zone Plants' });
+    await button(/^Flint/).click();
+    await plants.getByRole('button').click();
+    await expect.element(plants.getByText('That’s not right')).toBeVisible();
+    button(/^Kale/).element().focus();
+    await userEvent.keyboard('{Enter}');
+    plants.getByRole('button').element().focus();
+    await userEvent.keyboard('{Enter}');
+    await expect.element(plants.getByText('Kale')).toBeVisible();
+    const stones = page.getByRole('group', { name: 'Drop zone Stones' });
+    await button(/^Flint/).dropTo(stones);
+    await expect.element(stones.getByText('Flint')).toBeVisible();
+    expect((await axe.run('.show-ov')).violations).toEqual([]);
+  },
+);
+
+test.each([1000, 360])(
+  'what has no buttons is pressed as a whole where a rule waits for it, in a window of %i pixels',
+  async (width) => {
+    await page.viewport(width, 900);
+    const actions = [
+      { kind: 'setVar', name: 'fuel', op: 'add', value: 3 },
+      { kind: 'burstParticles', count: 5 },
+      { kind: 'shakeElement', target: 'q1' },
+    ];
+    const source = slideOf(
+      [
+        { kind: 'counter', label: 'Refuel', value: 3 },
+        { kind: 'gauge', bindVar: 'fuel', max: 10 },
+      ],
+      [{ trigger: 'click', target: 'q0', actions }],
+      [{ name: 'fuel', kind: 'number', initial: '1' }],
+    );
+    await render(DeckPlayerModal, { locale: 'en', source });
+    await expect.element(page.getByText('1 / 10')).toBeVisible();
+    await button('Refuel').click();
+    await expect.element(page.getByText('4 / 10')).toBeVisible();
+    const [counter, burst] = [
+      document.querySelector('[data-block=q0]')?.getBoundingClientRect(),
+      document.querySelector('.burst')?.getBoundingClientRect(),
+    ];
+    expect(document.querySelectorAll('.burst i')).toHaveLength(5);
+    expect(burst?.x).toBeCloseTo((counter?.x ?? 0) + (counter?.width ?? 0) / 2, -1);
+    expect(burst?.y).toBeCloseTo((counter?.y ?? 0) + (counter?.height ?? 0) / 2, -1);
+    expect(document.querySelector('.shake')).not.toBeNull();
+    await expect.poll(() => document.querySelector('.burst, .shake')).toBeNull();
+    button('Refuel').element().focus();
+    await userEvent.keyboard('{Enter}');
+    await expect.element(page.getByText('7 / 10')).toBeVisible();
+    expect((await axe.run('.show-ov')).violations).toEqual([]);
+  },
+);

@@ -1,9 +1,0 @@
-/** Black or white, whichever is read more easily on a colour of six digits. */
-export function inkOn(colour: string): '#000' | '#fff' {
-  const [r = 0, g = 0, b = 0] = [0, 2, 4].map((at) => {
-    const share = Number.parseInt(colour.slice(at, at + 2), 16) / 255;
-    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
-  });
-  const light = 0.2126 * r + 0.7152 * g + 0.0722 * b;
-  return light > 0.179 ? '#000' : '#fff';
-}
