@@ -1,6 +1,6 @@
 import type { Block } from '@dovrane/engines/lessons/blocks/block.ts';
 import { isGradedBlock } from '@dovrane/engines/lessons/blocks/judge.ts';
-import { isJudgedKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { isJudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 import type { Component } from 'svelte';
 import Likert from './asking/Likert.svelte';
 import OpenQuestion from './asking/OpenQuestion.svelte';

@@ -1,8 +1,5 @@
-import {
-  isJudgedKind,
-  type InteractiveKind,
-  type JudgedKind,
-} from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import type { InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { isJudgedKind, type JudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 
 /** What is looked at, pressed, or answered for oneself. */
 const SHOWN = [

@@ -1,4 +1,5 @@
-import { isJudgedKind, readBlock, type InteractiveKind } from '../kinds/blockKinds.ts';
+import { readBlock, type InteractiveKind } from '../kinds/blockKinds.ts';
+import { isJudgedKind } from '../kinds/judgedKinds.ts';
 import { recordIn, textIn } from '../kinds/members.ts';
 import { marksIn } from '../kinds/template.ts';
 import type { BlockAnswer, BlockResult } from './answers.ts';

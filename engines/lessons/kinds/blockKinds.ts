@@ -253,21 +253,3 @@ export const readBlock = <Kind extends InteractiveKind>(
   kind: Kind,
   stored: unknown,
 ): BlockRecord<Kind> => readMembers<(typeof MEMBERS)[Kind]>(MEMBERS[kind], stored);
-
-/** Those that are right or wrong once somebody has answered them. */
-const JUDGED = [
-  'mcq',
-  'trueFalse',
-  'fillBlank',
-  'matching',
-  'sorting',
-  'sliderQuiz',
-  'hotText',
-  'dragDrop',
-  'imageHotspot',
-] as const satisfies readonly InteractiveKind[];
-
-export type JudgedKind = (typeof JUDGED)[number];
-
-export const isJudgedKind = (kind: string): kind is JudgedKind =>
-  JUDGED.some((judged) => judged === kind);

@@ -2,11 +2,8 @@ import { updateBlock, withoutKeys } from '@dovrane/engines/deck/edit/learning/bl
 import { putRecord, removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
 import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
-import {
-  isJudgedKind,
-  MEMBERS,
-  type JudgedKind,
-} from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { isJudgedKind, type JudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 import { faultsOf, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
 import * as v from 'valibot';
 import { askOnSlide } from '../slides/askOnSlide.ts';

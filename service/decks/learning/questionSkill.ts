@@ -1,4 +1,5 @@
-import { isJudgedKind, MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { isJudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 import type { Member, Members } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { Skill } from '../../area/skill.ts';
 import { words } from '../../area/words.ts';
