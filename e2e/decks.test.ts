@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { deckOf, slide } from '../engines/deck/read/samples/deckOf.ts';
 import { writeZip } from '../engines/office/zip.ts';
 import { begin, say } from './conversation.ts';
@@ -105,59 +105,83 @@ test('within a course people go on where they stopped', async ({ signedIn: page 
   await expect(progress).toHaveText('Completed');
 });
 
-test('a test that an agent has written is answered within a course, left in the middle and taken up again', async ({
-  signedIn: page,
-}) => {
-  const { pathname } = new URL(await begin(page, 'Make a presentation about tides'));
-  await expect(page.getByText('what you could say stands in the notes')).toBeVisible();
-  const message = page.getByRole('textbox', { name: 'Write a message' });
-  await message.fill('Make a quiz about it');
-  await message.press('Enter');
-  const said = page.getByText(/The test is at the end.*question\(s\)/);
-  const last = Number(/\d+/.exec(await said.innerText())?.[0]);
-  const lesson = page.frameLocator('iframe');
-  const player = lesson.getByRole('dialog', { name: 'Presentation' });
-  const place = player.getByText(/^Slide \d+ of/);
-  const right = player.getByText('That’s right');
-  const next = player.getByRole('button', { name: /^(Next slide|See the results)$/ });
-  const enter = async () => {
-    await page.goto(`/test/course?page=${pathname}`);
-    await lesson.locator('[data-chip-id]').first().getByRole('link').click();
-    await lesson.getByLabel(/^Slide \d+ of/).waitFor();
-    await lesson.getByRole('button', { name: 'Present', exact: true }).click();
-  };
+/** How somebody presses what they see. */
+const WAYS = [
+  { by: 'mouse', isTouched: false, press: (control: Locator) => control.click() },
+  { by: 'finger', isTouched: true, press: (control: Locator) => control.tap() },
+  {
+    by: 'keyboard',
+    isTouched: false,
+    async press(control: Locator) {
+      await expect(control).toBeEnabled();
+      const isReached = () => control.evaluate((element) => element === document.activeElement);
+      while (!(await isReached())) await control.page().keyboard.press('Tab');
+      await control.page().keyboard.press('Enter');
+    },
+  },
+];
 
-  await enter();
-  await place.waitFor({ state: 'attached' });
-  await page.keyboard.press('End');
-  const back = player.getByRole('button', { name: 'Previous slide' });
-  for (let question = last; question > 1; question -= 1) {
-    await expect(player).toContainText(`Question ${question}`);
-    await back.click();
-  }
-  let score = 0;
-  for (let question = 1; question <= last; question += 1) {
-    await expect(player).toContainText(`Question ${question}`);
-    const here = await place.textContent();
-    await player.getByRole('button', { pressed: false }).first().click();
-    await player.getByRole('button', { name: 'Check' }).click();
-    // A wrong answer leads to the slide that explains it.
-    const isJudged = async () => (await right.isVisible()) || (await place.textContent()) !== here;
-    await expect.poll(isJudged).toBe(true);
-    if (await right.isVisible()) score += 1;
-    if (question === 3) {
+for (const { by, isTouched, press } of WAYS) {
+  test.describe(`by ${by}`, () => {
+    if (isTouched) test.use({ viewport: { width: 360, height: 740 }, hasTouch: true });
+
+    test('a test that an agent has written is answered within a course, left in the middle and taken up again', async ({
+      signedIn: page,
+    }) => {
+      const tell = async (words: string) => {
+        await page.locator('[data-message-field]').fill(words);
+        await press(page.getByRole('button', { name: 'Send', exact: true }));
+      };
       await page.goto('/');
+      await tell('Make a presentation about tides');
+      await expect(page.getByText('what you could say stands in the notes')).toBeVisible();
+      const { pathname } = new URL(page.url());
+      await tell('Make a quiz about it');
+      const said = page.getByText(/The test is at the end.*question\(s\)/);
+      const last = Number(/\d+/.exec(await said.innerText())?.[0]);
+      const lesson = page.frameLocator('iframe');
+      const player = lesson.getByRole('dialog', { name: 'Presentation' });
+      const place = player.getByText(/^Slide \d+ of/);
+      const right = player.getByText('That’s right');
+      const next = player.getByRole('button', { name: /^(Next slide|See the results)$/ });
+      const enter = async () => {
+        await page.goto(`/test/course?page=${pathname}`);
+        await press(lesson.locator('[data-chip-id]').first().getByRole('link'));
+        await lesson.getByLabel(/^Slide \d+ of/).waitFor();
+        await press(lesson.getByRole('button', { name: 'Present', exact: true }));
+      };
+
       await enter();
-      await expect(player).toContainText(/Question [34]/);
-      // Whoever was reading an explanation goes on with the next question.
-      if ((await player.textContent())?.includes('Question 4')) continue;
-    }
-    await next.click();
-  }
-  await expect(player).toContainText(`${score} / ${last}`);
-  const told = await page.evaluate(() => JSON.parse(localStorage.getItem('test-course') ?? '{}'));
-  expect([Object.keys(told.answers).length, told.score]).toEqual([last, score]);
-});
+      await place.waitFor({ state: 'attached' });
+      while (!(await player.textContent())?.includes('Question 1')) await press(next);
+      let score = 0;
+      for (let question = 1; question <= last; question += 1) {
+        await expect(player).toContainText(`Question ${question}`);
+        const here = await place.textContent();
+        await press(player.getByRole('button', { pressed: false }).first());
+        await press(player.getByRole('button', { name: 'Check' }));
+        // A wrong answer leads to the slide that explains it.
+        const isJudged = async () =>
+          (await right.isVisible()) || (await place.textContent()) !== here;
+        await expect.poll(isJudged).toBe(true);
+        if (await right.isVisible()) score += 1;
+        if (question === 3) {
+          await page.goto('/');
+          await enter();
+          await expect(player).toContainText(/Question [34]/);
+          // Whoever was reading an explanation goes on with the next question.
+          if ((await player.textContent())?.includes('Question 4')) continue;
+        }
+        await press(next);
+      }
+      await expect(player).toContainText(`${score} / ${last}`);
+      const told = await page.evaluate(() =>
+        JSON.parse(localStorage.getItem('test-course') ?? '{}'),
+      );
+      expect([Object.keys(told.answers).length, told.score]).toEqual([last, score]);
+    });
+  });
+}
 
 test('a file that is no presentation says so', async ({ signedIn: page }) => {
   await begin(page, 'Hello');
