@@ -84,7 +84,7 @@ export interface SceneShape extends Partial<Place> {
   link?: SceneLink;
 
   /** What may be written or put here: an empty place of the layout. One for a picture has no text. */
-  awaits?: 'title' | 'text' | 'picture';
+  awaits?: 'title' | 'text' | 'picture' | 'question';
   /** Every paragraph has a run: an empty one holds a run without text, of the size that typed text gets. */
   paras?: SceneRun[][];
   /** These lists have one entry a paragraph. */

@@ -10,7 +10,8 @@ export type BlockFault =
   | 'nothingToOrder'
   | 'nothingToMatch'
   | 'itemWithoutCategory'
-  | 'outOfScale';
+  | 'outOfScale'
+  | 'noScale';
 
 const amongOptions = (right: number, multiple: boolean): BlockFault[] => {
   if (right === 0) return ['noneRight'];
@@ -55,6 +56,10 @@ const FAULTS: Partial<Record<InteractiveKind, Judge>> = {
     const accepted = new Set(categories.flatMap(({ acceptIds }) => acceptIds));
     const isWhole = items.length > 0 && items.every(({ id }) => accepted.has(id));
     return isWhole ? [] : ['itemWithoutCategory'];
+  },
+  likert(stored) {
+    const { scaleMin, scaleMax } = readBlock('likert', stored);
+    return scaleMin < scaleMax ? [] : ['noScale'];
   },
   sliderQuiz(stored) {
     const { min, max, correctValue } = readBlock('sliderQuiz', stored);

@@ -36,6 +36,7 @@ test.each<[InteractiveKind, object, string[]]>([
   ['dragDrop', { items: [{}], categories: [{ acceptIds: ['i1'] }] }, []],
   ['dragDrop', { items: [{}, {}], categories: [{ acceptIds: ['i1'] }] }, ['itemWithoutCategory']],
   ['sliderQuiz', { correctValue: 101 }, ['outOfScale']],
+  ['likert', { scaleMin: 5 }, ['noScale']],
   ['flipCard', {}, []],
 ])('%s with %o has the faults %o', (kind, stored, faults) => {
   expect(faultsOf(kind, stored)).toEqual(faults);

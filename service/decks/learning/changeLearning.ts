@@ -6,7 +6,7 @@ import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { isJudgedKind, type JudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 import { faultsOf, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
 import * as v from 'valibot';
-import { askOnSlide } from '../slides/askOnSlide.ts';
+import { askOnSlide } from '@dovrane/engines/deck/edit/slides/askOnSlide.ts';
 
 const id = v.optional(v.pipe(v.string(), v.description('Of one that is there')));
 const members = (what: string) =>
@@ -44,6 +44,7 @@ const FAULTS: Readonly<Record<BlockFault, string>> = {
   nothingToMatch: 'a pair lacks a side',
   itemWithoutCategory: 'an item belongs to no category',
   outOfScale: 'the right value is not on the scale',
+  noScale: 'the scale has no values',
 };
 
 /** Why it could not be done; "" when it is. */

@@ -9,7 +9,7 @@ import type { ActingCall, ToolResult } from '../../area/tool.ts';
 import { words } from '../../area/words.ts';
 import type { DeckSeat } from '../room/deckSeat.ts';
 import { addSlide } from '../slides/addSlide.ts';
-import { askOnSlide } from '../slides/askOnSlide.ts';
+import { askOnSlide } from '@dovrane/engines/deck/edit/slides/askOnSlide.ts';
 import { questionsAbout, type SlideQuestion, type SlideSaid } from './questionsAbout.ts';
 
 const QUESTION = words(

@@ -69,6 +69,16 @@ test('two people who change one quiz keep what each of them did', () => {
   expect(change(ada, () => {})).toBe(false);
 });
 
+test('what a box asks goes with it, and comes back with it', () => {
+  const sample = openSample(CrdtPresentation.fromPptx(withQuiz('A')));
+  const { deck, scene } = sample;
+  const box = scene(1).shapes.findIndex(({ id }) => id === 2);
+  deck.history.step();
+  expect([deck.deleteShape(1, box), blocksNow(deck)]).toEqual([true, []]);
+  deck.undo();
+  expect([questionsOf(sample), scene(1).shapes[box]?.id]).toEqual([['A'], 2]);
+});
+
 const ask = (deck: OpenDeck, one: CrdtPresentation, link: string, members: Record = {}) => {
   const id = one.addInteractive(link, 'mcq');
   one.updateInteractive(

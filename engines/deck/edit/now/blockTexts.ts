@@ -10,7 +10,7 @@ type Texts = ReadonlyMap<string, readonly string[]>;
 const NONE: Texts = new Map();
 
 export interface BlockTexts {
-  /** Line by line, by the ids of the shapes in which they stand. */
+  /** Line by line, by the ids of the shapes in which they stand; none for a question that nobody has written yet. */
   on: (slide: string) => Texts;
   /** Whether one of these nodes holds something of a block. */
   isOf: (changed: ReadonlySet<string>) => boolean;
@@ -32,7 +32,7 @@ function textsNow(reader: Parameters<typeof blocksNow>[0]): Map<string, Map<stri
     const link = textIn(block['link']);
     const cut = link.lastIndexOf('/');
     const lines = blockText(block);
-    if (cut < 0 || lines.length === 0) continue;
+    if (cut < 0) continue;
     const slide = link.slice(0, cut);
     texts.set(slide, (texts.get(slide) ?? new Map()).set(link.slice(cut + 1), lines));
   }
@@ -59,6 +59,11 @@ const BY_PARAGRAPH: Readonly<Record<string, unknown>> = {
 
 /** A shape that says this, as small as it must be. */
 export function sayInShape(shape: SceneShape, lines: readonly string[], sz: number): void {
+  delete shape.spfit;
+  if (lines.length === 0) {
+    shape.awaits = 'question';
+    return;
+  }
   const { b: _, ...look } = shape.paras?.[0]?.[0] ?? {};
   shape.paras = lines.map((t, at) => [{ ...look, t, sz, ...(at === 0 && { b: 1 as const }) }]);
   for (const [name, own] of Object.entries(BY_PARAGRAPH)) {
@@ -72,5 +77,4 @@ export function sayInShape(shape: SceneShape, lines: readonly string[], sz: numb
   }
   shape.fscale = 100_000;
   delete shape.awaits;
-  delete shape.spfit;
 }

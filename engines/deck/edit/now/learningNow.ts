@@ -42,6 +42,14 @@ export function entriesOf(reader: Reader, kind: RecordKind): Map<string, Learnin
 export const recordsOf = (reader: Reader, kind: RecordKind): LearningRecord[] =>
   inOrder(entriesOf(reader, kind));
 
+/** The id of the block that a shape carries. */
+export const blockAt = (
+  reader: Reader,
+  slide: string | undefined,
+  shape: number | undefined,
+): string | undefined =>
+  [...entriesOf(reader, 'objects')].find(([, { link }]) => link === `${slide}/${shape}`)?.[0];
+
 /** Blocks with all that they say about themselves. The items of their lists are known by `k`, which no file holds. */
 export const blocksNow = (reader: Reader): LearningRecord[] =>
   inOrder(

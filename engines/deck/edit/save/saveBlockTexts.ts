@@ -23,7 +23,7 @@ export function withBlockTexts(
           const lines = shape.local === 'sp' ? texts.get(id ?? '') : undefined;
           const body = partOf(shape, 'txBody');
           const isSaid = body && textOf(body) === lines?.join('\n');
-          return lines && body && !isSaid ? [{ body, lines }] : [];
+          return lines?.length && body && !isSaid ? [{ body, lines }] : [];
         });
   if (say(root).length === 0) return undefined;
   const slide = copyElement(root);

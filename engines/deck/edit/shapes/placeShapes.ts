@@ -1,7 +1,9 @@
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { slideOf } from '../held/heldDeck.ts';
 import { treeOf } from '../held/slideTrees.ts';
-import { addNode, EDIT, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
+import { removeRecord } from '../learning/records.ts';
+import { blockAt } from '../now/learningNow.ts';
+import { addNode, EDIT, keyAt, nodeAt, wholeOf, type DeckWriter } from '../writer.ts';
 
 /** An id that no shape of the slide has. Random, or two that are added at the same time would share steps and links. */
 export function freeId(root: XmlElement | undefined): number {
@@ -31,12 +33,18 @@ export function addShape(
   return writer.refresh(key)?.shapes.findIndex((one) => wholeOf(one ?? '') === node) ?? -1;
 }
 
+/** With what it asks. */
 export function deleteShape(writer: DeckWriter, slide: number, shape: number): boolean {
   const node = nodeAt(writer, slide, shape);
   if (node === undefined) return false;
   const whole = wholeOf(node);
   const holder = holderOf(writer, whole);
-  writer.changes.edit(EDIT, [whole, holder], () => writer.changes.remove(whole));
+  const key = keyAt(writer, slide) ?? '';
+  const block = blockAt(writer, key, writer.lastRead(key)?.scene.shapes[shape]?.id);
+  writer.changes.edit(EDIT, [whole, holder], () => {
+    writer.changes.remove(whole);
+    if (block !== undefined) removeRecord(writer, 'objects', block);
+  });
   return true;
 }
 

@@ -1,7 +1,9 @@
+import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import { addStep } from '@dovrane/engines/deck/edit/slides/steps.ts';
 import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { insertBlock } from './acts/blocks.ts';
 import { PresentationEditor } from './presentationEditor.ts';
 
 /** A slide of 1000 by 500 pixels, so that places on it are those of the pointer. */
@@ -270,4 +272,29 @@ test('whoever may only read chooses text and copies it', async () => {
   window.dispatchEvent(new ClipboardEvent('copy', { clipboardData, cancelable: true }));
   expect(clipboardData.getData('text/plain')).toBe('Read me');
   expect([places(), onChange.mock.calls.length]).toEqual([[[100, 100, 300, 100]], 0]);
+});
+
+test('a question is opened where text would be written, and goes with its box', async () => {
+  await open(shape(2, [100, 10, 300, 50], 'Title'));
+  const onBlock = vi.fn();
+  editor.options.onBlock = onBlock;
+  insertBlock(editor, 'mcq');
+  const box = editor.selectedShape ?? -1;
+  expect([box, onBlock.mock.calls.length]).toEqual([1, 1]);
+  const { x = 0, y = 0 } = editor.scene.shapes[box] ?? {};
+  editor.selectShapes([]);
+  const place = [x / UNIT + 20, y / UNIT + 20] as const;
+  click(...place);
+  click(...place);
+  const { left, top } = editor.canvas.getBoundingClientRect();
+  const at = { clientX: left + place[0], clientY: top + place[1], detail: 2 };
+  editor.canvas.dispatchEvent(new MouseEvent('click', at));
+  expect([onBlock.mock.calls.length, editor.text?.caret]).toEqual([2, null]);
+  press('x');
+  press('Enter');
+  expect([onBlock.mock.calls.length, editor.text?.caret]).toEqual([3, null]);
+  press('Delete');
+  expect(blocksNow(editor.core)).toEqual([]);
+  editor.undo();
+  expect(blocksNow(editor.core)).toHaveLength(1);
 });

@@ -19,6 +19,8 @@ export interface EditorOptions {
   onChange?: () => void;
   /** The caret, what is chosen, or the slide in sight has changed; also what others have done to the deck. */
   onSelectionChange?: () => void;
+  /** Somebody opens a question, or something else that people work with, by its id. */
+  onBlock?: (id: string) => void;
   /** A film or a sound is to be played. */
   onMedia?: (media: PlayedMedia) => void;
   /** Where a picture or a film lies that is a file of its own. */

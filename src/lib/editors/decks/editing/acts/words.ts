@@ -6,6 +6,7 @@ import type { EditedDeck } from '../editedDeck.ts';
 import type { EditedSlide } from '../slideView.ts';
 import type { CanvasTextEditor, TextOutcome } from '../text/canvasTextEditor.ts';
 import { addImageFile } from './addFiles.ts';
+import { blockOf, openBlock } from './blocks.ts';
 import { select } from './shapes.ts';
 
 export type TextAct = (text: CanvasTextEditor, on: EditedSlide) => TextOutcome;
@@ -15,7 +16,7 @@ const hasText = (shape: SceneShape | undefined) => Boolean(shape?.paras?.length)
 const isEmpty = (shape: SceneShape | undefined) =>
   (shape?.paras ?? []).flat().every(({ t }) => t === '');
 
-/** Puts the caret into a shape; false when it holds no text. The place of a picture asks for one. */
+/** Puts the caret into a shape; false when it holds no text. The place of a picture asks for one, and a question is opened. */
 export function writeIn(
   editor: EditedDeck,
   shape: number,
@@ -27,6 +28,7 @@ export function writeIn(
     void pickPictures().then(([file]) => file && addImageFile(editor, file, { w: 0, h: 0 }));
     return true;
   }
+  if (blockOf(editor, shape) !== undefined) return !atEnd && openBlock(editor, shape);
   if (!text || !hasText(scene.shapes[shape]) || scene.shapes[shape]?.locked) return false;
   selection.choose([shape]);
   text.leave();
@@ -52,7 +54,9 @@ export function editText(editor: EditedDeck, act: TextAct): boolean {
   const { text, selection } = editor;
   if (!text) return false;
   const on = (): EditedSlide => [editor.core, editor.current, ...editor.view];
-  const shapes = selection.all.filter((shape) => hasText(editor.scene.shapes[shape]));
+  const shapes = selection.all.filter(
+    (shape) => hasText(editor.scene.shapes[shape]) && blockOf(editor, shape) === undefined,
+  );
   const [only] = shapes;
   // Where nothing is written yet, it is meant for what comes.
   if (
@@ -87,7 +91,9 @@ export function editParagraphs(
   const { text, view, selection, scene } = editor;
   const runs = text?.caret
     ? text.selectionParagraphs(...view).map(({ run }) => run)
-    : selection.all.flatMap((shape) => firstRunsOf(scene.shapes, shape));
+    : selection.all.flatMap((shape) =>
+        blockOf(editor, shape) === undefined ? firstRunsOf(scene.shapes, shape) : [],
+      );
   if (runs.length === 0) return false;
   return editor.edit((core, slide) => runs.map((run) => act(core, slide, run)).some(Boolean));
 }

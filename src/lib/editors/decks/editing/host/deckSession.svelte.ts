@@ -60,6 +60,8 @@ export class DeckSession {
   /** Why a file was not taken. */
   refusal = $state.raw<string>();
   prompt = $state.raw<Prompt>();
+  /** The question, or whatever else people work with, whose card is open; "" for none. */
+  block = $state('');
   linkCopied = $state(false);
   /** The deck that is presented over the page. */
   presented = $state.raw<{ source: PlayerDeckSource; start: number; withNotes: boolean }>();
@@ -237,6 +239,7 @@ export class DeckSession {
         title: this.t('pnlTitle'),
         text: this.t('pnlText'),
         picture: this.t('ribPicture'),
+        question: this.t('pnlEmptyQuestion'),
       }),
       shapeNames: (kind) => nameOfShape(kind, this.t),
       onChange: () => this.#changed(),
@@ -244,6 +247,7 @@ export class DeckSession {
         this.#look();
         this.room.sync.publish();
       },
+      onBlock: (id) => (this.block = id),
       onMedia: this.medium.play,
       resolveMedia: this.files.resolveMedia,
       uploadMedia: this.files.uploadMedia,
@@ -370,5 +374,6 @@ export class DeckSession {
     this.editor?.destroy();
     this.editor = undefined;
     this.ui = undefined;
+    this.block = '';
   }
 }

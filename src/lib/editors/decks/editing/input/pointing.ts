@@ -1,6 +1,7 @@
 import { pixelRatioOf } from '../canvas/fitCanvas.ts';
 import type { SnapGuides } from '../canvas/snapping.ts';
 import type { Point } from '../canvas/turning.ts';
+import { blockOf, openBlock } from '../acts/blocks.ts';
 import { isForText } from '../acts/words.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
 import { playMedia } from './playMedia.ts';
@@ -26,7 +27,7 @@ export class Pointing {
   #drag: ShapeDrag | undefined;
   #isChoosingText = false;
   /** A press on the selected shape that ends where it began writes there, */
-  #caretAt: { shape: number; at: Point } | undefined;
+  #caretAt: { shape: number; at: Point; isTouch: boolean } | undefined;
   /** or takes the shape below. */
   #below: number | undefined;
 
@@ -102,7 +103,7 @@ export class Pointing {
       case 'move':
         if (meaning.chooses === 'alone') selection.choose([meaning.shape]);
         else if (meaning.chooses !== 'nothing') selection.press(meaning.shape, { shift, alt });
-        else this.#caretAt = { shape: meaning.shape, at };
+        else this.#caretAt = { shape: meaning.shape, at, isTouch };
         this.#below = meaning.below;
         return this.#move(meaning.shape, at);
       default:
@@ -123,7 +124,8 @@ export class Pointing {
   }
 
   #chooseText(at: Point, shape: number | undefined): boolean {
-    const { text, view } = this.#editor;
+    const { text, view, readOnly } = this.#editor;
+    if (!readOnly && blockOf(this.#editor, shape) !== undefined) return false;
     this.#isChoosingText = text?.pointerDown(...view, ...at, shape ?? null) ?? false;
     return this.#isChoosingText;
   }
@@ -188,8 +190,12 @@ export class Pointing {
       editor.told();
       return;
     }
-    const { shape, at } = this.#caretAt ?? {};
-    if (at && shape !== undefined && text?.pointerDown(...view, ...at, shape)) text.pointerUp();
+    const { shape, at, isTouch } = this.#caretAt ?? {};
+    if (blockOf(editor, dragged) !== undefined) {
+      // A second tap is what a double click is elsewhere.
+      if (isTouch) openBlock(editor, dragged);
+    } else if (at && shape !== undefined && text?.pointerDown(...view, ...at, shape))
+      text.pointerUp();
     else if (selection.all.length === 1 && isForText(editor.scene.shapes[dragged])) {
       editor.writeIn(dragged);
     } else if (this.#below !== undefined) selection.choose([this.#below]);

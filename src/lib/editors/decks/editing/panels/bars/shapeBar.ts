@@ -8,7 +8,8 @@ import {
   strokeActs,
   type Act,
 } from '@dovrane/ui';
-import { play } from '@dovrane/ui/icons/roles.ts';
+import { play, rename } from '@dovrane/ui/icons/roles.ts';
+import { blockOf, openBlock } from '../../acts/blocks.ts';
 import { aligning, grouping } from '../../controls/arranging.ts';
 import { colourLabels, swatchesOf, type EditorControls } from '../../controls/editorControls.ts';
 import { imageOpacity, shapeAppearance, type ShapeAppearance } from '../shapeAppearance.ts';
@@ -36,6 +37,7 @@ export function shapeBar(controls: EditorControls, panes: Panes): Act[] {
     },
   };
   return [
+    ...asking(controls),
     animations(controls, shape, panes),
     ...arranging(controls),
     ...flipActs(flip, { flipH: t('pnlFlipH'), flipV: t('pnlFlipV') }),
@@ -56,6 +58,13 @@ export function selectionBar(controls: EditorControls): Act[] {
     ...arranging(controls),
     deleteAct(() => void editor.deleteShape(), t('pnlDeleteShape')),
   ];
+}
+
+function asking({ editor, t }: EditorControls): Act[] {
+  const shape = editor.selectedShape ?? -1;
+  if (blockOf(editor, shape) === undefined) return [];
+  const onclick = () => void openBlock(editor, shape);
+  return [{ label: t('pnlEditQuestion'), icon: rename, keep: true, onclick }];
 }
 
 function animations({ editor, t }: EditorControls, shape: SceneShape, panes: Panes): Act {

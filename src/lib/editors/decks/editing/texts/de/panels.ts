@@ -158,6 +158,8 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Dieses Bild konnte nicht eingefügt werden.',
     pnlImageCredit: 'Bild: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'Urheber unbekannt',
+    pnlEmptyQuestion: 'Frage noch ohne Inhalt',
+    pnlEditQuestion: 'Frage bearbeiten',
     pnlNoShapeYet: 'Wählen Sie eine Form aus, um sie hier zu ändern.',
   },
 });

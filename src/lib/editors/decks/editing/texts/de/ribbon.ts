@@ -14,6 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Textfeld',
     ribShapes: 'Formen',
     ribPicture: 'Bild',
+    ribQuestion: 'Frage',
     ribVideo: 'Video',
     ribSound: 'Ton',
     ribTable: 'Tabelle',

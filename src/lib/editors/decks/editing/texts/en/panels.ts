@@ -156,6 +156,8 @@ export default translationOf<typeof french>()({
     imgInsertError: 'This image could not be inserted.',
     pnlImageCredit: 'Image: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'unknown author',
+    pnlEmptyQuestion: 'Question to complete',
+    pnlEditQuestion: 'Edit the question',
     pnlNoShapeYet: 'Select a shape to change it here.',
   },
 });

@@ -157,6 +157,8 @@ export default translationOf<typeof french>()({
     imgInsertError: 'No se ha podido insertar esta imagen.',
     pnlImageCredit: 'Imagen: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconocido',
+    pnlEmptyQuestion: 'Pregunta por completar',
+    pnlEditQuestion: 'Editar la pregunta',
     pnlNoShapeYet: 'Selecciona una forma para cambiarla aquí.',
   },
 });

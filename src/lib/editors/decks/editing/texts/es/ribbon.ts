@@ -14,6 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Cuadro de texto',
     ribShapes: 'Formas',
     ribPicture: 'Imagen',
+    ribQuestion: 'Pregunta',
     ribVideo: 'Vídeo',
     ribSound: 'Sonido',
     ribTable: 'Tabla',

@@ -154,6 +154,8 @@ export default {
     imgInsertError: 'Cette image n’a pas pu être insérée.',
     pnlImageCredit: 'Image : {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'auteur inconnu',
+    pnlEmptyQuestion: 'Question à compléter',
+    pnlEditQuestion: 'Modifier la question',
     pnlNoShapeYet: 'Sélectionnez une forme pour la modifier ici.',
   },
 } as const;

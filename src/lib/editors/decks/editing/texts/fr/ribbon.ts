@@ -11,6 +11,7 @@ export default {
     ribTextBox: 'Zone de texte',
     ribShapes: 'Formes',
     ribPicture: 'Image',
+    ribQuestion: 'Question',
     ribVideo: 'Vidéo',
     ribSound: 'Son',
     ribTable: 'Tableau',

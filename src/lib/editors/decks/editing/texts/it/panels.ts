@@ -157,6 +157,8 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Non è stato possibile inserire questa immagine.',
     pnlImageCredit: 'Immagine: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autore sconosciuto',
+    pnlEmptyQuestion: 'Domanda da completare',
+    pnlEditQuestion: 'Modifica la domanda',
     pnlNoShapeYet: 'Seleziona una forma per modificarla qui.',
   },
 });

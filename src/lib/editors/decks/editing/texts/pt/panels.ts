@@ -157,6 +157,8 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Não foi possível inserir esta imagem.',
     pnlImageCredit: 'Imagem: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconhecido',
+    pnlEmptyQuestion: 'Pergunta por completar',
+    pnlEditQuestion: 'Editar a pergunta',
     pnlNoShapeYet: 'Selecione uma forma para a alterar aqui.',
   },
 });

@@ -1,0 +1,135 @@
+import { updateBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
+import { removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
+import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
+import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
+import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
+import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
+import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { beforeAll, expect, test } from 'vitest';
+import { CardController } from './cardController.svelte.ts';
+import type { CardKind } from './cardKinds.ts';
+import { newOption, type EditRecords } from './editRecords.ts';
+
+beforeAll(startTogether);
+
+/** A deck with a question, and the hands of somebody else who changes it too. */
+function ask(kind: CardKind, members: LearningRecord) {
+  const { deck, keys } = openSample();
+  const id = deck.addInteractive(`${keys()[0]}/2`, kind);
+  const stored = (): LearningRecord => blocksNow(deck).find((one) => one['id'] === id) ?? {};
+  const store = (change: LearningRecord) =>
+    updateBlock(deck, id, stored(), { ...stored(), ...change });
+  store(members);
+  const editor = {
+    core: deck,
+    slideIndexOfUid: (key: string) => keys().indexOf(key),
+    edit<Answer>(act: (core: OpenDeck, slide: number) => Answer) {
+      deck.history.step();
+      return act(deck, 0);
+    },
+  };
+  const open = () => {
+    const card = CardController.open(editor, id);
+    if (!card) throw new Error('no card');
+    return card;
+  };
+  return { deck, id, stored, store, open };
+}
+
+function editOf<Kind extends CardKind>({ edit }: CardController, kind: Kind): EditRecords[Kind] {
+  const isOf = (one: { kind: CardKind }): one is EditRecords[Kind] => one.kind === kind;
+  if (!isOf(edit)) throw new Error(`no ${kind}`);
+  return edit;
+}
+
+const capital = {
+  question: 'Capital of Peru?',
+  options: [{ text: 'Lima', correct: 1 }, { text: 'Quito' }],
+};
+
+test.each<[CardKind, LearningRecord]>([
+  ['mcq', { ...capital, points: '2', shown: 'by an agent' }],
+  ['fillBlank', { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine' }] }],
+  ['matching', { pairs: [{ left: 'Peru', rightImage: 'lima.png' }, {}] }],
+  ['sorting', { items: [{ text: 'one' }, { id: 'own', text: 'two' }] }],
+  ['likert', { statements: [{ text: 'I like it' }], scaleMax: '7' }],
+  ['hotText', { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] }],
+])('a card of %s that is saved as it was opened changes nothing', (kind, members) => {
+  const { open, stored } = ask(kind, members);
+  const before = stored();
+  expect([open().save(), stored()]).toEqual([true, before]);
+});
+
+test('what is written on a card is stored as players read it, in one step', () => {
+  const { deck, open, stored } = ask('hotText', {});
+  const card = open();
+  expect(card.faults).toEqual(['nothingAsked', 'noneRight']);
+  const edit = editOf(card, 'hotText');
+  edit.template = 'The {{~cat}} {{sleeps}} by the {{cat}}';
+  expect([card.save(), card.faults]).toEqual([false, ['wordTwice']]);
+  edit.template = 'The {{~cat}} {{sleeps}}';
+  edit.points = 3;
+  expect(card.save()).toBe(true);
+  const written = { template: 'The {{cat}} {{sleeps}}', correctTokens: ['sleeps'], points: 3 };
+  expect(stored()).toMatchObject(written);
+  expect(editOf(open(), 'hotText').template).toBe('The {{~cat}} {{sleeps}}');
+  deck.undo();
+  expect(stored()).not.toHaveProperty('template');
+
+  const blanks = ask('fillBlank', {});
+  const second = blanks.open();
+  editOf(second, 'fillBlank').template = '{{1}}';
+  editOf(second, 'fillBlank').answers['1'] = {
+    correct: 'colour; color;',
+    caseSensitive: false,
+    dropdown: false,
+    options: '',
+  };
+  second.save();
+  expect(blanks.stored()['blanks']).toMatchObject([{ id: '1', correct: ['colour', 'color'] }]);
+});
+
+test('what a colleague stores meanwhile comes in, except where one has written', () => {
+  const { open, store, stored } = ask('mcq', capital);
+  const card = open();
+  const mine = editOf(card, 'mcq');
+  mine.question = 'What is the capital of Peru?';
+  mine.options.push({ ...newOption(), text: 'Cusco' }, newOption());
+  const [lima, quito] = [stored()['options']].flat();
+  store({
+    question: 'Their question',
+    points: 5,
+    options: [{ text: 'Arequipa' }, { ...Object(lima), feedback: 'Since 1535' }],
+  });
+  card.follow();
+  const { question, points, options } = editOf(card, 'mcq');
+  expect([question, points, options.map(({ text }) => text)]).toEqual([
+    'What is the capital of Peru?',
+    5,
+    ['Arequipa', 'Lima', 'Cusco', ''],
+  ]);
+  expect([quito, card.save()]).toEqual([expect.objectContaining({ text: 'Quito' }), true]);
+  expect(stored()).toMatchObject({
+    points: 5,
+    options: [{ text: 'Arequipa' }, { text: 'Lima', feedback: 'Since 1535' }, { text: 'Cusco' }],
+  });
+});
+
+test('a card that was left brings back what was written, and one whose question is gone keeps it', () => {
+  const { deck, id, open, store, stored } = ask('mcq', capital);
+  const left = open();
+  editOf(left, 'mcq').question = 'Which?';
+  left.close();
+  expect(stored()['question']).toBe(capital.question);
+  store({ points: 4 });
+  const again = open();
+  expect([again.isRestored, again.edit]).toMatchObject([true, { question: 'Which?', points: 4 }]);
+
+  removeRecord(deck, 'objects', id);
+  again.follow();
+  expect([again.isGone, again.save(), again.edit]).toMatchObject([
+    true,
+    false,
+    { question: 'Which?' },
+  ]);
+});
