@@ -197,6 +197,29 @@ test('a letter makes one version, and whoever sees it arrive asks for nothing', 
   await expect(bo.getByText(/ · current · /)).toContainText(`${before + 1} `);
 });
 
+test('the card of a deck shows its first slide, and follows whoever changes that', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo, id } = await openDeck(browser, service, email);
+  const asked: string[] = [];
+  bo.on('request', (request) => {
+    if (request.url().includes('/covers?')) asked.push(request.url());
+  });
+  await bo.goto('/library/mine?view=grid');
+  const card = bo.locator(`img[src*="${id}"]`);
+  const width = () => card.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  // Nobody has written there, so no editor has stored a picture.
+  await expect.poll(width).toBe(640);
+  expect(asked).toHaveLength(1);
+  const before = await card.getAttribute('src');
+  await write(ada, 'Bees');
+  await expect(card).toHaveAttribute('src', /cover\.webp/);
+  await expect.poll(width).toBe(640);
+  expect(await card.getAttribute('src')).not.toBe(before);
+});
+
 async function headOf({ request }: Page, id: string): Promise<number> {
   const answer = await request.get(`/v1/library-artifacts/${id}/manifest`);
   return (await answer.json()).headVersion;

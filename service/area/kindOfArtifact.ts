@@ -13,12 +13,11 @@ export interface KindOfArtifact {
   endings?: readonly string[];
   /** Documents that people also look for under this kind. */
   alsoFinds?: readonly string[];
-  /** The path of the picture that it keeps of itself for lists. */
+  /** The path of the picture that its editor keeps of it for lists. */
   cover?: string;
-  /**
-   * Draws it as WebP where that file is no picture; undefined when there is nothing to see. `files` are those of the
-   * artefact.
-   */
+  /** The path of the file that is drawn where there is no such picture. */
+  drawnFrom?: string;
+  /** Draws that file as WebP; undefined when there is nothing to see. `files` are those of the artefact. */
   drawsCover?(
     service: Service,
     files: readonly ArtifactFile[],

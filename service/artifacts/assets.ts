@@ -61,8 +61,8 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     const file = found && findArtifactFile(service, found.artifact.id, path, version);
     if (!file) return problem(c, notFound('file'));
     const { artifact } = found;
-    const { cover, drawsCover } = kindOf(service, artifact) ?? {};
-    const isDrawn = drawsCover !== undefined && cover === path;
+    const { drawnFrom, drawsCover } = kindOf(service, artifact) ?? {};
+    const isDrawn = drawsCover !== undefined && drawnFrom === path;
     const width = Number(c.req.query('width'));
     if (isDrawn && width > 0) {
       const files = filesOfArtifact(service, artifact.id, version);

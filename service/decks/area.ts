@@ -1,4 +1,4 @@
-import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { Area } from '../area/area.ts';
 import { deckChannels } from './channels.ts';
 import { deckTools } from './deckTools.ts';
@@ -7,6 +7,7 @@ import { deckTest } from './example/deckTest.ts';
 import { presentation } from './example/presentation.ts';
 import { workAlong } from './example/workAlong.ts';
 import { questionSkill } from './learning/questionSkill.ts';
+import { paintFirstSlide } from './picture/paintFirstSlide.ts';
 import { presentationSkill } from './presentationSkill.ts';
 import { deckRoom } from './room/deckRoom.ts';
 import { roomTools } from './room/roomTools.ts';
@@ -26,6 +27,11 @@ export const decksArea: Area = {
       kind: 'dvp',
       alsoFinds: ['.dvp', '.ppt', '.pptx', '.odp'],
       cover: COVER_FILE,
+      drawnFrom: DECK_FILE,
+      async drawsCover({ folder }, files, width) {
+        const painted = await paintFirstSlide(undefined, { folder }, files, width);
+        return painted.ok ? painted.answer : undefined;
+      },
       forAgents: { tools: 'decks that people edit', scenario: 'workAlong' },
     },
     {

@@ -1,8 +1,11 @@
 /** What both kinds of canvas draw with. */
 export type DrawingContext = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
+/** A canvas as well, since programs have no bitmaps. */
+export type Picture = ImageBitmap | OffscreenCanvas;
+
 /** By their names; null for one that nobody can draw, nothing for one that is still to come. */
-export type SceneImages = ReadonlyMap<string, ImageBitmap | null>;
+export type SceneImages = ReadonlyMap<string, Picture | null>;
 
 /** A canvas that nobody sees; nothing where there are none. */
 export function hiddenCanvas(width: number, height: number) {

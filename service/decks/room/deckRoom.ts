@@ -1,7 +1,7 @@
 import { DECK } from '@dovrane/engines/deck/edit/held/heldDeck.ts';
 import { joinWithRoom, roomCopyOf, sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
 import { readStoredChanges } from '@dovrane/engines/changes/stored.ts';
-import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
+import { COVER_FILE, DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
 import { findArtifactFile, writeArtifactFiles, type Artifact } from '../../artifacts/artifacts.ts';
 import { keepContent, readContent } from '../../common/contents.ts';
@@ -29,7 +29,9 @@ export const deckRoom: RoomFormat = {
     if (!joined.stored) return undefined;
     const { stored: bytes } = joined;
     const file = { path: DECK_FILE, sha256: keepContent(service, bytes), size: bytes.length };
-    writeArtifactFiles(service, artifact.id, [file], room.author);
+    // No editor has stored this, and so none the picture of its first slide.
+    const gone = { path: COVER_FILE, sha256: null };
+    writeArtifactFiles(service, artifact.id, [file, gone], room.author);
     return undefined;
   },
 };

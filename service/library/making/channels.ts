@@ -146,7 +146,7 @@ export const makingChannels = answerChannels(makingRoutes, {
   }),
 });
 
-/** What artefacts such as decks show of themselves: the path of a picture, which their editor stores. */
+/** What artefacts such as decks show of themselves: the picture that their editor stores, or the file that is drawn. */
 export const coverChannels = answerChannels(
   { 'artifact:covers': listRoutes['artifact:covers'] },
   {
@@ -156,9 +156,11 @@ export const coverChannels = answerChannels(
         reply(
           ids.split(',').map((artifactId) => {
             const artifact = reachable(service, account.id, artifactId)?.artifact;
-            const cover = artifact && kindOf(service, artifact)?.cover;
-            const file = artifact && cover && findArtifactFile(service, artifact.id, cover);
-            return { artifactId, cover: file ? file.path : null };
+            const { cover, drawnFrom } = (artifact && kindOf(service, artifact)) ?? {};
+            const [file] = [cover, drawnFrom].flatMap(
+              (path) => (artifact && path && findArtifactFile(service, artifact.id, path)) || [],
+            );
+            return { artifactId, cover: file ? { path: file.path, digest: file.sha256 } : null };
           }),
         ),
     }),

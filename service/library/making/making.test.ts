@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { findArtifact, makeArtifact } from '../../artifacts/artifacts.ts';
 import { makeFolder } from '../../artifacts/folders.ts';
 import { newProject, projects } from '../../projects/projects.ts';
@@ -97,15 +97,16 @@ it('copies into a project, and into the files of a conversation', async () => {
   expect(findFile(service, workspace, 'Shared plan.md')?.size).toBe(8);
 });
 
-it('shows decks by the picture that their editor stores', async () => {
+it('shows decks by the picture that their editor stores, and else by what is drawn of them', async () => {
   const [deck, bare] = [await post(BASE, { kind: 'dvp' }), await post(BASE, { kind: 'dvp' })];
   const contentBase64 = Buffer.from('A slide').toString('base64');
   await ada.json('PUT', `${BASE}/${deck.id}/asset/${encodeURIComponent(COVER_FILE)}`, {
     contentBase64,
   });
   const asked = [deck.id, bare.id].join(',');
-  expect(await ada.json('GET', `${BASE}/covers?ids=${asked}`)).toEqual([
-    { artifactId: deck.id, cover: COVER_FILE },
-    { artifactId: bare.id, cover: null },
+  expect(await ada.json('GET', `${BASE}/covers?ids=${asked},gone`)).toMatchObject([
+    { artifactId: deck.id, cover: { path: COVER_FILE } },
+    { artifactId: bare.id, cover: { path: DECK_FILE } },
+    { artifactId: 'gone', cover: null },
   ]);
 });

@@ -50,6 +50,12 @@ export { LIBRARY_SORTS, RECENCY_PERIODS, SORT_DIRECTIONS, TRASH_SORTS } from './
 export { FOLDER_KIND, TRASH_WINDOW_DAYS } from './listing.ts';
 
 /** What a list asks for. Without a sort, what a search fits best comes first. */
+/** A picture that an artefact shows of itself, or a file of it that is drawn for whoever asks for a width. */
+export interface ArtifactCover {
+  path: string;
+  digest: string;
+}
+
 export interface ListRequest {
   sort?: LibrarySort;
   dir?: SortDirection;
@@ -174,7 +180,7 @@ export const listRoutes = {
   /** What a deck shows of itself; null for what has none. */
   'artifact:covers': route<
     { ids: readonly string[] },
-    readonly { artifactId: string; cover: unknown }[]
+    readonly { artifactId: string; cover: ArtifactCover | null }[]
   >()({
     method: 'GET',
     address: '/v1/library-artifacts/covers',

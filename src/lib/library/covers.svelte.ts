@@ -4,9 +4,12 @@ import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { createStateSlot } from '#lib/core/stateSlot.svelte.ts';
+import type { ArtifactCover } from './channels.ts';
 
 /** What artefacts such as decks show of themselves, by their ids: null for one that has nothing. */
-export type Covers = ReadonlyMap<string, unknown>;
+export type Covers = ReadonlyMap<string, ArtifactCover | null>;
+
+type Cover = [artifactId: string, ArtifactCover | null];
 
 const COVER_BATCH = 100;
 
@@ -17,7 +20,8 @@ export const covers = createStateSlot<Covers>('artifact-covers', new Map(), {
 let queue = new Set<string>();
 
 /** Undefined as long as nobody has asked. */
-export const coverOf = (artifactId: string): unknown => covers.get().get(artifactId);
+export const coverOf = (artifactId: string): ArtifactCover | null | undefined =>
+  covers.get().get(artifactId);
 
 export function deckIdsOf(
   records: readonly Pick<ArtifactRecord, 'kind' | 'artifactId'>[],
@@ -40,11 +44,8 @@ export async function fetchArtifactCovers(
     slices.map(async (slice) => {
       try {
         const found = await bridge.invoke('artifact:covers', { ids: slice });
-        const none = slice.map((id): [string, unknown] => [id, null]);
-        return [
-          ...none,
-          ...found.map(({ artifactId, cover }): [string, unknown] => [artifactId, cover]),
-        ];
+        const none = slice.map((id): Cover => [id, null]);
+        return [...none, ...found.map(({ artifactId, cover }): Cover => [artifactId, cover])];
       } catch {
         return [];
       }

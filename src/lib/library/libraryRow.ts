@@ -10,6 +10,8 @@ export interface LibraryRow {
   href?: string | undefined;
   /** Otherwise the name tells. */
   glyph?: FileKind | undefined;
+  /** The id of an artefact that shows something of itself, such as a deck its first slide. */
+  covered?: string | undefined;
   pinned?: boolean | undefined;
   /** A word on its state. */
   mark?: string | undefined;

@@ -25,6 +25,8 @@ test('folders are found by their place, also when that makes no sense', () => {
   expect(ids(folderPathOf([folder('x', 'y'), folder('y', 'x')], 'x'))).toEqual(['y', 'x']);
 });
 
+const alps = { path: 'alps.webp', digest: 'a1' };
+
 /** Has a cover for "d0" alone, and refuses the second of several requests. */
 function openService() {
   const asked: number[] = [];
@@ -32,7 +34,7 @@ function openService() {
     const ids: string[] = Object(payload).ids;
     asked.push(ids.length);
     if (asked.length === 2) throw new Error('The service is away.');
-    return ids.includes('d0') ? [{ artifactId: 'd0', cover: 'Alps' }] : [];
+    return ids.includes('d0') ? [{ artifactId: 'd0', cover: alps }] : [];
   });
   return { asked, invoke };
 }
@@ -42,14 +44,14 @@ test('covers are asked for in parts, and those of a failed part stay unknown', a
   const ids = Array.from({ length: 250 }, (_, index) => `d${index}`);
   const found = await fetchArtifactCovers(service, ids);
   expect(service.asked).toEqual([100, 100, 50]);
-  expect([found.get('d0'), found.get('d1'), found.has('d150')]).toEqual(['Alps', null, false]);
+  expect([found.get('d0'), found.get('d1'), found.has('d150')]).toEqual([alps, null, false]);
 });
 
 test('what is wanted in one moment goes out together, once', async () => {
   const { asked, invoke } = openService();
   vi.stubGlobal('window', { dovrane: { invoke } });
   for (const id of ['d0', 'd1', 'd0']) requestCover(id);
-  await vi.waitFor(() => expect(coverOf('d0')).toBe('Alps'));
+  await vi.waitFor(() => expect(coverOf('d0')).toBe(alps));
   requestCover('d1');
   await Promise.resolve();
   expect(asked).toEqual([2]);

@@ -1,5 +1,5 @@
 import type { Colour, Recolouring } from '../../scene.ts';
-import { hiddenCanvas } from '../canvas.ts';
+import { hiddenCanvas, type Picture } from '../canvas.ts';
 import { luminance } from '../colours.ts';
 
 /** Changes pixels of red, green, blue and opacity, one recolouring after the other. */
@@ -40,13 +40,11 @@ function recoloured(colour: Colour, alpha: number, change: Recolouring): Pixel {
   }
 }
 
-export type Picture = ImageBitmap | OffscreenCanvas;
-
 /** Held as long as their pictures. */
-const known = new WeakMap<ImageBitmap, Map<string, Picture>>();
+const known = new WeakMap<Picture, Map<string, Picture>>();
 
 export function recolouredPicture(
-  picture: ImageBitmap,
+  picture: Picture,
   changes: readonly Recolouring[] | undefined,
 ): Picture {
   if (!changes?.length) return picture;

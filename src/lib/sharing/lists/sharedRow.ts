@@ -1,4 +1,4 @@
-import { artifactGlyphOf } from '#lib/artifacts/kinds.ts';
+import { artifactGlyphOf, artifactKindOf } from '#lib/artifacts/kinds.ts';
 import type { SharedItem } from '#lib/artifacts/records.ts';
 import { pageZone } from '#lib/bridge/loads/zone.ts';
 import { zonedAgo, zonedFullDateTime } from '#lib/core/dates/dateTexts.ts';
@@ -72,6 +72,7 @@ const fileRow = (
   name: title,
   href: artifactHref(id),
   glyph: artifactGlyphOf(kind, mainPath ?? title),
+  ...(artifactKindOf(kind)?.hasCover && { covered: id }),
   targetType: 'artifact',
   targetId: id,
 });

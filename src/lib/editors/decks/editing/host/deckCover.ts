@@ -1,5 +1,8 @@
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
+import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
+import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import { drawSlide } from '../../drawing/drawSlide.ts';
 import { picturesOf } from '../canvas/deckPictures.ts';
@@ -7,22 +10,33 @@ import type { PresentationEditor } from '../presentationEditor.ts';
 
 const WIDTH = 640;
 
-/** Stores a picture of the first slide for lists, which read no decks, whenever that has changed. */
+/**
+ * Stores a picture of the first slide for lists, which read no decks, whenever that has changed or there is none, as for
+ * a deck that an agent has written.
+ */
 export class DeckCover {
   readonly #files: Pick<AssetStore, 'writeAsset'>;
+  readonly #isThere: () => Promise<boolean>;
   #stored: unknown;
+  #looked = false;
 
-  constructor(files: Pick<AssetStore, 'writeAsset'>) {
+  constructor(files: Pick<AssetStore, 'writeAsset'>, isThere: () => Promise<boolean>) {
     this.#files = files;
+    this.#isThere = isThere;
   }
 
-  /** The stored one is that of this slide. */
+  /** What is stored is of this slide, if anything is. */
   begin(editor: PresentationEditor): void {
     this.#stored = editor.slides.of(0);
+    this.#looked = false;
   }
 
   async follow(editor: PresentationEditor): Promise<void> {
     const scene = editor.slides.of(0);
+    if (scene === this.#stored && !this.#looked && !(await this.#isThere())) {
+      this.#stored = undefined;
+    }
+    this.#looked = true;
     const canvas = document.createElement('canvas');
     const context = canvas.getContext('2d');
     if (scene === this.#stored || !context) return;
@@ -38,4 +52,13 @@ export class DeckCover {
     if (!blob || !isWanted()) return;
     await this.#files.writeAsset(COVER_FILE, new Uint8Array(await blob.arrayBuffer()));
   }
+}
+
+/** Where nobody can say, there is nothing to be done about it. */
+export async function hasCover(artifactId: string): Promise<boolean> {
+  if (!hasBridge() || !isChannelAvailable('artifact:covers')) return true;
+  const [found] = await getBridge().invoke('artifact:covers', {
+    ids: [bareArtifactId(artifactId)],
+  });
+  return found?.cover?.path === COVER_FILE;
 }

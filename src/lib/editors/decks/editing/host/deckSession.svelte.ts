@@ -20,7 +20,7 @@ import { DeckReview } from '../review/deckReview.ts';
 import type { UiState } from '../uiState.ts';
 import { DeckRoom } from '../together/deckRoom.svelte.ts';
 import { createDeckAutosave } from './deckAutosave.ts';
-import { DeckCover } from './deckCover.ts';
+import { DeckCover, hasCover } from './deckCover.ts';
 import { DeckFiles } from './deckFiles.ts';
 import { playedDeck } from './playedDeck.ts';
 import { PlayedMedium } from './playedMedium.svelte.ts';
@@ -80,7 +80,7 @@ export class DeckSession {
     const { docId, transport = webAssetStore(bareArtifactId(docId), { engine: 'deck' }) } = options;
     this.options = options;
     this.files = new DeckFiles(transport);
-    this.#cover = new DeckCover(transport);
+    this.#cover = new DeckCover(transport, () => hasCover(docId));
     const room = new DeckRoom({
       artifactId: bareArtifactId(docId),
       files: transport,
