@@ -18,6 +18,7 @@ export const covers = createStateSlot<Covers>('artifact-covers', new Map(), {
 });
 
 let queue = new Set<string>();
+const underWay = new Set<string>();
 
 /** Undefined as long as nobody has asked. */
 export const coverOf = (artifactId: string): ArtifactCover | null | undefined =>
@@ -57,7 +58,7 @@ export async function fetchArtifactCovers(
 /** Asks for a cover together with all others that are wanted in the same moment. */
 export function requestCover(artifactId: string, force = false): void {
   if (!hasBridge() || !isChannelAvailable('artifact:covers')) return;
-  if (!force && covers.get().has(artifactId)) return;
+  if (!force && (underWay.has(artifactId) || covers.get().has(artifactId))) return;
   if (queue.size === 0) queueMicrotask(() => void flush());
   queue.add(artifactId);
 }
@@ -65,6 +66,8 @@ export function requestCover(artifactId: string, force = false): void {
 async function flush(): Promise<void> {
   const ids = [...queue];
   queue = new Set();
+  for (const id of ids) underWay.add(id);
   const found = await fetchArtifactCovers(getBridge(), ids);
+  for (const id of ids) underWay.delete(id);
   if (found.size > 0) covers.set(found);
 }
