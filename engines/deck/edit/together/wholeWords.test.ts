@@ -100,3 +100,25 @@ it.each([
     expect(lineOf(next)).toBe('A path home now again');
   },
 );
+
+it.each([
+  ['higher', MANY, MANY + 1n],
+  ['lower', MANY + 1n, MANY],
+])(
+  'goes behind the end of a word whose writer is gone for good, with a %s number',
+  (_, own, other) => {
+    const [ada, bo, cleo] = [openSample(), openSample(), openSample()];
+    ada.deck.document.loro.setPeerId(own);
+    bo.deck.document.loro.setPeerId(other);
+    const run = ada.runOf(1, 'A path');
+    type(ada, run, 6, ' hom');
+    hear(bo, ada);
+    type(ada, run, 10, 'e');
+    hear(cleo, ada);
+    // Ada has left, and hears no more of what Bo writes meanwhile.
+    type(bo, run, 10, ' 😀 again');
+    hear(bo, cleo);
+    meet(bo, cleo);
+    expect([lineOf(bo), lineOf(cleo)]).toEqual(Array(2).fill('A path home 😀 again'));
+  },
+);

@@ -20,7 +20,9 @@ interface Options {
 
 /**
  * Merges what others have written. Whoever writes right behind a word cannot know how it goes on while its end is still on
- * its way, and the two may come to stand in either order. The one who wrote the word then puts its end back to it.
+ * its way, and the two may come to stand in either order. The one who wrote the word then puts its end back to it, and
+ * the one who wrote behind it goes behind that end, since the other may be gone. Nobody moves what others wrote: letters
+ * that two had moved would stand there twice.
  */
 export function takeWholeWords(
   document: SharedDocument,
@@ -28,8 +30,7 @@ export function takeWholeWords(
   { left, isBack = false, moved = () => {} }: Options = {},
 ): Taken {
   const { loro } = document;
-  // What comes back belongs to words that were written before this page was opened.
-  const isOwn = ({ peer }: Letter) => left?.has(peer) || (!isBack && peer === loro.peerIdStr);
+  const isOwn = ({ peer }: Letter) => peer === loro.peerIdStr || !!left?.has(peer);
   const written: Stretch[] = [];
   const stop = document.onChange(({ events }) => {
     for (const { target, diff } of events) {
@@ -49,49 +50,86 @@ export function takeWholeWords(
     const before = from > 0 ? letterAt(text, from - 1) : undefined;
     if (before && !isOwn(before)) stayAtEnd({ text, from, to }, moved);
   }
-  // From the end to the beginning, so that all places before stay what they are.
-  for (const stretch of written.toReversed()) {
-    const theirs = isBack ? writtenBefore(loro, stretch, isOwn) : stretch;
-    const end = endOfWord(loro, theirs, isOwn);
-    if (end > theirs.to) document.edit(EDIT, () => moveBefore(theirs, end, moved));
+  // From the end to the beginning, so that places before stay what they are.
+  for (const { text, from, to } of written.toReversed()) {
+    for (const at of [to, from]) {
+      const move = wayToWhole(loro, text, at, isOwn);
+      if (move) document.edit(EDIT, () => moveLetters(text, move, moved));
+    }
   }
   return taken;
 }
 
 type Letter = NonNullable<ReturnType<typeof letterAt>>;
-type IsOwn = (letter: Letter) => boolean | undefined;
+type IsOwn = (letter: Letter) => boolean;
+type Range = [from: number, to: number];
 
-/** Up to where one's own letters behind a stretch go on from those before it; its end when none do. */
-function endOfWord(loro: LoroDoc, { text, from, to }: Stretch, isOwn: IsOwn): number {
-  const theirs = letterAt(text, from);
-  if (from === 0 || !theirs || isOwn(theirs)) return to;
-  const before = letterAt(text, from - 1);
-  if (isSign(text.charAt(from - 1)) || !before || !isOwn(before)) return to;
-  const isKnown = knownTo(loro, theirs);
-  let end = to;
+interface Move {
+  ranges: Range[];
+  /** Outside of them. */
+  to: number;
+}
+
+/** What to move when the letter at this place went on from one that now stands further before it. */
+function wayToWhole(loro: LoroDoc, text: LoroText, at: number, isOwn: IsOwn): Move | undefined {
+  const end = at > 0 && at < text.length && !isSign(text.charAt(at)) && letterAt(text, at);
+  const begin = end ? beginOfUnknown(loro, text, at, end) : at;
+  const first = begin < at && letterAt(text, begin);
+  const last = startOfLetter(text, begin - 1);
+  const start = letterAt(text, last);
+  if (!end || !first || !start || isSign(text.charAt(last))) return undefined;
+  if (first.peer === start.peer) return undefined;
+  // Who has seen the letters has written between them on purpose.
+  const isKnown = knownTo(loro, first);
+  if (isKnown(end)) return undefined;
+  if (isOwn(start) && isOwn(end)) {
+    const goesOn = (letter: Letter) =>
+      isOwn(letter) && letter.peer !== first.peer && !isKnown(letter);
+    return { ranges: [[at, endOf(text, at, goesOn)]], to: begin };
+  }
+  if (isBlank(text.charAt(last)) || isBlank(text.charAt(at))) return undefined;
+  const ranges = ownRanges(text, [begin, at], isOwn);
+  const isInWord = (_: Letter, sign: string) => !isBlank(sign);
+  return ranges.length ? { ranges, to: endOf(text, at, isInWord) } : undefined;
+}
+
+/** Where that begins what stands right before a letter and was not known to the one who wrote it. */
+function beginOfUnknown(loro: LoroDoc, text: LoroText, at: number, letter: Letter): number {
+  const isKnown = knownTo(loro, letter);
+  let begin = at;
+  while (begin > 0) {
+    const place = startOfLetter(text, begin - 1);
+    const before = letterAt(text, place);
+    if (!before || isKnown(before) || isSign(text.charAt(place))) break;
+    begin = place;
+  }
+  return begin;
+}
+
+function endOf(text: LoroText, from: number, goesOn: (letter: Letter, sign: string) => boolean) {
+  let end = from;
   while (end < text.length) {
     const sign = text.charAt(end);
     const letter = letterAt(text, end);
-    // Who has seen the letters has written between them on purpose.
-    if (isSign(sign) || !letter || !isOwn(letter) || isKnown(letter)) break;
+    if (isSign(sign) || !letter || !goesOn(letter, sign)) break;
     end += sign.length;
   }
   return end;
 }
 
-/** What was written right before a stretch that has come back, by others or here, while nobody there could know of it. */
-function writtenBefore(loro: LoroDoc, { text, from }: Stretch, isOwn: IsOwn): Stretch {
-  const own = letterAt(text, from);
-  const isKnown = own ? knownTo(loro, own) : () => true;
-  let begin = from;
-  while (begin > 0) {
-    // A letter such as 😀 takes two places.
-    const length = letterAt(text, begin - 1) ? 1 : 2;
-    const letter = letterAt(text, begin - length);
-    if (!letter || isOwn(letter) || isKnown(letter)) break;
-    begin -= length;
+function ownRanges(text: LoroText, [from, to]: Range, isOwn: IsOwn): Range[] {
+  const ranges: Range[] = [];
+  for (let at = from; at < to;) {
+    const end = at + text.charAt(at).length;
+    const letter = letterAt(text, at);
+    const last = ranges.at(-1);
+    if (letter && isOwn(letter)) {
+      if (last?.[1] === at) last[1] = end;
+      else ranges.push([at, end]);
+    }
+    at = end;
   }
-  return { text, from: begin, to: from };
+  return ranges;
 }
 
 /** Whether the one who wrote a letter had seen another one. */
@@ -111,16 +149,25 @@ function stayAtEnd({ text, from, to }: Stretch, moved: (a: string, b: string) =>
   if (before && now) moved(before, now);
 }
 
-function moveBefore(
-  { text, from, to }: Stretch,
-  end: number,
+/** All at once: the order in which letters were written tells who knew which. */
+function moveLetters(
+  text: LoroText,
+  { ranges, to: target }: Move,
   moved: (a: string, b: string) => void,
 ) {
-  const marks = Array.from({ length: end - to }, (_, at) => markItem(text, to + at));
-  const letters = text.sliceDelta(to, end);
-  text.applyDelta([{ retain: from }, ...letters, { retain: to - from }, { delete: end - to }]);
+  const marks = ranges.flatMap(([from, to]) =>
+    Array.from({ length: to - from }, (_, at) => markItem(text, from + at)),
+  );
+  const letters = ranges.flatMap(([from, to]) => text.sliceDelta(from, to));
+  text.applyDelta([{ retain: target }, ...letters]);
+  let place = target;
+  for (const [from, to] of ranges.toReversed()) {
+    const isBefore = from < target;
+    text.delete(isBefore ? from : from + marks.length, to - from);
+    if (isBefore) place -= to - from;
+  }
   for (const [at, before] of marks.entries()) {
-    const now = markItem(text, from + at);
+    const now = markItem(text, place + at);
     if (before && now) moved(before, now);
   }
 }
@@ -131,6 +178,11 @@ function letterAt(text: LoroText, at: number) {
   cursor?.free();
   return letter;
 }
+
+/** A letter such as 😀 takes two places, and has none in its middle. */
+const startOfLetter = (text: LoroText, at: number) => (at > 0 && !letterAt(text, at) ? at - 1 : at);
+
+const isBlank = (letter: string) => /\s/u.test(letter);
 
 /** Paragraphs and looks begin with such characters, and end with one. */
 const isSign = (letter: string) => letter < '\u0005';
