@@ -72,12 +72,13 @@ interface Move {
 
 /** What to move when the letter at this place went on from one that now stands further before it. */
 function wayToWhole(loro: LoroDoc, text: LoroText, at: number, isOwn: IsOwn): Move | undefined {
-  const end = at > 0 && at < text.length && !isSign(text.charAt(at)) && letterAt(text, at);
-  const begin = end ? beginOfUnknown(loro, text, at, end) : at;
-  const first = begin < at && letterAt(text, begin);
+  const end = letterAt(text, at);
+  if (at === 0 || !end || isSign(text.charAt(at))) return undefined;
+  const begin = beginOfUnknown(loro, text, at, end);
+  if (begin === 0 || begin === at) return undefined;
   const last = startOfLetter(text, begin - 1);
-  const start = letterAt(text, last);
-  if (!end || !first || !start || isSign(text.charAt(last))) return undefined;
+  const [start, first] = [letterAt(text, last), letterAt(text, begin)];
+  if (!start || !first || isSign(text.charAt(last))) return undefined;
   if (first.peer === start.peer) return undefined;
   // Who has seen the letters has written between them on purpose.
   const isKnown = knownTo(loro, first);
