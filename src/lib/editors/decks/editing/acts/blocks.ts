@@ -1,6 +1,7 @@
 import { blockAt } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import { askOnSlide } from '@dovrane/engines/deck/edit/slides/askOnSlide.ts';
-import { isJudgedKind, type InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import type { InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { isJudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { select } from './shapes.ts';
 
