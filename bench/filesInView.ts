@@ -1,14 +1,17 @@
-import type { Page } from 'playwright';
+import type { Browser, Page } from 'playwright';
 import { makeArtifact } from '../service/artifacts/artifacts.ts';
 import { makeFolder } from '../service/artifacts/folders.ts';
 import { keepContent } from '../service/common/contents.ts';
 import { loadSharp } from '../service/common/sharp.ts';
+import { written } from '../service/decks/deckFiles.ts';
 import { median, type Figure, type Topic } from './figures.ts';
+import { longestTask } from './longestTask.ts';
 import { startSignedInService, type SignedInService } from './signedInService.ts';
 
 const SHOWN = 2_000;
 const VIEWS = ['list', 'dense', 'grid'];
 const PHOTOGRAPHS = 50;
+const DECKS = 50;
 
 /** Whether a long list of files stays at hand, and what its tiles download. */
 const filesInView: Topic = async (browser) => {
@@ -21,6 +24,7 @@ const filesInView: Topic = async (browser) => {
   const figures: Figure[] = [];
   for (const view of VIEWS) figures.push(await chooseRow(page, service.address, view));
   figures.push(await showPhotographs(page, service));
+  figures.push(...(await showDecks(browser, page, service)));
   await service.stop();
   return figures;
 };
@@ -90,4 +94,46 @@ async function showPhotographs(page: Page, { service, accountId, address }: Sign
   await page.waitForLoadState('networkidle');
   const value = (100 * downloaded) / (photograph.length * PHOTOGRAPHS);
   return { name: 'photographs as tiles download of their size', value, unit: '%', goal: 2 };
+}
+
+/** What it costs that each of 50 decks, which no editor has opened, shows its first slide. */
+async function showDecks(
+  browser: Browser,
+  page: Page,
+  { service, accountId, address }: SignedInService,
+): Promise<Figure[]> {
+  const folder = makeFolder(service, { ownerId: accountId, name: 'Decks' });
+  for (let index = 0; index < DECKS; index += 1) {
+    const title = `Deck ${index}`;
+    const slides = [{ kind: 'title', title }] as const;
+    const { files } = await written(service, { title, language: 'en-GB', slides });
+    const made = { ownerId: accountId, kind: 'dvp', title, folderId: folder.id, files };
+    makeArtifact(service, made);
+  }
+  let requests = 0;
+  page.on('request', (request) => {
+    if (new URL(request.url()).pathname.endsWith('/covers')) requests += 1;
+  });
+  await page.goto(`${address}/library/mine?folder=${folder.id}&view=list`);
+  await page
+    .locator('[data-select-id]')
+    .nth(DECKS - 1)
+    .waitFor({ state: 'attached' });
+  await page.waitForLoadState('networkidle');
+  await browser.startTracing(page, { categories: ['toplevel'] });
+  await page.getByRole('link', { name: 'Grid' }).click();
+  await page.waitForFunction(
+    () => [...document.images].filter(({ naturalWidth }) => naturalWidth === 640).length > 6,
+  );
+  await page.waitForLoadState('networkidle');
+  const task = longestTask(await browser.stopTracing());
+  return [
+    {
+      name: `longest task as ${DECKS} decks show their first slides`,
+      value: task,
+      unit: 'ms',
+      goal: 50,
+    },
+    { name: 'requests for their covers', value: requests, unit: '', goal: 1 },
+  ];
 }
