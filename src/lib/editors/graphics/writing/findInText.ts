@@ -21,13 +21,25 @@ export const NOTHING_SOUGHT: FindState = {
   cursor: 0,
 };
 
-/** Searches anew, and chooses the first place from the caret on. */
-export function findAgain(engine: TextEngine, state: FindState): FindState {
+/** The places after somebody has written on; what is chosen stays. */
+export function countAgain(engine: TextEngine, state: FindState): FindState {
+  const matches = placesOf(engine, state);
+  const last = Math.max(0, matches.length / 2 - 1);
+  return { ...state, matches, cursor: Math.min(state.cursor, last) };
+}
+
+function placesOf(engine: TextEngine, { query, caseSensitive }: FindState): number[] {
   const { text = '' } = writingOf(engine) ?? {};
   const points = new CodePoints(text);
-  const matches = findMatches(text, state.query, { matchCase: state.caseSensitive }).flatMap(
-    ({ from, to }) => [points.toBytes(from), points.toBytes(to)],
-  );
+  return findMatches(text, query, { matchCase: caseSensitive }).flatMap(({ from, to }) => [
+    points.toBytes(from),
+    points.toBytes(to),
+  ]);
+}
+
+/** Searches anew, and chooses the first place from the caret on. */
+export function findAgain(engine: TextEngine, state: FindState): FindState {
+  const matches = placesOf(engine, state);
   const [caret = 0] = engine.editorSelectionRange();
   const next = matches.findIndex((byte, at) => at % 2 === 0 && byte >= caret);
   return chooseMatch(engine, { ...state, matches, cursor: Math.max(0, next) / 2 });

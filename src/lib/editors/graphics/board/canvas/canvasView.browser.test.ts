@@ -148,6 +148,27 @@ test('words get their look by keys, and lead somewhere', async () => {
   });
 });
 
+test('words are replaced in one step, and headings lead to their line', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 300 } });
+  await userEvent.keyboard('# Été{Enter}zwei été{Control>}f{/Control}ÉTÉ');
+  await expect.element(page.getByText('1/2', { exact: true }).last()).toBeInTheDocument();
+  await page.getByPlaceholder('Replace').fill('drei');
+  await userEvent.keyboard('{Shift>}{Enter}{/Shift}{Escape}');
+  expect(textOf(board)).toBe('drei\nzwei drei');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(textOf(board)).toBe('Été\nzwei été');
+  await userEvent.keyboard('{Control>}a{/Control}{ArrowRight} /plan{Enter}');
+  page
+    .getByRole('navigation')
+    .getByText('Été')
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  await userEvent.keyboard('x');
+  expect(textOf(board)).toBe('xÉté\nzwei été ');
+});
+
 test('a table is written in by keys, and a column becomes wider', async () => {
   const { board, view } = await open(newTable('table', { x: 100, y: 100 }, 2, 2));
   const table = () => board.byId.get('table');

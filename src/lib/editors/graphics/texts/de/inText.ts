@@ -7,6 +7,8 @@ export default translationOf<typeof french>()({
       badLink: 'Diese Adresse führt nirgendwohin.',
       openLink: 'Link öffnen',
       ownColour: 'Farbe des ganzen Textes',
+      fold: 'Einklappen',
+      unfold: 'Ausklappen',
       mixed: 'Gemischt',
       commands: {
         h1: 'Titel 1',

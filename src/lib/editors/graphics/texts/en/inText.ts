@@ -7,6 +7,8 @@ export default translationOf<typeof french>()({
       badLink: 'This address leads nowhere.',
       openLink: 'Open the link',
       ownColour: 'Colour of the whole text',
+      fold: 'Fold',
+      unfold: 'Unfold',
       mixed: 'Mixed',
       commands: {
         h1: 'Heading 1',

@@ -7,6 +7,8 @@ export default translationOf<typeof french>()({
       badLink: 'Esta dirección no lleva a ninguna parte.',
       openLink: 'Abrir el enlace',
       ownColour: 'Color de todo el texto',
+      fold: 'Plegar',
+      unfold: 'Desplegar',
       mixed: 'Mixto',
       commands: {
         h1: 'Título 1',

@@ -4,6 +4,8 @@ export default {
       badLink: 'Cette adresse ne mène nulle part.',
       openLink: 'Ouvrir le lien',
       ownColour: 'Couleur du texte entier',
+      fold: 'Replier',
+      unfold: 'Déplier',
       mixed: 'Mélangé',
       commands: {
         h1: 'Titre 1',

@@ -7,6 +7,8 @@ export default translationOf<typeof french>()({
       badLink: 'Questo indirizzo non porta da nessuna parte.',
       openLink: 'Apri il link',
       ownColour: 'Colore di tutto il testo',
+      fold: 'Comprimi',
+      unfold: 'Espandi',
       mixed: 'Misto',
       commands: {
         h1: 'Titolo 1',

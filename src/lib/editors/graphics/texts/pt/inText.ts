@@ -7,6 +7,8 @@ export default translationOf<typeof french>()({
       badLink: 'Este endereço não leva a lado nenhum.',
       openLink: 'Abrir a ligação',
       ownColour: 'Cor de todo o texto',
+      fold: 'Recolher',
+      unfold: 'Expandir',
       mixed: 'Misto',
       commands: {
         h1: 'Título 1',

@@ -3,7 +3,7 @@ import type { Act } from '@dovrane/ui/acts/act.ts';
 import { colourAct } from '@dovrane/ui/acts/colourActs.ts';
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as format from '@dovrane/ui/icons/format.ts';
-import { code } from '@dovrane/ui/icons/roles.ts';
+import { code, search } from '@dovrane/ui/icons/roles.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import type { TextEditorTranslator } from '../../../writing/textEditorI18n.ts';
 import { offeredColours } from '../../bars/colourActs.ts';
@@ -70,6 +70,13 @@ export function formatActs(look: LetterLook, tools: TextTools, te: TextEditorTra
       inMenu: true,
       checked: tools.lent !== null,
       onclick: () => tools.lend(),
+    },
+    { label: te('teFind'), icon: search, inMenu: true, onclick: () => tools.openFind() },
+    {
+      label: te('teDocumentOutline'),
+      inMenu: true,
+      checked: tools.hasOutline,
+      onclick: () => void (tools.hasOutline = !tools.hasOutline),
     },
   ];
 }

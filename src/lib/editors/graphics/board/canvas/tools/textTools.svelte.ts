@@ -6,6 +6,12 @@ import { CODE } from '@dovrane/engines/graphics/typing/looks.ts';
 import { writingOf, type Writing } from '@dovrane/engines/graphics/typing/writing.ts';
 import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 import type { CanvasWork } from '../canvasWork.svelte.ts';
+import {
+  countAgain,
+  findAgain,
+  NOTHING_SOUGHT,
+  type FindState,
+} from '../../../writing/findInText.ts';
 import { letterLook, linkAround, type LetterLook, type LetterToggle } from './letterLook.ts';
 
 /** What one text can lend to others. */
@@ -21,6 +27,9 @@ const FORMAT = [
   'script',
 ] as const;
 
+/** Pixels at the upper edge, where words are sought. */
+const COVERED = 170;
+
 /** What can be done with the words of a text while somebody writes in it. */
 export class TextTools {
   readonly work: CanvasWork;
@@ -29,15 +38,23 @@ export class TextTools {
   look = $state.raw<LetterLook>();
   /** Where the chosen words lead, while somebody changes that. */
   link = $state<string | null>(null);
+  /** While words are sought. */
+  find = $state.raw<FindState | null>(null);
+  hasOutline = $state(false);
   /** The look that the next chosen words get. */
   lent = $state.raw<Look | null>(null);
+  /** For whoever seeks again. */
+  #sought = NOTHING_SOUGHT;
   readonly #focusText: () => void;
   #drawn: number | undefined;
 
   constructor(work: CanvasWork, focusText: () => void) {
     this.work = work;
     this.#focusText = focusText;
-    work.opens = { openLink: () => this.openLink() };
+    work.opens = {
+      openLink: () => this.openLink(),
+      toggleOutline: () => void (this.hasOutline = !this.hasOutline),
+    };
   }
 
   /** Once a frame, behind the drawing. */
@@ -45,11 +62,14 @@ export class TextTools {
     const { engine, written } = this.work;
     if (written === null && this.writing) {
       this.writing = this.look = undefined;
-      this.link = this.lent = null;
+      this.link = this.lent = this.find = null;
+      this.hasOutline = false;
     }
     if (!engine || written === null || engine.drawn === this.#drawn) return;
     this.#drawn = engine.drawn;
+    const before = this.writing?.text;
     this.writing = writingOf(engine);
+    if (this.find && before !== this.writing?.text) this.find = countAgain(engine, this.find);
     const look = this.writing && letterLook(this.writing);
     // The bar is drawn again only for what it shows.
     if (JSON.stringify(look) !== JSON.stringify(this.look)) this.look = look;
@@ -145,6 +165,57 @@ export class TextTools {
       engine.editorSetSelection(last, last);
     });
     return true;
+  }
+
+  /** What is chosen is sought first. */
+  openFind(): void {
+    const { engine } = this.work;
+    const writing = engine && writingOf(engine);
+    if (!writing) return;
+    const chosen = writing.text.slice(writing.from, writing.caret);
+    const query = chosen.includes('\n') ? '' : chosen;
+    this.seek((engine, state) => findAgain(engine, { ...state, query: query || state.query }));
+  }
+
+  /** Finds or replaces; what that changes is one step of undo. */
+  seek(change: (engine: DrawingEngine, state: FindState) => FindState): void {
+    const { work } = this;
+    const state = this.find ?? this.#sought;
+    work.replace((engine) => {
+      this.find = this.#sought = change(engine, state);
+      return true;
+    });
+    work.input.follow();
+    this.#reveal();
+  }
+
+  closeFind(): void {
+    this.find = null;
+    this.focus();
+  }
+
+  /** Writing goes on at a place, in bytes. */
+  goTo(byte: number): void {
+    this.work.engine?.editorSetSelection(byte, byte);
+    this.#reveal();
+    this.focus();
+  }
+
+  /** Moves the view when the caret is not seen in it. */
+  #reveal(): void {
+    const { engine, board } = this.work;
+    const [x, y, , h = 0] = engine?.editorCaretRect() ?? [];
+    if (x === undefined || y === undefined) return;
+    const { pan, zoom, size } = board;
+    const [left, top] = [pan.x + x * zoom, pan.y + y * zoom];
+    const isSeen =
+      left >= 0 && left <= size.w && top >= COVERED && top + h * zoom <= size.h - COVERED / 2;
+    if (isSeen) return;
+    const middle = (size.h + COVERED / 2) / 2;
+    board.pan = {
+      x: left >= 0 && left <= size.w ? pan.x : pan.x + size.w / 2 - left,
+      y: pan.y + middle - top,
+    };
   }
 
   closeLink(): void {

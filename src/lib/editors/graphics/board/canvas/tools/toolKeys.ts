@@ -11,6 +11,7 @@ const PLAIN: Keys = {
   u: (tools) => tools.toggle('underline'),
   e: (tools) => tools.toggleCode(),
   k: (tools) => tools.openLink(),
+  f: (tools) => tools.openFind(),
   '=': (tools) => tools.toggleScript('sub'),
   '+': (tools) => tools.toggleScript('sub'),
 };
