@@ -52,7 +52,13 @@ export interface CommentsStore {
   readonly state: CommentsState;
   subscribe(listener: (state: CommentsState) => void): () => void;
   refresh(): Promise<void>;
-  add(body: string, anchor: CommentAnchor | null, mentions?: readonly Mentioned[]): Promise<void>;
+  /** With a `clientId` of its own, whoever writes it can find it again. */
+  add(
+    body: string,
+    anchor: CommentAnchor | null,
+    mentions?: readonly Mentioned[],
+    clientId?: string,
+  ): Promise<void>;
   reply(parentId: string, body: string, mentions?: readonly Mentioned[]): Promise<void>;
   /** These two throw `CommentsRefused`. */
   setResolved(id: string, resolved: boolean): Promise<void>;
@@ -180,13 +186,14 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
     body: string,
     mentions: readonly Mentioned[],
     place: { anchor: CommentAnchor | null; parentId?: string },
+    clientId = newId(),
   ) => {
     const named = mentions.map((one) =>
       one.kind === 'person' ? { kind: one.kind, id: one.id } : { kind: one.kind },
     );
     const entry: OutboxEntry = {
       artifactId: key,
-      create: { clientId: newId(), body, mentions: named, ...place },
+      create: { clientId, body, mentions: named, ...place },
       writtenAt: now().toISOString(),
       ...(mentions.length > 0 && { mentionNames: mentions.map(({ name }) => name) }),
       ...(writer !== undefined && { writer }),
@@ -232,7 +239,7 @@ export function createCommentsStore(options: CommentsOptions): CommentsStore {
       return () => listeners.delete(listener);
     },
     refresh,
-    add: (body, anchor, mentions = []) => write(body, mentions, { anchor }),
+    add: (body, anchor, mentions = [], clientId) => write(body, mentions, { anchor }, clientId),
     reply: (parentId, body, mentions = []) => write(body, mentions, { anchor: null, parentId }),
     async setResolved(id, resolved) {
       const status = resolved ? 'resolved' : 'open';

@@ -1,5 +1,6 @@
 import { boardOf } from '@dovrane/engines/graphics/boards/boardRules.ts';
 import { resolveBoardAnchor } from '@dovrane/engines/graphics/scene/boardAnchor.ts';
+import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import type { AnchorResolver, Box } from '#lib/collab/anchorResolver.ts';
 import { t } from '#lib/core/translate.svelte.ts';
@@ -16,6 +17,16 @@ export function projectAnchor(board: BoardState, anchor: CommentAnchor): Box | n
   const { x, y, width, height } = place.rect;
   const at = toSurface(board, { x, y });
   return { ...at, width: width * board.zoom, height: height * board.zoom };
+}
+
+/** What is said about a shape belongs to its board. */
+export function anchorOf(
+  { boards }: BoardState,
+  shape: DvgShape | undefined,
+): CommentAnchor | null {
+  const home = shape && boardOf(boards, shape);
+  if (!home) return null;
+  return { type: 'board', boardId: home.id, target: { type: 'node', shapeId: shape.id } };
 }
 
 /** How comments find their shapes. */
@@ -51,10 +62,7 @@ export function boardAnchors(board: () => BoardState | undefined): AnchorResolve
     describe: nameOf,
     fromSelection() {
       const open = board();
-      const shape = open?.chosenShapes.at(-1);
-      const home = open && (shape ? boardOf(open.boards, shape) : undefined);
-      if (!shape || !home) return null;
-      return { type: 'board', boardId: home.id, target: { type: 'node', shapeId: shape.id } };
+      return open ? anchorOf(open, open.chosenShapes.at(-1)) : null;
     },
   };
 }

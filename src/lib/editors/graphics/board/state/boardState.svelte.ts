@@ -12,6 +12,7 @@ import {
   type Tool,
 } from './gesture.ts';
 import { SceneHistory, type SceneContent } from './sceneHistory.svelte.ts';
+import type { WordTalk } from './wordTalk.ts';
 
 interface Options {
   /** That of the host, when several views share one. */
@@ -65,6 +66,8 @@ export class BoardState {
   isSpaceHeld = $state(false);
   /** Somebody writes in the drawing itself, or changes it there. */
   isInHand = $state(false);
+  /** Where words can be commented. */
+  talk = $state.raw<WordTalk | null>(null);
   /** What is moved or drawn lands on a grid. */
   hasGrid = $state(false);
   hasRulers = $state(false);

@@ -3,7 +3,7 @@ import type { Act } from '@dovrane/ui/acts/act.ts';
 import { colourAct } from '@dovrane/ui/acts/colourActs.ts';
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
 import * as format from '@dovrane/ui/icons/format.ts';
-import { code, search } from '@dovrane/ui/icons/roles.ts';
+import { code, comment, search } from '@dovrane/ui/icons/roles.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import type { TextEditorTranslator } from '../../../writing/textEditorI18n.ts';
 import { offeredColours } from '../../bars/colourActs.ts';
@@ -71,6 +71,7 @@ export function formatActs(look: LetterLook, tools: TextTools, te: TextEditorTra
       checked: tools.lent !== null,
       onclick: () => tools.lend(),
     },
+    ...remarks(look, tools, te),
     { label: te('teFind'), icon: search, inMenu: true, onclick: () => tools.openFind() },
     {
       label: te('teDocumentOutline'),
@@ -79,6 +80,21 @@ export function formatActs(look: LetterLook, tools: TextTools, te: TextEditorTra
       onclick: () => void (tools.hasOutline = !tools.hasOutline),
     },
   ];
+}
+
+function remarks(
+  { remark, canRemark }: LetterLook,
+  tools: TextTools,
+  te: TextEditorTranslator,
+): Act[] {
+  const { talk } = tools.work.board;
+  const act = { icon: comment, inMenu: true };
+  if (remark !== undefined && talk?.has(remark)) {
+    return [{ ...act, label: te('teComments'), onclick: () => talk.show(remark) }];
+  }
+  if (!canRemark || !talk?.canAdd(tools.work.written ?? '')) return [];
+  const onclick = () => void (tools.isRemarking = true);
+  return [{ ...act, label: te('teAddComment'), onclick }];
 }
 
 function colours(look: LetterLook, tools: TextTools, te: TextEditorTranslator): Act[] {

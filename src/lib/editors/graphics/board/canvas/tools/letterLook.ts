@@ -1,6 +1,6 @@
 import { boardFamily } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
 import { isCode } from '@dovrane/engines/graphics/typing/looks.ts';
-import { wears, type Writing } from '@dovrane/engines/graphics/typing/writing.ts';
+import { lookOf, wears, type Writing } from '@dovrane/engines/graphics/typing/writing.ts';
 import { flatRuns } from '@dovrane/engines/graphics/canvas/writeText.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 
@@ -17,6 +17,9 @@ export interface LetterLook {
   script: string;
   isCode: boolean;
   isLink: boolean;
+  /** What was said about these words. */
+  remark: string | undefined;
+  canRemark: boolean;
   align: string;
   /** Lines end at an edge, so that they can stand at the other one. */
   hasEdge: boolean;
@@ -36,6 +39,8 @@ export function letterLook(writing: Writing): LetterLook {
     script: look.script ?? '',
     isCode: isCode(look),
     isLink: linkAround(writing) !== undefined,
+    remark: lookOf(writing, from)['comment'],
+    canRemark: from < caret && !id.includes('|'),
     align: shape.align ?? 'left',
     hasEdge: id.includes('|') || (shape.wrapWidth ?? 0) > 0,
   };

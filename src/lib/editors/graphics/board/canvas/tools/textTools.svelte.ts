@@ -38,6 +38,9 @@ export class TextTools {
   look = $state.raw<LetterLook>();
   /** Where the chosen words lead, while somebody changes that. */
   link = $state<string | null>(null);
+  /** What somebody is about to say of the chosen words; it outlasts a press beside it. */
+  remark = $state('');
+  isRemarking = $state(false);
   /** While words are sought. */
   find = $state.raw<FindState | null>(null);
   hasOutline = $state(false);
@@ -63,7 +66,7 @@ export class TextTools {
     if (written === null && this.writing) {
       this.writing = this.look = undefined;
       this.link = this.lent = this.find = null;
-      this.hasOutline = false;
+      this.hasOutline = this.isRemarking = false;
     }
     if (!engine || written === null || engine.drawn === this.#drawn) return;
     this.#drawn = engine.drawn;
@@ -216,6 +219,24 @@ export class TextTools {
       x: left >= 0 && left <= size.w ? pan.x : pan.x + size.w / 2 - left,
       y: pan.y + middle - top,
     };
+  }
+
+  sendRemark(): void {
+    const { board, written } = this.work;
+    const mark = board.talk?.add(written ?? '', this.remark.trim());
+    if (mark === undefined) return;
+    this.remark = '';
+    this.isRemarking = false;
+    this.act((engine) => {
+      const [, end = 0] = engine.editorSelectionRange();
+      engine.editorApplyToSelection('comment', mark);
+      engine.editorSetSelection(end, end);
+    });
+  }
+
+  closeRemark(): void {
+    this.isRemarking = false;
+    this.focus();
   }
 
   closeLink(): void {
