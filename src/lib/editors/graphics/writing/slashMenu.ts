@@ -5,10 +5,18 @@ import {
   type SlashCommand,
   type SlashOptions,
 } from './slashCommands.ts';
-import { slashTrigger } from './triggers.ts';
+import { mentionCommands, type Mentionable } from './mentionCommands.ts';
+import { mentionTrigger, slashTrigger } from './triggers.ts';
+
+export interface ListOptions extends SlashOptions {
+  /** Whom "@" offers. */
+  people?: readonly Mentionable[];
+}
 
 export interface SlashMenuState {
   visible: boolean;
+  /** It offers people in place of commands. */
+  isMention: boolean;
   /** Pixels of the view. */
   left: number;
   top: number;
@@ -23,6 +31,7 @@ export interface SlashMenuState {
 
 export const NO_SLASH_MENU: SlashMenuState = {
   visible: false,
+  isMention: false,
   left: 0,
   top: 0,
   query: '',
@@ -36,9 +45,11 @@ export const NO_SLASH_MENU: SlashMenuState = {
 export function refreshSlashMenu(
   engine: TextEngine | undefined,
   state: SlashMenuState,
-  options: SlashOptions,
+  { people = [], ...options }: ListOptions,
 ): SlashMenuState {
-  const trigger = engine && slashTrigger(engine);
+  const slash = engine && slashTrigger(engine);
+  const mention = engine && people.length > 0 ? mentionTrigger(engine) : undefined;
+  const trigger = slash ?? mention;
   if (!engine || !trigger) {
     return state.visible || state.isDismissed
       ? { ...state, visible: false, isDismissed: false }
@@ -50,9 +61,11 @@ export function refreshSlashMenu(
   if (x === undefined || y === undefined || height === undefined) return state;
   const [left, top] = engine.worldToScreen(x, y + height);
   if (left === undefined || top === undefined) return state;
-  const items = findSlashCommands(slashCommands(options), trigger.query);
+  const offered = slash ? slashCommands(options) : mentionCommands(people);
+  const items = findSlashCommands(offered, trigger.query);
   return {
     visible: items.length > 0,
+    isMention: !slash,
     left,
     top,
     query: trigger.query,

@@ -17,6 +17,20 @@ import { mentionTrigger, slashTrigger } from './triggers.ts';
 
 const now = (engine: MemoryEngine) => engine.shapeJson('text');
 
+it('writes the names of people behind an at sign', () => {
+  const people = [
+    { id: 'a', name: 'Ada Lovelace' },
+    { id: 'z', name: 'Zoë' },
+  ];
+  const engine = writingIn('für @zoe|');
+  const { items, isMention } = refreshSlashMenu(engine, NO_SLASH_MENU, { people });
+  expect(isMention).toBe(true);
+  expect(items.map(({ label, icon }) => [icon, label])).toEqual([['Z', 'Zoë']]);
+  void items[0]?.run(engine);
+  expect(now(engine)).toMatchObject({ text: 'für Zoë' });
+  expect(refreshSlashMenu(writingIn('@|'), NO_SLASH_MENU, {}).visible).toBe(false);
+});
+
 it('opens lists at the beginning of a word', () => {
   const cases: [written: string, found: [at: number, query: string] | undefined][] = [
     ['/|', [0, '']],

@@ -168,7 +168,12 @@ export class CanvasWork {
         translate(`canvas.inText.commands.${id}`),
       ]),
     );
-    this.slash = refreshSlashMenu(this.engine, this.slash, { labels, names, ...this.opens });
+    this.slash = refreshSlashMenu(this.engine, this.slash, {
+      labels,
+      names,
+      people: this.board.people,
+      ...this.opens,
+    });
   }
 
   /** Does what a command of the menu says, in the place of its words. */

@@ -66,6 +66,8 @@ export class BoardState {
   isSpaceHeld = $state(false);
   /** Somebody writes in the drawing itself, or changes it there. */
   isInHand = $state(false);
+  /** Who may see it, and can be named in its texts. */
+  people = $state.raw<readonly { id: string; name: string }[]>([]);
   /** Where words can be commented. */
   talk = $state.raw<WordTalk | null>(null);
   /** What is moved or drawn lands on a grid. */
