@@ -112,7 +112,7 @@ export default {
       name: 'nothing-unresolved',
       severity: 'error',
       from: {},
-      to: { couldNotResolve: true, pathNot: '^\\$app/|/\\$types|[.]wasm[?]url$' },
+      to: { couldNotResolve: true, pathNot: '^\\$app/|^virtual:|/\\$types|[.]wasm[?]url$' },
     },
   ],
   options: {

@@ -3,6 +3,7 @@ import { sveltekit } from '@sveltejs/kit/vite';
 import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
 import { chunks, chunksByPage } from './scripts/vite/chunks.ts';
+import { dictionaryFiles } from './scripts/vite/dictionaryFiles.ts';
 import { namedFiles, namingFiles } from './scripts/vite/namedFiles.ts';
 import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
 import { frameScripts } from './scripts/vite/frameScripts.ts';
@@ -70,6 +71,7 @@ export default defineConfig({
     importsByName,
     namedFiles,
     pdfFiles,
+    dictionaryFiles,
     illustrationFiles,
     frameScripts,
     tailwindcss(),

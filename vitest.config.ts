@@ -53,6 +53,7 @@ export default defineConfig({
             '@mediabunny/aac-encoder',
             'dompurify',
             'emf-converter/lite',
+            'hunspell-asm/dist/cjs/index.js',
             'marked',
             'mediabunny',
             'prosemirror-markdown',

@@ -12,6 +12,7 @@ export * from './colours/index.ts';
 export * from './comments/index.ts';
 export * from './console/index.ts';
 export * from './contextBar/index.ts';
+export * from './contextMenu/index.ts';
 export * from './conversation/index.ts';
 export * from './copying/index.ts';
 export * from './dates/index.ts';

@@ -166,7 +166,6 @@ export class DrawingEngine extends SceneEngine implements CanvasEngine {
 
   #marks() {
     const gesture = this.#gesture;
-    const editing = this.shapeJson(this.editingShapeId() ?? '');
     const [start = 0, end = 0] = this.editorSelectionRange();
     const by = gesture?.does === 'drag' ? gesture : undefined;
     const chosen = this.selected.flatMap((id) => {
@@ -180,13 +179,10 @@ export class DrawingEngine extends SceneEngine implements CanvasEngine {
             : own;
       return [{ shape, box: this.boxOf(shape) }];
     });
-    const text = editing?.kind === 'text' && start < end ? editing : undefined;
     return {
       chosen,
-      hasHandles: chosen.length === 1 && editing === null && !by,
-      letters: text
-        ? this.letters.boxes(text, start, end).map((box) => ({ box, ...this.turnOf(text) }))
-        : [],
+      hasHandles: chosen.length === 1 && this.editingShapeId() === null && !by,
+      letters: this.lettersAt(start, end),
       marquee: gesture?.does === 'marquee' ? marqueeOf(gesture) : undefined,
     };
   }

@@ -24,6 +24,13 @@ export interface LetterPlaces {
   hit(text: TextShape, point: Point): number;
 }
 
+/** Clockwise, in units of the drawing. */
+export interface PlacedBox {
+  box: Box;
+  centre: Point;
+  degrees: number;
+}
+
 interface Writing {
   id: string;
   anchor: number;
@@ -233,6 +240,13 @@ export abstract class WritingEngine implements TextEngine {
     const now = this.#now();
     if (!now) return [];
     return this.letters.boxes(now.text, start, end).flatMap((box) => this.#turned(now.text, box));
+  }
+
+  /** The same boxes as they lie before the text is turned around a point. */
+  lettersAt(start: number, end: number): PlacedBox[] {
+    const text = this.#now()?.text;
+    if (!text || start >= end) return [];
+    return this.letters.boxes(text, start, end).map((box) => ({ box, ...this.turnOf(text) }));
   }
 
   /** A point of the view as it lies to a text that is turned. */

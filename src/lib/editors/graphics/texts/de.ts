@@ -7,9 +7,10 @@ import images from './de/images.ts';
 import inText from './de/inText.ts';
 import pages from './de/pages.ts';
 import sketch from './de/sketch.ts';
+import words from './de/words.ts';
 import writing from './de/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing),
 );

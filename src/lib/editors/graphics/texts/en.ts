@@ -7,9 +7,10 @@ import images from './en/images.ts';
 import inText from './en/inText.ts';
 import pages from './en/pages.ts';
 import sketch from './en/sketch.ts';
+import words from './en/words.ts';
 import writing from './en/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing),
 );

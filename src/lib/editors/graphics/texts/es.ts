@@ -7,9 +7,10 @@ import images from './es/images.ts';
 import inText from './es/inText.ts';
 import pages from './es/pages.ts';
 import sketch from './es/sketch.ts';
+import words from './es/words.ts';
 import writing from './es/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing),
 );

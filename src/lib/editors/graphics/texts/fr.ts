@@ -6,6 +6,7 @@ import images from './fr/images.ts';
 import inText from './fr/inText.ts';
 import pages from './fr/pages.ts';
 import sketch from './fr/sketch.ts';
+import words from './fr/words.ts';
 import writing from './fr/writing.ts';
 
-export default joinTexts(bars, board, editor, images, inText, pages, sketch, writing);
+export default joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing);

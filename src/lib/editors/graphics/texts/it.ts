@@ -7,9 +7,10 @@ import images from './it/images.ts';
 import inText from './it/inText.ts';
 import pages from './it/pages.ts';
 import sketch from './it/sketch.ts';
+import words from './it/words.ts';
 import writing from './it/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing),
 );

@@ -7,9 +7,10 @@ import images from './pt/images.ts';
 import inText from './pt/inText.ts';
 import pages from './pt/pages.ts';
 import sketch from './pt/sketch.ts';
+import words from './pt/words.ts';
 import writing from './pt/writing.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()(
-  joinTexts(bars, board, editor, images, inText, pages, sketch, writing),
+  joinTexts(bars, board, editor, images, inText, pages, sketch, words, writing),
 );

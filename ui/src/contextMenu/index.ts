@@ -1,0 +1,1 @@
+export { default as PointMenu } from './PointMenu.svelte';
