@@ -226,3 +226,23 @@ test('a picture keeps its turn, its crop and its group when it is made larger', 
   const made = { x: 60, y: expect.closeTo(70), w: 240, h: expect.closeTo(130) };
   expect(board.byId.get('picture')).toEqual({ ...picture, ...made });
 });
+
+test('a misspelled word is underlined once it is written, and corrected by its menu', async () => {
+  const { board, view } = await open();
+  const wave = () => view.querySelectorAll('[data-misspelled] path').length;
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 100 } });
+  await userEvent.keyboard('Müde: this is teh');
+  // The word may go on.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(wave()).toBe(1);
+  await userEvent.keyboard(' plan');
+  await vi.waitUntil(() => wave() === 2);
+  const field = view.querySelector('textarea');
+  field?.setSelectionRange(14, 14);
+  field?.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }));
+  await userEvent.click(page.getByRole('menuitem', { name: 'the', exact: true }));
+  await vi.waitUntil(() => textOf(board) === 'Müde: this is the plan');
+  await userEvent.keyboard('m{Control>}zz{/Control}');
+  expect(textOf(board), 'a step of its own').toBe('Müde: this is teh plan');
+});

@@ -78,7 +78,8 @@ export class WrittenWords {
 
   /** For the word at a point of the view, else for the one at the caret. */
   async openMenu(place: Pick<WordsMenu, 'left' | 'top'>, at?: Point): Promise<void> {
-    const { engine } = this.#work;
+    const { engine, input } = this.#work;
+    input.catchUp();
     const writing = engine && writingOf(engine);
     if (!writing) return;
     const { text, caret } = writing;
