@@ -1,12 +1,12 @@
 import type { Area } from '#lib/area/area.ts';
 import type { deckRoutes } from './channels.ts';
-import type { BlockTexts } from './editing/blocks/texts/blockTexts.ts';
+import type { CardTexts } from './editing/blocks/texts/cardTexts.ts';
 import type { EditorTexts } from './editing/texts/editorTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
-  texts: typeof french | EditorTexts | BlockTexts;
+  texts: typeof french | EditorTexts | CardTexts;
   channels: typeof packageHandlers & typeof deckRoutes;
 }
 

@@ -6,7 +6,7 @@ import type { SnapGuides } from './snapping.ts';
 import { boxAroundTurned, type Point } from './turning.ts';
 
 /** Colours of what lies over a slide, whose own colours are the author's: the page's theme does not reach it. */
-const CHOSEN = '#2e7dd7';
+export const CHOSEN = '#2e7dd7';
 const LOCKED = '#8a8a92';
 const GUIDE = '#e5006e';
 const BAND = 'rgba(46,125,215,0.10)';
