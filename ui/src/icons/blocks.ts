@@ -7,4 +7,5 @@ export {
   faLink as matching,
   faListCheck as mcq,
   faSliders as likert,
+  faToggleOn as trueFalse,
 } from '@fortawesome/free-solid-svg-icons';

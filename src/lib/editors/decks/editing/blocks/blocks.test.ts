@@ -49,6 +49,7 @@ const capital = {
 
 test.each<[CardKind, LearningRecord]>([
   ['mcq', { ...capital, points: '2', shown: 'by an agent' }],
+  ['trueFalse', { statement: 'Lima is a capital', correct: '1' }],
   ['fillBlank', { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine' }] }],
   ['matching', { pairs: [{ left: 'Peru', rightImage: 'lima.png' }, {}] }],
   ['sorting', { items: [{ text: 'one' }, { id: 'own', text: 'two' }] }],

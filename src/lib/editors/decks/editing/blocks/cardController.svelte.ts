@@ -1,7 +1,8 @@
 import { updateBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
-import { blockText } from '@dovrane/engines/lessons/blocks/blockText.ts';
+import { blockOf } from '@dovrane/engines/lessons/blocks/block.ts';
+import { askedBy, blockText } from '@dovrane/engines/lessons/blocks/blockText.ts';
 import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import { faultsOf, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -65,8 +66,11 @@ export class CardController {
   get faults(): CardFault[] {
     const { edit } = this;
     const stored = storedRecord(edit);
+    // Answers alone ask nothing.
     const isAsked =
-      edit.kind === 'mcq' ? edit.question.trim() !== '' : blockText(stored).length > 0;
+      edit.kind === 'mcq' || edit.kind === 'trueFalse'
+        ? askedBy(blockOf(stored)).trim() !== ''
+        : blockText(stored).length > 0;
     const isTwice = edit.kind === 'hotText' && wordsMarkedTwice(edit.template).length > 0;
     return [
       ...(isAsked ? [] : ['nothingAsked' as const]),

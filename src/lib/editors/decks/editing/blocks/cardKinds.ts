@@ -6,6 +6,7 @@ import type { EditorText } from '../texts/editorTexts.ts';
 /** The kinds that have a card, each with the name of the card and its pictogram. */
 export const CARDS = {
   mcq: { name: 'cardQcm', icon: icons.mcq },
+  trueFalse: { name: 'insTrueFalse', icon: icons.trueFalse },
   fillBlank: { name: 'cardFillBlank', icon: icons.fillBlank },
   matching: { name: 'cardMatching', icon: icons.matching },
   sorting: { name: 'pnlOrdering', icon: icons.sorting },

@@ -25,6 +25,7 @@ export interface BlankEdit {
 
 export interface EditRecords {
   mcq: Edited<'mcq'>;
+  trueFalse: Edited<'trueFalse'>;
   matching: Edited<'matching'>;
   sorting: Edited<'sorting'>;
   likert: Edited<'likert'>;
@@ -47,6 +48,8 @@ export function openRecord(kind: CardKind, stored: LearningRecord): EditRecord {
       const block = readBlock(kind, stored);
       return { kind, ...block, options: rowsOf(block.options, stored['options']) };
     }
+    case 'trueFalse':
+      return { kind, ...readBlock(kind, stored) };
     case 'matching': {
       const block = readBlock(kind, stored);
       return { kind, ...block, pairs: rowsOf(block.pairs, stored['pairs']) };
@@ -85,6 +88,8 @@ export function storedRecord(edit: EditRecord): LearningRecord {
   switch (edit.kind) {
     case 'mcq':
       return { ...edit, options: edit.options.filter(isFilled) };
+    case 'trueFalse':
+      return { ...edit };
     case 'matching':
       return { ...edit, pairs: edit.pairs.filter(isFilled) };
     case 'sorting':
