@@ -102,21 +102,24 @@ it.each([
 );
 
 it.each([
-  ['higher', MANY, MANY + 1n],
-  ['lower', MANY + 1n, MANY],
+  [' hom', 'e', 'higher', MANY, MANY + 1n],
+  [' hom', 'e', 'lower', MANY + 1n, MANY],
+  [' ', 'home', 'higher', MANY, MANY + 1n],
+  [' ', 'home', 'lower', MANY + 1n, MANY],
 ])(
-  'goes behind the end of a word whose writer is gone for good, with a %s number',
-  (_, own, other) => {
+  'goes from "%s" behind "%s" when the one who wrote that is gone for good, with a %s number',
+  (seen, end, _, own, other) => {
     const [ada, bo, cleo] = [openSample(), openSample(), openSample()];
     ada.deck.document.loro.setPeerId(own);
     bo.deck.document.loro.setPeerId(other);
     const run = ada.runOf(1, 'A path');
-    type(ada, run, 6, ' hom');
+    const behind = 6 + seen.length;
+    type(ada, run, 6, seen);
     hear(bo, ada);
-    type(ada, run, 10, 'e');
+    type(ada, run, behind, end);
     hear(cleo, ada);
     // Ada has left, and hears no more of what Bo writes meanwhile.
-    type(bo, run, 10, ' 😀 again');
+    type(bo, run, behind, ' 😀 again');
     hear(bo, cleo);
     meet(bo, cleo);
     expect([lineOf(bo), lineOf(cleo)]).toEqual(Array(2).fill('A path home 😀 again'));

@@ -88,7 +88,8 @@ function wayToWhole(loro: LoroDoc, text: LoroText, at: number, isOwn: IsOwn): Mo
       isOwn(letter) && letter.peer !== first.peer && !isKnown(letter);
     return { ranges: [[at, endOf(text, at, goesOn)]], to: begin };
   }
-  if (isBlank(text.charAt(last)) || isBlank(text.charAt(at))) return undefined;
+  const isApart = isBlank(text.charAt(last)) && isBlank(text.charAt(at - 1));
+  if (isApart || isBlank(text.charAt(at))) return undefined;
   const ranges = ownRanges(text, [begin, at], isOwn);
   const isInWord = (_: Letter, sign: string) => !isBlank(sign);
   return ranges.length ? { ranges, to: endOf(text, at, isInWord) } : undefined;
