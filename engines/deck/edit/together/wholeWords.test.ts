@@ -125,3 +125,16 @@ it.each([
     expect([lineOf(bo), lineOf(cleo)]).toEqual(Array(2).fill('A path home 😀 again'));
   },
 );
+
+it('leaves in a word what two write into it at once', () => {
+  const [ada, bo] = [openSample(), openSample()];
+  ada.deck.document.loro.setPeerId(MANY + 1n);
+  bo.deck.document.loro.setPeerId(MANY);
+  const run = ada.runOf(1, 'A path');
+  type(ada, run, 6, ' home');
+  meet(ada, bo);
+  type(ada, run, 9, 'X');
+  type(bo, run, 9, 'Y');
+  meet(ada, bo);
+  expect([lineOf(ada), lineOf(bo)]).toEqual(['A path hoXYme', 'A path hoXYme']);
+});

@@ -91,7 +91,7 @@ function wayToWhole(loro: LoroDoc, text: LoroText, at: number, isOwn: IsOwn): Mo
   const isApart = isBlank(text.charAt(last)) && isBlank(text.charAt(at - 1));
   if (isApart || isBlank(text.charAt(at))) return undefined;
   const ranges = ownRanges(text, [begin, at], isOwn);
-  const isInWord = (_: Letter, sign: string) => !isBlank(sign);
+  const isInWord = (letter: Letter, sign: string) => !isBlank(sign) && !isKnown(letter);
   return ranges.length ? { ranges, to: endOf(text, at, isInWord) } : undefined;
 }
 
