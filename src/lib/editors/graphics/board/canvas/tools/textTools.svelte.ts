@@ -1,5 +1,11 @@
 import type { DrawingEngine } from '@dovrane/engines/graphics/canvas/drawingEngine.ts';
-import { byteLength, wordAround, type Look } from '@dovrane/engines/graphics/canvas/writeText.ts';
+import {
+  byteLength,
+  flatRuns,
+  wordAround,
+  type Look,
+} from '@dovrane/engines/graphics/canvas/writeText.ts';
+import type { Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { toggleBulletList, toggleOrderedList } from '@dovrane/engines/graphics/typing/lists.ts';
 import { CODE } from '@dovrane/engines/graphics/typing/looks.ts';
@@ -237,6 +243,18 @@ export class TextTools {
   closeRemark(): void {
     this.isRemarking = false;
     this.focus();
+  }
+
+  /** Opens the link at a point of the text in which somebody writes. */
+  followLink({ x, y }: Point): boolean {
+    const { engine, written } = this.work;
+    const writing = engine && writingOf(engine);
+    if (!writing || engine.hitTestId(x, y) !== written) return false;
+    const byte = engine.hitTestIndexAt(x, y);
+    const run = flatRuns(writing.shape.spans).find(({ start, end }) => start <= byte && end > byte);
+    const address = safeAddress(run?.href);
+    if (address !== null) window.open(address, '_blank', 'noreferrer');
+    return address !== null;
   }
 
   closeLink(): void {
