@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
     showQuizResults: 'Ergebnisse ansehen',
     showClose: 'Schliessen',
     cardOpensNewTab: '{{label}} (neuer Tab)',
+    inspect: 'Variablen und Protokoll',
     slideOf: 'Folie {{slide}} von {{count}}',
     notes: 'Notizen',
     noNotes: 'Diese Folie hat keine Notizen.',

@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
     showQuizResults: 'See the results',
     showClose: 'Close',
     cardOpensNewTab: '{{label}} (new tab)',
+    inspect: 'Variables and log',
     slideOf: 'Slide {{slide}} of {{count}}',
     notes: 'Speaker notes',
     noNotes: 'This slide has no notes.',

@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
     showQuizResults: 'Ver los resultados',
     showClose: 'Cerrar',
     cardOpensNewTab: '{{label}} (pestaña nueva)',
+    inspect: 'Variables y registro',
     slideOf: 'Diapositiva {{slide}} de {{count}}',
     notes: 'Notas del orador',
     noNotes: 'Esta diapositiva no tiene notas.',

@@ -7,6 +7,7 @@ export default {
     showQuizResults: 'Voir les résultats',
     showClose: 'Fermer',
     cardOpensNewTab: '{{label}} (nouvel onglet)',
+    inspect: 'Variables et journal',
     slideOf: 'Diapositive {{slide}} sur {{count}}',
     notes: 'Notes de l’orateur',
     noNotes: 'Aucune note pour cette diapositive.',

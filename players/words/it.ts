@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
     showQuizResults: 'Vedere i risultati',
     showClose: 'Chiudi',
     cardOpensNewTab: '{{label}} (nuova scheda)',
+    inspect: 'Variabili e registro',
     slideOf: 'Diapositiva {{slide}} di {{count}}',
     notes: 'Note del relatore',
     noNotes: 'Questa diapositiva non ha note.',

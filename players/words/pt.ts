@@ -10,6 +10,7 @@ export default translationOf<typeof french>()({
     showQuizResults: 'Ver os resultados',
     showClose: 'Fechar',
     cardOpensNewTab: '{{label}} (novo separador)',
+    inspect: 'Variáveis e registo',
     slideOf: 'Diapositivo {{slide}} de {{count}}',
     notes: 'Notas do orador',
     noNotes: 'Este diapositivo não tem notas.',

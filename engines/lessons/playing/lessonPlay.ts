@@ -15,6 +15,7 @@ import {
   type Chapter,
   type Lesson,
 } from './lesson.ts';
+import type { PlayNews } from './playNews.ts';
 import type { PlayState } from './playState.ts';
 
 /** What only the page around a play can do. */
@@ -39,6 +40,7 @@ export class LessonPlay {
   readonly #lesson: Lesson;
   readonly #state: PlayState;
   readonly #acts: PlayerActs;
+  readonly #tell: (news: PlayNews) => void;
   readonly #rules: DeckRule[];
   readonly #chapters: Chapter[];
   readonly #shown: number[];
@@ -51,10 +53,16 @@ export class LessonPlay {
   /** Where a rule has led while a slide was being entered. */
   #ahead: number | undefined;
 
-  constructor(lesson: Lesson, state: PlayState, acts: PlayerActs = {}) {
+  constructor(
+    lesson: Lesson,
+    state: PlayState,
+    acts: PlayerActs = {},
+    tell: (news: PlayNews) => void = () => {},
+  ) {
     this.#lesson = lesson;
     this.#state = state;
     this.#acts = acts;
+    this.#tell = tell;
     this.#rules = rulesIn(lesson.events);
     this.#chapters = chaptersIn(lesson);
     this.#shown = shownSlides(lesson);
@@ -113,14 +121,15 @@ export class LessonPlay {
     }
     const context = this.#context();
     const tell = (trigger: string) => {
-      fire(this.#rules, '', trigger, context);
-      fire(this.#rules, id, trigger, context);
+      this.#fire(trigger, '', context);
+      this.#fire(trigger, id, context);
     };
     tell('validated');
     tell(result);
     if (isFirst) tell('complete');
     if (!this.#state.completedSlides.includes(slide) && this.#isCompleted(slide)) {
       this.#state.completedSlides.push(slide);
+      this.#tell({ kind: 'slide_complete', slide });
       tell('slideComplete');
     }
     if (this.#total > 0 && this.#state.score >= this.#total) tell('perfect');
@@ -156,15 +165,25 @@ export class LessonPlay {
     this.#timers.clear();
   }
 
-  #fire(trigger: string, target: string): void {
-    fire(this.#rules, target, trigger, this.#context());
+  #fire(trigger: string, target: string, context = this.#context()): void {
+    const source = this.#sourceOf(target);
+    this.#tell({ kind: 'trigger_fired', source, trigger, ownerId: target });
+    fire(this.#rules, target, trigger, context);
+  }
+
+  #sourceOf(target: string): string {
+    if (target === '') return 'slide';
+    if (this.#blocks.has(target)) return 'block';
+    return target.includes('/') ? 'shape' : 'chapter';
   }
 
   #enterOne(slide: number): void {
     const { visited, completedChapters } = this.#state;
-    if (!visited.includes(slide)) visited.push(slide);
+    const firstEnter = !visited.includes(slide);
+    if (firstEnter) visited.push(slide);
+    this.#tell({ kind: 'slide_enter', slide, firstEnter });
     const context = this.#context();
-    const tell = (trigger: string, target = '') => fire(this.#rules, target, trigger, context);
+    const tell = (trigger: string, target = '') => this.#fire(trigger, target, context);
     tell('slideEnter');
     tell('mount');
     for (const { id } of this.#lesson.slides[slide]?.blocks ?? []) tell('mount', id);
@@ -172,6 +191,7 @@ export class LessonPlay {
       const isVisited = slides.length > 0 && slides.every((one) => visited.includes(one));
       if (completedChapters.includes(at) || !isVisited) continue;
       completedChapters.push(at);
+      this.#tell({ kind: 'chapter_complete', chapterId: id });
       if (id !== '') tell('chapterComplete', id);
       tell('chapterComplete');
     }
@@ -195,6 +215,8 @@ export class LessonPlay {
       const timer = setInterval(() => {
         left -= 1;
         if (left <= 0) end();
+        const { kind: trigger } = timed;
+        this.#tell({ kind: 'trigger_fired', source: 'timer', trigger, ownerId: target });
         runRule(rule, this.#context());
       }, ms);
       this.#timers.add(end);
@@ -218,7 +240,16 @@ export class LessonPlay {
       ...this.#acts,
       vars: {
         get: (name) => (Object.hasOwn(state.vars, name) ? state.vars[name] : undefined),
-        set: (name, value) => void (state.vars[name] = value),
+        set: (name, value) => {
+          const before = Object.hasOwn(state.vars, name) ? state.vars[name] : undefined;
+          if (before !== value) this.#tell({ kind: 'var_changed', name, before, after: value });
+          state.vars[name] = value;
+        },
+      },
+      log: (line) => {
+        this.#acts.log?.(line);
+        const [type = '', ...summary] = line.split(':');
+        this.#tell({ kind: 'action_fired', type, summary: summary.join(':') });
       },
       initials: initialValues(this.#lesson.vars),
       progress: this.#progress(),

@@ -4,6 +4,7 @@ import type { SlideBlock } from '@dovrane/engines/deck/snapshot/slideInteractive
 import { isPageAddress } from '@dovrane/engines/deck/targets/openTargets.ts';
 import type { Lesson } from '@dovrane/engines/lessons/playing/lesson.ts';
 import { LessonPlay, type PlayerActs } from '@dovrane/engines/lessons/playing/lessonPlay.ts';
+import type { PlayNews } from '@dovrane/engines/lessons/playing/playNews.ts';
 import {
   beginPlay,
   recordOf,
@@ -29,6 +30,8 @@ export class DeckLesson {
   /** An address that a rule would have opened, had somebody clicked. */
   offered = $state('');
   readonly results = $derived.by(() => resultsOf(this.lesson, this.#state));
+  /** Hears of all that happens from then on. */
+  onNews: (news: PlayNews) => void = () => {};
   readonly #deck: SnapshotPresentation;
   readonly #pictures = new Map<string, Promise<string | undefined>>();
   #show: SlideShow | undefined;
@@ -69,7 +72,9 @@ export class DeckLesson {
 
   begin(show: SlideShow): void {
     this.#show = show;
-    this.#play = new LessonPlay(this.lesson, this.#state, this.#acts(show));
+    this.#play = new LessonPlay(this.lesson, this.#state, this.#acts(show), (news) =>
+      this.onNews(news),
+    );
     show.onEnter = (slide) => {
       this.offered = '';
       this.#play?.enter(slide);

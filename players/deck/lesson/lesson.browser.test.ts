@@ -75,6 +75,7 @@ test('a wrong answer is explained, the test goes on from there, and a course hea
   const source = deckOf([CAPITAL, {}, BLANK], explains);
   const first = await render(DeckPlayerModal, { locale: 'en', source });
   await expect.element(button('Check')).toBeDisabled();
+  await expect.element(button('Variables and log')).not.toBeInTheDocument();
   // Somebody has just missed an answer.
   await page.getByRole('dialog').click({ position: { x: 500, y: 690 } });
   await expect.element(shown(1, 3)).toBeInTheDocument();
@@ -432,3 +433,49 @@ test.each([1000, 360])(
     expect((await axe.run('.show-ov')).violations).toEqual([]);
   },
 );
+
+test('authors follow what rules do, in a window that stays where they put it', async () => {
+  await page.viewport(1000, 900);
+  localStorage.removeItem('dovrane.fp.inspector');
+  const actions = [{ kind: 'setVar', name: 'fuel', op: 'add', value: 3 }, { kind: 'nextSlide' }];
+  const source = slideOf(
+    [{ kind: 'counter', label: 'Refuel' }],
+    [{ trigger: 'click', target: 'q0', actions }],
+    [{ name: 'fuel', kind: 'number', initial: '1' }],
+  );
+  const first = await render(DeckPlayerModal, { locale: 'en', source });
+  await button('Variables and log').click();
+  await button('Refuel').click();
+  const own = page.getByRole('region', { name: 'Variables and log' });
+  for (const line of ['block:click on q0', 'fuel: 1 → 4', 'nextSlide', 'slide 1 (×1 · first)']) {
+    await expect.element(own.getByText(line, { exact: true })).toBeVisible();
+  }
+  expect((await axe.run('[role=dialog], dialog')).violations).toEqual([]);
+  await page.getByRole('searchbox').fill(' FUEL: ');
+  await expect.element(own.getByText('nextSlide')).not.toBeInTheDocument();
+  await expect.element(own.getByText('fuel: 1 → 4')).toBeVisible();
+  await own.getByRole('button', { name: 'Pause' }).click();
+  await button('Refuel').click();
+  await expect.element(own.getByText('4 → 7')).not.toBeInTheDocument();
+  await own.getByRole('tab', { name: /Variables/ }).click();
+  await expect.element(own.getByText('7', { exact: true })).toBeVisible();
+
+  const title = own.getByRole('heading').element();
+  const { x, y } = title.getBoundingClientRect();
+  const move = (type: string, clientX: number, clientY: number) =>
+    title.dispatchEvent(
+      new PointerEvent(type, { bubbles: true, cancelable: true, pointerId: 1, clientX, clientY }),
+    );
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {});
+  move('pointerdown', x, y);
+  move('pointermove', x + 100, y - 5000);
+  move('pointerup', x + 100, y - 5000);
+  vi.restoreAllMocks();
+  await first.unmount();
+  await render(DeckPlayerModal, { locale: 'en', source });
+  await button('Variables and log').click();
+  await expect.element(own).toBeVisible();
+  const again = own.getByRole('heading').element();
+  await expect.poll(() => again.getBoundingClientRect().x).toBeCloseTo(x + 100);
+  expect(again.getBoundingClientRect().y).toBeLessThan(60);
+});
