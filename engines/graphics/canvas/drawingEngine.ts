@@ -18,7 +18,7 @@ import {
   rubOn,
   type Gesture,
 } from './gestures.ts';
-import { cursorOf, handlesOf } from './handles.ts';
+import { cursorOf, handlesOf, KNOB, knobOf } from './handles.ts';
 import { isOnShape } from './isOnShape.ts';
 import type { LaidLetters } from './laidLetters.ts';
 import { paintMarks } from './marks.ts';
@@ -202,7 +202,12 @@ export class DrawingEngine extends SceneEngine implements CanvasEngine {
     const shape = others.length === 0 ? this.byId.get(id ?? '') : undefined;
     const at = this.toScene(x, y);
     const distance = (one: Point) => Math.hypot(one.x - at.x, one.y - at.y) * this.view.zoom;
-    const near = (shape ? handlesOf(shape) : []).filter((one) => distance(one.at) <= reach);
+    const knob = shape && knobOf(shape, this.boxOf(shape), 1 / this.view.zoom)?.[1];
+    const handles = [
+      ...(shape ? handlesOf(shape) : []),
+      ...(knob ? [{ handle: KNOB, at: knob }] : []),
+    ];
+    const near = handles.filter((one) => distance(one.at) <= reach);
     // On a small shape several are as near.
     return near.toSorted((a, b) => distance(a.at) - distance(b.at))[0]?.handle ?? null;
   }

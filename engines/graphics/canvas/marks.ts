@@ -1,7 +1,7 @@
 import type { Box, DvgShape, Point } from '../scene/shapes.ts';
 import { centreOf, cornersOf, shapeBounds } from '../shapes/bounds.ts';
 import { turnPoint } from '../shapes/resize.ts';
-import { handlesOf } from './handles.ts';
+import { handlesOf, knobOf } from './handles.ts';
 import type { Context } from './paintShape.ts';
 
 /** On white boards, in every colour scheme. */
@@ -35,7 +35,15 @@ export function paintMarks(context: Context, marks: Marks, pixel: number): void 
   }
   context.fillStyle = '#ffffff';
   const size = HANDLE * pixel;
-  for (const { shape } of hasHandles ? chosen : []) {
+  for (const { shape, box } of hasHandles ? chosen : []) {
+    const [foot, knob] = knobOf(shape, box, pixel) ?? [];
+    if (foot && knob) {
+      context.stroke(outline([foot, knob]));
+      context.beginPath();
+      context.arc(knob.x, knob.y, size / 2, 0, 2 * Math.PI);
+      context.fill();
+      context.stroke();
+    }
     for (const { at } of handlesOf(shape)) {
       const square = [at.x - size / 2, at.y - size / 2, size, size] as const;
       context.fillRect(...square);

@@ -2,6 +2,8 @@ import { expect, it } from 'vitest';
 import type { TableShape } from '../scene/shapes.ts';
 import { cellsOf, newTable } from './cells.ts';
 import { insertColumn, insertRow, removeColumn, removeRow } from './changeTable.ts';
+import { joinCells, splitCell } from './joinCells.ts';
+import { sortRows } from './sortRows.ts';
 
 /** Two by two cells of it are one. */
 const joined: TableShape = {
@@ -33,4 +35,46 @@ it('puts rows and columns among joined cells, and takes them away', () => {
     ['without anything', removeRow(newTable('t', { x: 0, y: 0 }, 1, 2), 0), undefined],
   ];
   for (const [says, table, cells] of cases) expect(shown(table), says).toBe(cells);
+});
+
+it('joins cells with their neighbours, and parts them again', () => {
+  const table: TableShape = {
+    ...newTable('t', { x: 0, y: 0 }, 2, 2),
+    cells: [
+      [
+        { text: 'é', bg: '#eeeeee' },
+        { text: 'b', spans: [{ start: 0, end: 1, bold: true }] },
+      ],
+      [{ text: 'c' }, { text: 'd' }],
+    ],
+  };
+  const across = joinCells(table, 0, 0, 'right');
+  expect(across?.cells?.[0]).toEqual([
+    { text: 'é\nb', bg: '#eeeeee', cols: 2, spans: [{ start: 3, end: 4, bold: true }] },
+    { text: '' },
+  ]);
+  const below = joinCells(table, 0, 0, 'below');
+  expect(shown(below && joinCells(below, 0, 0, 'right')), 'of another height').toBe(undefined);
+  expect(shown(joinCells(table, 0, 1, 'right')), 'at the edge').toBe(undefined);
+  expect(shown(below && splitCell(below, 0, 0))).toBe('é\nc11 b11 -11 d11');
+  expect(splitCell(table, 0, 0)).toBe(undefined);
+});
+
+it('sorts rows by a column', () => {
+  const order = (column: string[], hasTitle = false) => {
+    const cells = column.map((text, row) => [
+      { text, ...(hasTitle && row === 0 && { bg: '#dddddd' }) },
+    ]);
+    const table = { ...newTable('t', { x: 0, y: 0 }, column.length, 1), cells };
+    return [sortRows(table, 0), sortRows(table, 0, true)].map((sorted) =>
+      sorted.cells?.map(([cell]) => cell?.text).join(' '),
+    );
+  };
+  expect(order(['10', '', '9', '1’250', '−3'])).toEqual(['−3 9 10 1’250 ', '1’250 10 9 −3 ']);
+  expect(order(['zu', 'Äpfel', 'Bier', '5 €'])).toEqual(['5 € Äpfel Bier zu', 'zu Bier Äpfel 5 €']);
+  expect(order(['Name', 'b', 'a'], true)).toEqual(['Name a b', 'Name b a']);
+  // A joined cell holds its two rows together.
+  const held = sortRows(joined, 2);
+  expect(shown(held)).toBe('a22 b11 c11 d11 e11 f11');
+  expect(shown(sortRows(joined, 2, true))).toBe('d11 e11 f11 a22 b11 c11');
 });

@@ -1,8 +1,8 @@
 import { isShortcutKey } from '#lib/core/keyboard.ts';
-import { cellsOf, readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
-import { insertRow } from '@dovrane/engines/graphics/tables/changeTable.ts';
 import { dismissSlashMenu, moveInSlashMenu } from '../../writing/slashMenu.ts';
+import { cellId, readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
+import { cellAfter, type CellPlace } from './tableHandlers.ts';
 
 /** A key while somebody writes; whatever is not known here belongs to the input field. */
 export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
@@ -40,26 +40,17 @@ function moveInMenu(work: CanvasWork, key: string): boolean {
   return true;
 }
 
-/** From cell to cell, over the ends of rows; behind the last one, the table gets another row. */
 function goToCell(work: CanvasWork, step: 1 | -1): boolean {
   const place = readCellId(work.written ?? '');
-  const table = work.board.byId.get(place?.table ?? '');
-  if (!place || table?.kind !== 'table') return false;
-  const cells = cellsOf(table);
-  const at = cells.findIndex(({ row, column }) => row === place.row && column === place.column);
-  const next = cells[at + step];
-  if (next) writeInCell(work, table.id, next.row, next.column);
-  else if (step === -1) work.stop();
-  else {
-    const row = table.rows.length;
-    work.engine?.replaceShape(table.id, insertRow(table, row));
-    writeInCell(work, table.id, row, 0);
-  }
+  if (!place) return false;
+  const next = cellAfter(work, { tableId: place.table, row: place.row, col: place.column }, step);
+  if (next) writeInCell(work, next);
+  else work.stop();
   return true;
 }
 
 /** All of its text is chosen, as in other tables. */
-export function writeInCell(work: CanvasWork, table: string, row: number, column: number): void {
-  if (work.write(`${table}|${row}|${column}`)) work.engine?.editorSelectAll();
+function writeInCell(work: CanvasWork, { tableId, row, col }: CellPlace): void {
+  if (work.write(cellId(tableId, row, col))) work.engine?.editorSelectAll();
   work.input.follow();
 }

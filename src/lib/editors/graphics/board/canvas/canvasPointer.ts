@@ -5,6 +5,7 @@ import {
 } from '@dovrane/engines/graphics/canvas/chooseText.ts';
 import type { DrawingEngine } from '@dovrane/engines/graphics/canvas/drawingEngine.ts';
 import { takeEngineShape } from '@dovrane/engines/graphics/canvas/engineScene.ts';
+import { KNOB } from '@dovrane/engines/graphics/canvas/handles.ts';
 import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
@@ -12,6 +13,7 @@ import { endDrawing } from '../gestures/drawShape.ts';
 import { choosePressed, enterShape } from '../gestures/handlePointer.ts';
 import { dragFrom, movedBy } from '../gestures/moveShapes.ts';
 import { snapPoint } from '../gestures/snapping.ts';
+import { beginRotation } from '../gestures/transform.ts';
 import type { MoveDrag } from '../state/gesture.ts';
 import { toScene, toSurface } from '../view/view.ts';
 import type { CanvasWork } from './canvasWork.svelte.ts';
@@ -77,6 +79,8 @@ export class CanvasPointer {
     if (isFree && clicks >= 2) return this.#enter(shape, at);
     const reach = isTouch ? TOUCH_REACH : REACH;
     const handle = engine.handleAt(x, y, reach);
+    const chosen = board.byId.get(engine.selectedId() ?? '');
+    if (handle === KNOB && chosen) return beginRotation(board, chosen, { at: toScene(board, at) });
     if (handle !== null) return this.#begin('resize', engine.beginResize(handle));
     const line = isFree ? engine.tableLineAt(shape.id, x, y, reach / 2) : null;
     if (isFree && line) {
@@ -108,6 +112,21 @@ export class CanvasPointer {
     if (!isText && row === undefined) return enterShape(work.board, shape);
     if (work.write(id)) engine?.editorSelectWordAt(at.x, at.y);
     work.input.follow();
+  }
+
+  /** Of what a press would take hold of; nothing over anything else. */
+  cursorAt({ x, y }: Point): string | null {
+    const { engine, board, written } = this.#work;
+    if (!engine || written !== null || board.tool !== 'select') return null;
+    const handle = engine.handleAt(x, y, REACH);
+    if (handle !== null) return engine.cursorForHandle(handle);
+    const lines = board.shapes.flatMap(({ id, kind, hidden }) => {
+      const line = kind === 'table' && !hidden && engine.tableLineAt(id, x, y, REACH / 2);
+      return line ? [{ id, line }] : [];
+    });
+    const hit = lines.length > 0 ? engine.hitTestId(x, y) : null;
+    const found = lines.find(({ id }) => id === hit)?.line;
+    return found ? (found.column === undefined ? 'row-resize' : 'col-resize') : null;
   }
 
   /** With Alt, shapes stay under the pointer, whatever they could stand in line with. */

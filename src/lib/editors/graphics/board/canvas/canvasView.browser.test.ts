@@ -1,11 +1,14 @@
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { newTable } from '@dovrane/engines/graphics/tables/cells.ts';
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
+import { speak } from '#lib/shell/testTexts.ts';
 import { boardDrawing } from '../fonts/boardDrawing.ts';
 import { BoardState } from '../state/boardState.svelte.ts';
 import CanvasView from './CanvasView.svelte';
+
+beforeAll(() => speak('en'));
 
 /** The drawing in its own size, from the corner of the view on. */
 async function open(...shapes: DvgShape[]) {
@@ -19,10 +22,18 @@ async function open(...shapes: DvgShape[]) {
     fitSelection: nothing,
     exportAgain: nothing,
     deleteBoard: nothing,
+    toggleLayers: nothing,
   };
   const frame = { x: 0, y: 0, w: 800, h: 600 };
   const [onready, onfail] = [vi.fn(), vi.fn()];
-  await render(CanvasView, { board, drawing: boardDrawing(board), frame, acts, onready, onfail });
+  const { component } = await render(CanvasView, {
+    board,
+    drawing: boardDrawing(board),
+    frame,
+    acts,
+    onready,
+    onfail,
+  });
   const view = page.getByRole('application').element();
   if (!(view instanceof HTMLElement)) throw new Error('There is no view.');
   Object.assign(view.style, {
@@ -33,7 +44,7 @@ async function open(...shapes: DvgShape[]) {
   });
   await vi.waitUntil(() => onready.mock.calls.length > 0);
   view.focus();
-  return { board, view, onchange };
+  return { board, view, onchange, component };
 }
 
 const textOf = ({ shapes }: BoardState) => {
@@ -173,7 +184,7 @@ test('a table is written in by keys, and a column becomes wider', async () => {
   const { board, view } = await open(newTable('table', { x: 100, y: 100 }, 2, 2));
   const table = () => board.byId.get('table');
   board.choose(['table']);
-  await userEvent.keyboard('{Enter}Wer{Tab}Was{Tab}Ada{Escape}');
+  await userEvent.keyboard('{Enter}Wer{Tab}Was{Tab}Ada{Control>}{Enter}{/Control}');
   expect(table()).toMatchObject({
     cells: [
       [{ text: 'Wer' }, { text: 'Was' }],
@@ -187,7 +198,7 @@ test('a table is written in by keys, and a column becomes wider', async () => {
   expect(table()).toMatchObject({ cols: [200, 140] });
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(table()).toMatchObject({ cols: [140, 140] });
-  await userEvent.keyboard('{Enter}{Tab}{Tab}{Tab}{Tab}Bob{Escape}');
+  await userEvent.keyboard('{Enter}Eva{Escape}{Enter}{Tab}{Tab}Bob{Control>}{Enter}{/Control}');
   expect(table(), 'behind the last cell').toMatchObject({
     rows: [36, 36, 36],
     cells: [
@@ -245,4 +256,88 @@ test('a misspelled word is underlined once it is written, and corrected by its m
   await vi.waitUntil(() => textOf(board) === 'Müde: this is the plan');
   await userEvent.keyboard('m{Control>}zz{/Control}');
   expect(textOf(board), 'a step of its own').toBe('Müde: this is teh plan');
+});
+
+test('cells are joined and rows sorted by the menu of a cell, each one step of undo', async () => {
+  const cells = [
+    ['b', '2'],
+    ['a', '10'],
+    ['c', '1'],
+  ].map((row) => row.map((text) => ({ text })));
+  const table = { ...newTable('table', { x: 100, y: 100 }, 3, 2), cells };
+  const { board, view } = await open(table);
+  const words = () => {
+    const now = board.byId.get('table');
+    return now?.kind === 'table' && now.cells?.map((row) => row.map(({ text }) => text).join(' '));
+  };
+  const pick = async (name: string, y = 118) => {
+    await userEvent.click(view, { button: 'right', position: { x: 280, y } });
+    await page.getByRole('menuitem', { name }).click();
+  };
+  await pick('Sort ↓ by this column');
+  expect(words()).toEqual(['a 10', 'b 2', 'c 1']);
+  await pick('Merge with the cell below');
+  expect(words()).toEqual(['a 10\n2', 'b ', 'c 1']);
+  await pick('Delete the row', 190);
+  expect(words()).toEqual(['a 10\n2', 'b ']);
+  // By keyboard, for the cell in which somebody was last.
+  await userEvent.keyboard('{Enter}{Escape}');
+  await expect.element(page.getByRole('application')).toHaveFocus();
+  await userEvent.keyboard('{Control>}zzz{/Control}');
+  expect(board.shapes).toEqual([table]);
+});
+
+test('a shape is turned by its knob, hidden and locked', async () => {
+  const look = { fill: '#ff0000', stroke: 'none', strokeWidth: 0 };
+  const { board, view } = await open({
+    kind: 'rect',
+    id: 'r',
+    x: 200,
+    y: 200,
+    w: 100,
+    h: 100,
+    ...look,
+  });
+  const shape = () => board.byId.get('r');
+  board.choose(['r']);
+  await userEvent.dragAndDrop(view, view, {
+    sourcePosition: { x: 250, y: 176 },
+    targetPosition: { x: 324, y: 250 },
+  });
+  expect(shape()?.rotation).toBeCloseTo(90);
+  await userEvent.keyboard('hhl');
+  expect(shape()).toMatchObject({ hidden: false, locked: true });
+  await userEvent.click(view, { button: 'right', position: { x: 250, y: 250 } });
+  await page.getByRole('menuitem', { name: 'Unlock' }).click();
+  await userEvent.keyboard('{Escape}');
+  expect(shape()?.locked).toBe(false);
+});
+
+test('pictures show the drawing, whatever the view shows of it', async () => {
+  const look = { fill: '#ff0000', stroke: '"<', strokeWidth: 0 };
+  const far: DvgShape = { kind: 'rect', id: 'r', x: 700, y: 500, w: 90, h: 90, ...look };
+  const { board, component } = await open(far);
+  board.choose(['r']);
+  board.pan = { x: -5000, y: 0 };
+  const image = new Image();
+  image.src = component.snapshotPng();
+  await image.decode();
+  const context = new OffscreenCanvas(800, 600).getContext('2d');
+  context?.drawImage(image, 0, 0);
+  const colour = (x: number, y: number) => [...(context?.getImageData(x, y, 1, 1).data ?? [])];
+  expect([image.width, colour(745, 545), colour(700, 470)]).toEqual([
+    800,
+    [255, 0, 0, 255],
+    [255, 255, 255, 255],
+  ]);
+
+  const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue();
+  component.exportCanvas({ format: 'svg', scale: 1, transparent: false, filename: 'a' });
+  const link: unknown = saved.mock.contexts[0];
+  saved.mockRestore();
+  if (!(link instanceof HTMLAnchorElement)) throw new Error('Nothing was saved.');
+  expect(link.download).toBe('a.svg');
+  const svg = decodeURIComponent(link.href.split(',').slice(1).join(','));
+  const parsed = new DOMParser().parseFromString(svg, 'image/svg+xml');
+  expect(parsed.querySelector('[data-shape-id="r"]')?.getAttribute('width')).toBe('90');
 });

@@ -50,3 +50,13 @@ export function group(board: BoardState): void {
 
 export const ungroup = (board: BoardState) =>
   changeChosen(board, ({ groups: _groups, ...shape }) => shape);
+
+/** Hides or locks all that is chosen, or takes that back where nothing else is left to do. */
+export function toggleChosen(board: BoardState, state: 'hidden' | 'locked'): void {
+  const isOn = board.chosenShapes.some((shape) => !shape[state]);
+  board.commit({
+    shapes: board.shapes.map((shape) =>
+      board.isChosen(shape.id) ? { ...shape, [state]: isOn } : shape,
+    ),
+  });
+}

@@ -61,7 +61,8 @@ function contextOf(canvas: HTMLCanvasElement): CanvasRenderingContext2D {
 /** Scales at which a picture can leave, the largest first. */
 const SCALES = [4, 3, 2, 1.5, 1, 0.5, 0.25, 0.1];
 
-function surfaceFor(width: number, height: number, scale: number): HTMLCanvasElement {
+/** Throws when no browser canvas is that large. */
+export function surfaceFor(width: number, height: number, scale: number): HTMLCanvasElement {
   const canvas = surface(width, height, scale);
   if (takesPixels(canvas)) return canvas;
   const largest = SCALES.find((one) => one < scale && takesPixels(surface(width, height, one)));

@@ -38,7 +38,11 @@ function resized(shape: DvgShape, dir: string, box: Box, at: Point, keepRatio: b
 const angleTo = (center: Point, at: Point) =>
   (Math.atan2(at.y - center.y, at.x - center.x) * 180) / Math.PI;
 
-export function beginRotation(board: BoardState, shape: DvgShape, { at }: BoardPointer): void {
+export function beginRotation(
+  board: BoardState,
+  shape: DvgShape,
+  { at }: Pick<BoardPointer, 'at'>,
+): void {
   const center = centreOf(shapeBounds(shape));
   board.gesture = {
     type: 'rotate',

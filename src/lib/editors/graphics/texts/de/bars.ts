@@ -126,6 +126,7 @@ export default translationOf<typeof french>()({
     zoomOut: 'Verkleinern',
   },
   shapeMenu: {
+    shapeOptions: 'Optionen der Form',
     bringToFront: 'In den Vordergrund',
     sendToBack: 'In den Hintergrund',
   },

@@ -9,6 +9,10 @@ export default translationOf<typeof french>()({
       addRow: 'Zeile hinzufügen',
       addColumn: 'Spalte hinzufügen',
       words: 'Wörter',
+      cell: 'Zelle, Zeile {{row}}, Spalte {{column}}',
+      emptyCell: 'Diese Zelle ist leer.',
+      noCellBeside: 'Dort steht keine gleich grosse Zelle.',
+      notJoined: 'Diese Zelle ist nicht verbunden.',
       failed:
         'Das Schreiben in der Zeichnung konnte nicht beginnen. Sie sehen die Zeichnung wie zuvor.',
     },

@@ -126,6 +126,7 @@ export default translationOf<typeof french>()({
     zoomOut: 'Zoom out',
   },
   shapeMenu: {
+    shapeOptions: 'Shape options',
     bringToFront: 'Bring to front',
     sendToBack: 'Send to back',
   },

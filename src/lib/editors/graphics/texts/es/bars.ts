@@ -126,6 +126,7 @@ export default translationOf<typeof french>()({
     zoomOut: 'Alejar',
   },
   shapeMenu: {
+    shapeOptions: 'Opciones de la forma',
     bringToFront: 'Traer al frente',
     sendToBack: 'Enviar al fondo',
   },

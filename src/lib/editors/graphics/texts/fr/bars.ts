@@ -123,6 +123,7 @@ export default {
     zoomOut: 'Réduire',
   },
   shapeMenu: {
+    shapeOptions: 'Options de la forme',
     bringToFront: 'Mettre au premier plan',
     sendToBack: 'Mettre à l’arrière-plan',
   },

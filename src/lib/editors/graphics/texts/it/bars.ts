@@ -126,6 +126,7 @@ export default translationOf<typeof french>()({
     zoomOut: 'Riduci',
   },
   shapeMenu: {
+    shapeOptions: 'Opzioni della forma',
     bringToFront: 'Porta in primo piano',
     sendToBack: 'Porta in secondo piano',
   },

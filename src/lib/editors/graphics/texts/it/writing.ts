@@ -9,6 +9,10 @@ export default translationOf<typeof french>()({
       addRow: 'Aggiungi una riga',
       addColumn: 'Aggiungi una colonna',
       words: 'parole',
+      cell: 'Cella, riga {{row}}, colonna {{column}}',
+      emptyCell: 'Questa cella è vuota.',
+      noCellBeside: 'Lì non c’è una cella della stessa dimensione.',
+      notJoined: 'Questa cella non è unita.',
       failed:
         'Non è stato possibile iniziare a scrivere nel disegno. Il disegno appare come prima.',
     },

@@ -126,6 +126,7 @@ export default translationOf<typeof french>()({
     zoomOut: 'Reduzir',
   },
   shapeMenu: {
+    shapeOptions: 'Opções da forma',
     bringToFront: 'Trazer para a frente',
     sendToBack: 'Enviar para trás',
   },
