@@ -11,6 +11,7 @@ import {
 import type { Artboard, EditedScene } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { translateShape } from '@dovrane/engines/graphics/shapes/place.ts';
+import { withPlacedRuns, withRuns } from './runs.ts';
 
 /** A shape as agents describe it: places count from the corner of its board. */
 export type LooseShape = Readonly<Record<string, unknown>>;
@@ -71,7 +72,7 @@ export function withShapes(
   const corner = artboards[board] ?? { x: 0, y: 0 };
   const all = new Map(scene.shapes.map((shape) => [shape.id, shape]));
   const issues: SceneIssue[] = [];
-  wanted.forEach((loose, at) => {
+  wanted.map(withPlacedRuns).forEach((loose, at) => {
     const before = typeof loose['id'] === 'string' ? all.get(loose['id']) : undefined;
     const from = before ? cornerOf(artboards, before) : corner;
     const base = before && translateShape(before, -from.x, -from.y);
@@ -122,7 +123,8 @@ export function drawingAsText({ shapes, carry: { artboards } }: EditedScene): st
   const linesOf = (board: Artboard | undefined) =>
     (onBoards.get(board) ?? []).map((shape) => {
       const { x, y } = board ?? { x: 0, y: 0 };
-      const line = JSON.stringify(translateShape(shape, -x, -y), (_, value: unknown) =>
+      const written = withRuns({ ...translateShape(shape, -x, -y) });
+      const line = JSON.stringify(written, (_, value: unknown) =>
         typeof value === 'number' ? Math.round(value * 100) / 100 : value,
       );
       return line.length > LONGEST_SHAPE ? `${line.slice(0, LONGEST_SHAPE)}…` : line;

@@ -18,9 +18,7 @@ const shapes = v.pipe(
 const board = v.object({ name: v.string(), width: side, height: side, shapes });
 
 export const graphicArgs = v.object({
-  artifact: v.optional(
-    v.pipe(v.string(), v.description('Id or title of one that is there; alone, reads it')),
-  ),
+  artifact: v.optional(v.pipe(v.string(), v.description('Id or title; alone, reads it'))),
   title: v.optional(
     v.pipe(
       v.string(),
@@ -40,14 +38,14 @@ export const graphicArgs = v.object({
     v.pipe(
       v.number(),
       v.check((place) => Number.isInteger(place) && place > 0, 'Counted from 1'),
-      v.description('Counted from 1: where new shapes stand, and which you see'),
+      v.description('From 1: where new shapes stand, and which you see'),
     ),
   ),
   shapes: v.optional(
     v.pipe(
       shapes,
       v.description(
-        'With the id of one that is there: what changes in it. Places count from the board’s corner. kind: rect (x y w h rx), ellipse (cx cy rx ry), line and arrow (x1 y1 x2 y2), path (d), pen (points), text (x, y of the first baseline, text fontSize bold wrapWidth align fontFamily), image (x y w h, href: a file of the conversation), table (x y, cols rows: sizes, cells: [[{text bg align}]]). All: id fill stroke strokeWidth opacity rotation',
+        'With an id that is there: what changes. Places count from the board’s corner. kind: rect (x y w h rx), ellipse (cx cy rx ry), line, arrow (x1 y1 x2 y2), path (d), pen (points), text (x, y: first baseline, text fontSize bold wrapWidth align fontFamily; text: words or runs [{text bold fontSize color href}]), image (x y w h, href: a file of the conversation), table (x y, cols rows: sizes, cells: [[{text bg align}]]). All: id fill stroke strokeWidth opacity rotation',
       ),
     ),
   ),

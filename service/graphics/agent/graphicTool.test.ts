@@ -69,6 +69,18 @@ it('draws a poster and a diagram, board after board, and gives the poster other 
   expect(versions).toHaveLength(2);
 });
 
+it('makes a plan with headings and a table', async () => {
+  const { ask, drawing } = await begin();
+  const { shapes } = await drawing(madeIn(await ask('Macht einen Plan auf einer Seite', 'de')));
+  expect(shapes.find(({ id }) => id === 'goal')).toMatchObject({
+    text: 'Ziel\n[Was am Ende anders ist, in einem Satz]',
+    spans: [{ start: 0, end: 4, bold: true, fontSize: 30 }],
+  });
+  expect(shapes.find(({ id }) => id === 'tasks')).toMatchObject({
+    cells: [[{ text: 'Aufgabe', spans: [{ start: 0, end: 7, bold: true }] }, {}, {}], {}, {}, {}],
+  });
+});
+
 it('tells a model what is wrong with a shape, shows it the result, and changes what it names', async () => {
   const shapes = [{ id: 'box', kind: 'rect', x: 10, y: 20, w: 30, h: 40, fill: 'red' }];
   const board = { name: 'One', width: 200, height: 100, shapes };

@@ -3,6 +3,7 @@ import { words } from '../../area/words.ts';
 import { asksForNewWork } from '../../runs/request.ts';
 import { graphicSkill } from '../graphicSkill.ts';
 import { BLUE, coloured, DIAGRAM, POSTER, type Colours } from './boards.ts';
+import { PLAN } from './planBoard.ts';
 
 // All in plain letters.
 
@@ -10,6 +11,10 @@ const POSTERS =
   /(?<!\p{L})(posters?|flyers?|affiches?|plakate?n?|flugbl\p{L}+|manifest[oi]|locandin[ae]|volantin[oi]|cartel(es)?|cartaz(es)?|panfletos?)(?!\p{L})/u;
 const DIAGRAMS =
   /(?<!\p{L})(diagrams?|flow ?charts?|diagramme?s?|schemas?|schaubild\p{L}*|ablaufdiagramm\p{L}*|schem[ai]|diagramm[ai]|diagramas?|esquemas?)(?!\p{L})/u;
+
+/** As a board; a plan alone may be a lesson, a document or talk. */
+const PLANS =
+  /(?<!\p{L})(one[- ]page plan|plan on (one|a single) page|plan (sur|d.)\s?une (seule )?page|plan auf einer seite|einseitige[nr]? plan|piano (di|su|in) una (sola )?pagina|plan (de|en) una (sola )?pagina|plano (de uma|numa|em uma) (so |unica )?pagina)(?!\p{L})/u;
 
 const COLOURS: readonly (readonly [RegExp, Colours])[] = [
   [/blue|bleu|blau|azzurr|(?<!\p{L})blu(?!\p{L})|azul/u, BLUE],
@@ -60,11 +65,27 @@ export const graphic: Scenario = {
   title: 'Draws a poster and a diagram, and changes colours when asked',
   skill: graphicSkill,
   suits: (request) =>
-    asksForNewWork(request) && (POSTERS.test(request.plain) || DIAGRAMS.test(request.plain)),
-  reads: ({ plain }): Known => (POSTERS.test(plain) ? {} : { diagram: 'first' }),
+    asksForNewWork(request) &&
+    [POSTERS, DIAGRAMS, PLANS].some((asked) => asked.test(request.plain)),
+  reads: ({ plain }): Known =>
+    POSTERS.test(plain) ? {} : PLANS.test(plain) ? { plan: 'alone' } : { diagram: 'first' },
   steps: [
+    { ...draws([PLAN]), when: 'plan' },
+    {
+      does: 'say',
+      when: 'plan',
+      words: words(
+        '**{{title}}** tient sur une page, avec des titres et un tableau. C’est un exemple préparé d’avance ; ce que vous seul savez se trouve entre [crochets]. Ouvrez-le et continuez à écrire, directement dans le dessin.',
+        '**{{title}}** is on one page, with headings and a table. It is a prepared example; what only you know stands in [brackets]. Open it and go on writing, right in the drawing.',
+        '**{{title}}** steht auf einer Seite, mit Titeln und einer Tabelle. Es ist ein vorbereitetes Beispiel; was nur Sie wissen, steht in [Klammern]. Öffnen Sie es und schreiben Sie weiter, direkt in der Zeichnung.',
+        '**{{title}}** sta su una pagina, con titoli e una tabella. È un esempio già preparato; quello che sai solo tu sta tra [parentesi]. Aprilo e continua a scrivere, direttamente nel disegno.',
+        '**{{title}}** está en una página, con títulos y una tabla. Es un ejemplo ya preparado; lo que solo tú sabes está entre [corchetes]. Ábrelo y sigue escribiendo, directamente en el dibujo.',
+        '**{{title}}** está numa página, com títulos e uma tabela. É um exemplo já preparado; o que falta saber está entre [parênteses]. Basta abrir e continuar a escrever, diretamente no desenho.',
+      ),
+    },
     {
       does: 'think',
+      unless: 'plan',
       words: words(
         'Une affiche dit une seule chose, que l’on lit de loin : un grand titre, puis quand et où. À côté, un schéma montre les étapes. Chacun a sa propre planche.',
         'A poster says one thing that is read from afar: a large title, then when and where. Beside it, a diagram shows the steps. Each gets a board of its own.',
@@ -74,7 +95,7 @@ export const graphic: Scenario = {
         'Um cartaz diz uma só coisa, que se lê de longe: um título grande, depois quando e onde. Ao lado, um esquema mostra os passos. Cada um tem a sua prancha.',
       ),
     },
-    { ...draws([POSTER, DIAGRAM]), unless: 'diagram' },
+    { ...draws([POSTER, DIAGRAM]), unless: ['diagram', 'plan'] },
     { ...draws([DIAGRAM, POSTER]), when: 'diagram' },
     {
       does: 'say',
