@@ -18,6 +18,11 @@ interface Options extends Pick<DrawingHost, 'make' | 'onwrite'> {
   shapes: readonly DvgShape[];
 }
 
+/** Whether drawings can be written in here: it waits for the program that sets text. */
+export default async function startCanvas(): Promise<void> {
+  await loadLayoutEngine();
+}
+
 /** Rejects when the program that sets text, or a font, cannot be fetched. */
 export async function openCanvas(
   canvas: HTMLCanvasElement,
