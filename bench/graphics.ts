@@ -1,12 +1,11 @@
 import type { Page } from 'playwright';
-import sharp from 'sharp';
 import { bring } from '../e2e/broughtFiles.ts';
 import { sizeOfScripts } from './decks/playerScripts.ts';
-import { median, type Topic } from './figures.ts';
+import { differenceOf, framesOf, makeDrawing, manyShapes, STEPS } from './drawings/manyShapes.ts';
+import type { Topic } from './figures.ts';
 import { startSignedInService } from './signedInService.ts';
 
 const SHAPES = 5000;
-const STEPS = 60;
 
 /** Whether large drawings move smoothly, and leave as what was seen. */
 const graphics: Topic = async (browser) => {
@@ -31,7 +30,7 @@ const graphics: Topic = async (browser) => {
     await page.getByText('Words', { exact: true }).waitFor();
     await page.waitForTimeout(1000);
     [, asked] = scripts;
-    const id = await makeDrawing(page);
+    const id = await makeDrawing(page, manyShapes(SHAPES));
     const surface = page.getByRole('application');
     await page.goto(`/artifact/${id}`);
     await surface.waitFor();
@@ -70,56 +69,6 @@ const graphics: Topic = async (browser) => {
 };
 export default graphics;
 
-async function makeDrawing({ request }: Page): Promise<string> {
-  const data = { kind: 'dvg', title: 'Many' };
-  const made = await request.post('/v1/library-artifacts', { data, failOnStatusCode: true });
-  const { id }: { id: string } = await made.json();
-  const address = `/v1/library-artifacts/${id}`;
-  const begun = await request.get(`${address}/asset/canvas.json`);
-  const scene: object = await begun.json();
-  const canvasJson = JSON.stringify({ ...scene, shapes: Array.from({ length: SHAPES }, shapeAt) });
-  await request.put(`${address}/canvas`, {
-    data: { canvasJson },
-    headers: { 'If-Match': begun.headers()['etag'] ?? '' },
-    failOnStatusCode: true,
-  });
-  return id;
-}
-
-function shapeAt(_: unknown, at: number) {
-  const [x, y] = [(at % 100) * 12, Math.floor(at / 100) * 16];
-  const fill = `hsl(${at % 360} 60% 60%)`;
-  const look = { id: `s${at}`, fill, stroke: '#333333', strokeWidth: 1 };
-  const kinds = [
-    { kind: 'rect', x, y, w: 10, h: 12, rotation: at % 40 },
-    { kind: 'ellipse', cx: x + 5, cy: y + 6, rx: 5, ry: 6 },
-    { kind: 'path', d: 'M0 0C0 8 10 8 10 0Z', bbox: { x: 0, y: 0, w: 10, h: 6 }, tx: x, ty: y },
-    { kind: 'line', x1: x, y1: y, x2: x + 9, y2: y + 9 },
-    { kind: 'text', x, y: y + 10, text: 'Ab', fontSize: 9, fontFamily: 'Inter' },
-  ];
-  return { ...look, ...kinds[at % kinds.length] };
-}
-
-/** The median time from one frame to the next while something goes on. */
-async function framesOf(page: Page, act: (step: number) => Promise<void>): Promise<number> {
-  const times = await page.evaluateHandle(() => {
-    const all: number[] = [];
-    let last = performance.now();
-    const note = (now: number) => {
-      all.push(now - last);
-      last = now;
-      requestAnimationFrame(note);
-    };
-    requestAnimationFrame(note);
-    return all;
-  });
-  for (let step = 0; step < STEPS; step += 1) {
-    await act(step);
-    await page.waitForTimeout(16);
-  }
-  return median(await times.evaluate((all) => all.slice(2)));
-}
-
 /** Of the first board, in percent: whatever differs by more than a shade. */
 async function differenceOfExport(page: Page): Promise<number> {
   const board = await page.locator('[data-scene-world] rect').first().boundingBox();
@@ -129,10 +78,5 @@ async function differenceOfExport(page: Page): Promise<number> {
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'PNG picture' }).click();
   const file = await (await download).path();
-  const { width, height } = board;
-  const pixels = (picture: string | Buffer) =>
-    sharp(picture).resize(width, height).flatten().greyscale().raw().toBuffer();
-  const [one, other] = await Promise.all([pixels(seen), pixels(file)]);
-  const different = one.filter((shade, at) => Math.abs(shade - (other[at] ?? 0)) > 16);
-  return (100 * different.length) / one.length;
+  return differenceOf(seen, file, board);
 }
