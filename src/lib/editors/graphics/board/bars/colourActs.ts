@@ -36,13 +36,3 @@ export function colourActs(
     }),
   ];
 }
-
-export const paletteColours = () => PALETTE.map(([hex, name]) => ({ hex, name: t(name) }));
-
-/** Words for the choice of a colour of one's own. */
-export const customColour = () => ({
-  label: t('styleBar.ownColour'),
-  fieldLabel: t('styleBar.colourField'),
-  pickLabel: t('styleBar.pickColour'),
-  applyLabel: t('styleBar.applyColour'),
-});

@@ -117,7 +117,7 @@ test('commands are found behind a slash, chosen by keys, and taken back by one s
   await userEvent.click(view, { position: { x: 100, y: 100 } });
   await userEvent.keyboard('é /titre');
   const option = page.getByRole('option', { selected: true });
-  await expect.element(option).toHaveTextContent('T canvas.inText.commands.h1 H1');
+  await expect.element(option).toHaveTextContent('T Heading 1 H1');
   await userEvent.keyboard('{ArrowDown}{Enter}Plan');
   expect(textOf(board)).toBe('é Plan');
   expect(board.shapes.at(-1)).toMatchObject({ spans: [{ start: 3, end: 7, bold: true }] });
