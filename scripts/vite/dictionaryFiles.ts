@@ -11,8 +11,11 @@ const NAME = 'virtual:dictionaries';
 /** What lies there is kept for good, so the version stands in each name. */
 const FOLDER = '_app/immutable/spelling';
 
+/** English and Portuguese are written here as in Great Britain and Portugal. */
+const NAMES: Readonly<Record<string, string>> = { en: 'en-gb', pt: 'pt-pt' };
+
 const dictionaries = SUPPORTED_LOCALES.map((language) => {
-  const folder = dirname(resolve(`dictionary-${language}`));
+  const folder = dirname(resolve(`dictionary-${NAMES[language] ?? language}`));
   const { version } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
   // As texts they are packed on their way.
   const place = (part: string) => `${FOLDER}/${language}-${version}.${part}.txt`;

@@ -4,8 +4,11 @@ import { expect, test } from 'vitest';
 import { openDictionary } from './openDictionary.ts';
 import { wordsOf } from './wordsOf.ts';
 
+const NAMES: Partial<Record<Locale, string>> = { en: 'en-gb', pt: 'pt-pt' };
+
 const open = (language: Locale) => {
-  const read = (part: string) => readFileSync(`node_modules/dictionary-${language}/index.${part}`);
+  const folder = `node_modules/dictionary-${NAMES[language] ?? language}`;
+  const read = (part: string) => readFileSync(`${folder}/index.${part}`);
   return openDictionary(language, read('aff'), read('dic'));
 };
 
@@ -16,7 +19,7 @@ test.each<[Locale, text: string, wrong: string[], meant: string]>([
     ['l’écoel'],
     'l’école',
   ],
-  ['en', 'It’s teh plan of ABC: see notes.txt, or ask @bobb.', ['teh'], 'the'],
+  ['en', 'It’s teh colour plan of ABC: see notes.txt, or ask @bobb.', ['teh'], 'the'],
   ['de', 'Wie geht’s? Die grosse Schlossstrasse der GmbH ist flasch.', ['flasch'], 'falsch'],
   ['it', 'All’interno c’è un po’ d’acqua, perchè piove.', ['perchè'], 'perché'],
   ['es', '¿Cantas una cancion, niño?', ['cancion'], 'canción'],
