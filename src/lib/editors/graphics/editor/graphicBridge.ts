@@ -1,5 +1,3 @@
-import { getContext, setContext } from 'svelte';
-import { readable, type Readable } from 'svelte/store';
 import type { ImageLayerRef } from '../channels.ts';
 import type { ImageResult } from '../imageHandlers.ts';
 
@@ -46,29 +44,3 @@ export interface GraphicBridge {
 export const graphicBridge = (channels: GraphicChannels): GraphicBridge => ({
   invoke: (channel, payload, options) => channels[channel](payload, options),
 });
-
-const LOCALE = 'dovrane.graphic.locale';
-const BRIDGE = 'dovrane.graphic.bridge';
-const DEFAULT_GRAPHIC_LOCALE = 'fr';
-
-export const setGraphicLocale = (locale: Readable<string>) => setContext(LOCALE, locale);
-
-export const getGraphicLocale = (): Readable<string> =>
-  getContext<Readable<string> | undefined>(LOCALE) ?? readable(DEFAULT_GRAPHIC_LOCALE);
-
-type BridgeGetter = () => GraphicBridge | undefined;
-
-/** For all editors within the component. */
-export const setGraphicBridge = (get: BridgeGetter) => setContext(BRIDGE, get);
-
-export function useGraphicBridge() {
-  const find = getContext<BridgeGetter | undefined>(BRIDGE);
-  return {
-    has: () => find?.() !== undefined,
-    get(): GraphicBridge {
-      const bridge = find?.();
-      if (!bridge) throw new Error('no bridge in context — the host did not provide one');
-      return bridge;
-    },
-  };
-}

@@ -9,7 +9,7 @@ import type { ImageEngine } from '../channels.ts';
 import { asModified, emptyScene, photographScene, type Photograph } from './firstScene.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
 import { KeptScene } from './keptScene.ts';
-import { createImageAi, type ImageAi } from '../board/images/imageAi.ts';
+import type { ImageAiOptions } from '../board/images/imageAi.ts';
 import {
   inlineSceneImages,
   nameImageForEdit,
@@ -49,8 +49,6 @@ export class SceneSession {
   conflict = $state(false);
   status = $state<SaveState>('saved');
   lastVersion = $state<number>();
-  /** Makes pictures for the drawing, where there is a service for it. */
-  readonly imageAi: ImageAi | undefined;
   readonly history = new SceneHistory();
   readonly #options: Options;
   #pictures: PictureMap = new Map();
@@ -68,7 +66,10 @@ export class SceneSession {
 
   constructor(options: Options) {
     this.#options = options;
-    this.imageAi = this.#imageAi();
+  }
+
+  get bridge(): GraphicBridge | undefined {
+    return this.#options.bridge;
   }
 
   get content(): SceneContent {
@@ -172,24 +173,23 @@ export class SceneSession {
     return isBack;
   }
 
-  #imageAi(): ImageAi | undefined {
+  /** What whoever makes pictures has to know of this drawing. */
+  imageOptions(): ImageAiOptions {
     const { bridge, artifactId, engine } = this.#options;
-    if (!bridge) return undefined;
     let wasSaved = false;
-    return createImageAi(
-      { has: () => true, get: () => bridge },
-      {
-        onDrawn: () => (wasSaved = !this.isUnsaved),
+    return {
+      onDrawn: () => (wasSaved = !this.isUnsaved),
+      ...(bridge && {
         reference: (picture) => nameImageForEdit(picture, this.#pictures, { bridge, artifactId }),
-        ...(engine && { engine }),
-        // It may have cost money. What somebody has not saved yet stays theirs to save.
-        saveVersion: async () => {
-          if (wasSaved) await this.saveScene();
-          return !this.isUnsaved;
-        },
-        version: () => this.lastVersion,
+      }),
+      ...(engine && { engine }),
+      // It may have cost money. What somebody has not saved yet stays theirs to save.
+      saveVersion: async () => {
+        if (wasSaved) await this.saveScene();
+        return !this.isUnsaved;
       },
-    );
+      version: () => this.lastVersion,
+    };
   }
 
   #keep(): void {

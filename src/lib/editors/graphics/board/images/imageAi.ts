@@ -22,7 +22,7 @@ export interface ImageBridge {
   ): Promise<ImageResult>;
 }
 
-interface Options {
+export interface ImageAiOptions {
   /** Called after each picture that was made, before it is in the drawing. */
   onDrawn?(): void;
   /** How the service finds a picture of the drawing; undefined when it cannot. */
@@ -36,7 +36,7 @@ interface Options {
 }
 
 /** What makes pictures for a board. */
-export interface ImageAi extends Pick<Options, 'engine' | 'saveVersion' | 'version'> {
+export interface ImageAi extends Pick<ImageAiOptions, 'engine' | 'saveVersion' | 'version'> {
   generate(prompt: string, size: string, signal?: AbortSignal): Promise<ImageResult>;
   edit(
     pictures: readonly string[],
@@ -50,7 +50,7 @@ const NO_BRIDGE = { ok: false, error: 'imageAi.failed.noBridge', reason: 'failur
 
 export function createImageAi(
   bridge: { has(): boolean; get(): ImageBridge },
-  { onDrawn, reference, ...passedOn }: Options = {},
+  { onDrawn, reference, ...passedOn }: ImageAiOptions = {},
 ): ImageAi {
   const told = (result: ImageResult) => {
     if (result.ok) onDrawn?.();
