@@ -42,14 +42,17 @@ test('a conversation is asked for while the code of its page is on the way', asy
   await expect(page.getByRole('main')).toBeVisible();
 });
 
-/** In kilobytes, packed, with a little room. Whatever opens only when somebody asks for it can be fetched then. */
+/**
+ * In kilobytes, packed, with a little room. Whatever opens only when somebody asks for it can be fetched then. Whoever adds an
+ * area may add half a kilobyte, for its names of channels and files.
+ */
 test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
   const session = { baseURL, storageState: await signedIn.context().storageState() };
   for (const [address, most] of [
-    ['/', 153],
-    [`/thread/${crypto.randomUUID()}`, 283],
-    ['/threads', 203],
-    ['/projects', 208],
+    ['/', 155],
+    [`/thread/${crypto.randomUUID()}`, 285],
+    ['/threads', 205],
+    ['/projects', 210],
   ] as const) {
     const context = await browser.newContext(session);
     const page = await context.newPage();

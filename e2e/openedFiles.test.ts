@@ -95,6 +95,22 @@ const placesIn = (page: Page) =>
     }),
   );
 
+/** After a change of the width the bar finds out in steps what has room. */
+async function placesAtRest(page: Page): Promise<string[]> {
+  let places = await placesIn(page);
+  await expect
+    .poll(
+      async () => {
+        const before = places;
+        places = await placesIn(page);
+        return places.join() === before.join();
+      },
+      { intervals: [200] },
+    )
+    .toBe(true);
+  return places;
+}
+
 test('what can be done with every kind stands at the same place', async ({ signedIn: page }) => {
   const thread = await begin(page, 'Hello');
   // A deck ends in presenting it.
@@ -109,7 +125,7 @@ test('what can be done with every kind stands at the same place', async ({ signe
         await expect(page.locator('[data-editor-bar]')).toBeVisible();
         const first = found.get(width);
         if (first) await expect.poll(() => placesIn(page), `${place} ${width}`).toEqual(first);
-        else found.set(width, await placesIn(page));
+        else found.set(width, await placesAtRest(page));
       }
     }
     expect(found.get(360)).toHaveLength(1);
