@@ -1,16 +1,26 @@
 // What a block can say about itself. Files, agents and older versions write it down in their own ways: flags as 0 and 1,
 // numbers as text. Read by its members, a record has all of them, each as what it should be.
 
+import { mediaIn, type MediaRef } from './media.ts';
+
 export type Stored = Readonly<Record<string, unknown>>;
 
-export type Member =
+/** What always has a value. */
+export type Sure =
   | { is: 'text'; usual: string; among?: readonly string[] }
   /** `broken` is read for what is no number. */
   | { is: 'number'; usual: number; broken: number; whole: boolean }
   | { is: 'flag'; usual: boolean }
   | { is: 'texts' }
   /** Records. With `ids`, such as "s", one without an id is called after its place: "s1". */
-  | { is: 'list'; of: Members; ids?: string };
+  | { is: 'list'; of: Members; ids?: string }
+  | { is: 'rows' }
+  | { is: 'record'; of: Members }
+  /** The address of a file, which may come along with what names it. */
+  | { is: 'file' }
+  | { is: 'media' };
+/** For `maybe`, nothing is not the same as "" or 0. */
+export type Member = Sure | { is: 'maybe'; of: Sure };
 export type Members = Readonly<Record<string, Member>>;
 
 type ValueOf<One extends Member> = One extends { is: 'text' }
@@ -21,9 +31,19 @@ type ValueOf<One extends Member> = One extends { is: 'text' }
       ? boolean
       : One extends { is: 'texts' }
         ? string[]
-        : One extends { of: infer Of extends Members }
+        : One extends { is: 'list'; of: infer Of extends Members }
           ? RecordOf<Of>[]
-          : never;
+          : One extends { is: 'rows' }
+            ? string[][]
+            : One extends { is: 'record'; of: infer Of extends Members }
+              ? RecordOf<Of>
+              : One extends { is: 'maybe'; of: infer Of extends Sure }
+                ? ValueOf<Of> | undefined
+                : One extends { is: 'file' }
+                  ? string
+                  : One extends { is: 'media' }
+                    ? MediaRef | undefined
+                    : never;
 export type RecordOf<All extends Members> = { -readonly [Name in keyof All]: ValueOf<All[Name]> };
 
 export const text = (usual = '') => ({ is: 'text', usual }) as const;
@@ -36,6 +56,12 @@ export const count = (usual = 0) => ({ is: 'number', usual, broken: 0, whole: tr
 export const flag = (usual = false) => ({ is: 'flag', usual }) as const;
 export const texts = { is: 'texts' } as const;
 export const list = <Of extends Members>(of: Of) => ({ is: 'list', of }) as const;
+/** Lists of texts, as the rows of a table. */
+export const rows = { is: 'rows' } as const;
+export const record = <Of extends Members>(of: Of) => ({ is: 'record', of }) as const;
+export const maybe = <Of extends Sure>(of: Of) => ({ is: 'maybe', of }) as const;
+export const file = { is: 'file' } as const;
+export const media = { is: 'media' } as const;
 export const named = <Of extends Members>(ids: string, of: Of) =>
   ({ is: 'list', of, ids }) as const;
 
@@ -77,6 +103,16 @@ function readMember(member: Member, value: unknown): unknown {
       return flagIn(value, member.usual);
     case 'texts':
       return (typeof value === 'string' ? [value] : listIn(value)).map((one) => textIn(one));
+    case 'rows':
+      return listIn(value).map((row) => listIn(row).map((cell) => textIn(cell)));
+    case 'record':
+      return readMembers(member.of, value);
+    case 'maybe':
+      return value == null ? undefined : readMember(member.of, value);
+    case 'file':
+      return textIn(value);
+    case 'media':
+      return mediaIn(value);
     case 'list':
       return listIn(value).map((one, at) => {
         const read: Record<string, unknown> = readMembers(member.of, one);

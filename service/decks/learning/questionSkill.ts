@@ -1,32 +1,12 @@
 import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { isJudgedKind } from '@dovrane/engines/lessons/kinds/judgedKinds.ts';
-import type { Member, Members } from '@dovrane/engines/lessons/kinds/members.ts';
+import { membersInWords } from '@dovrane/engines/lessons/kinds/inWords.ts';
 import type { Skill } from '../../area/skill.ts';
 import { words } from '../../area/words.ts';
 
-const membersOf = (members: Members): string =>
-  Object.entries(members)
-    .map(([name, member]) => `${name}${kindOf(member)}`)
-    .join(', ');
-
-function kindOf(member: Member): string {
-  switch (member.is) {
-    case 'text':
-      return '';
-    case 'number':
-      return ` (number, ${member.usual})`;
-    case 'flag':
-      return ' (true or false)';
-    case 'texts':
-      return ' (list of texts)';
-    case 'list':
-      return ` (list of {${membersOf(member.of)}})`;
-  }
-}
-
 const KINDS = Object.entries(MEMBERS)
   .filter(([kind]) => isJudgedKind(kind))
-  .map(([kind, members]) => `- ${kind}: ${membersOf(members)}`)
+  .map(([kind, members]) => `- ${kind}: ${membersInWords(members)}`)
   .join('\n');
 
 export const questionSkill: Skill = {
