@@ -1,0 +1,50 @@
+import type { MediaRef } from '@dovrane/engines/lessons/kinds/media.ts';
+import { untrack } from 'svelte';
+import type { AssetResolver } from './assetResolver.ts';
+
+export interface ResolvedMedia {
+  /** The address to show, "" when there is none. */
+  readonly value: string;
+  readonly loading: boolean;
+}
+
+/** Follows a reference to the address where it lies. What comes late for an earlier reference is left aside. */
+export function resolvedMedia(
+  media: () => MediaRef | undefined,
+  resolve: AssetResolver,
+): ResolvedMedia {
+  const first = untrack(() => resolve(media()));
+  let isFirst = true;
+  let value = $state(first.sync);
+  let loading = $state(first.async !== undefined);
+
+  $effect(() => {
+    const wanted = media();
+    const found = isFirst ? first : resolve(wanted);
+    isFirst = false;
+    value = found.sync;
+    loading = found.async !== undefined;
+    let isLate = false;
+    found.async?.then(
+      (address) => {
+        if (isLate) return;
+        value = address || value;
+        loading = false;
+      },
+      () => {
+        // The block shows what it shows without its file.
+        if (!isLate) loading = false;
+      },
+    );
+    return () => (isLate = true);
+  });
+
+  return {
+    get value() {
+      return value;
+    },
+    get loading() {
+      return loading;
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import { getContext, setContext } from 'svelte';
+import { de } from './de.ts';
+import { en, type PlayerDictionary } from './en.ts';
+import { es } from './es.ts';
+import { fr } from './fr.ts';
+import { it } from './it.ts';
+import { pt } from './pt.ts';
+
+export const PLAYER_DICTIONARIES: Readonly<Record<string, PlayerDictionary>> = {
+  en,
+  fr,
+  es,
+  de,
+  it,
+  pt,
+};
+
+export type PlayerTranslator = (
+  key: keyof PlayerDictionary,
+  params?: Readonly<Record<string, string | number>>,
+) => string;
+
+/** What older programs and devices call some languages. */
+const ALIASES: Readonly<Record<string, string>> = { no: 'nb', nn: 'nb', iw: 'he', in: 'id' };
+
+/** The dictionary for "fr-CH" is that of French. */
+export function dictionaryFor(locale: string): PlayerDictionary | undefined {
+  const [language = ''] = locale.toLowerCase().split(/[-_]/);
+  const known = ALIASES[language] ?? language;
+  return Object.hasOwn(PLAYER_DICTIONARIES, known) ? PLAYER_DICTIONARIES[known] : undefined;
+}
+
+const KEY = 'dovrane.lesson.locale';
+
+/** The root of a player says which language its lesson is in. */
+export const providePlayerLocale = (locale: () => string): void => {
+  setContext(KEY, locale);
+};
+
+/** Asked for while a component is made: it speaks the language of the lesson, else that of the page, else English. */
+export function usePlayerI18n(): PlayerTranslator {
+  const locale = getContext<(() => string) | undefined>(KEY);
+  return (key, params) => {
+    const dictionary =
+      dictionaryFor(locale?.() ?? '') ?? dictionaryFor(document.documentElement.lang) ?? en;
+    return filled(dictionary[key], params);
+  };
+}
+
+const filled = (text: string, params: Readonly<Record<string, string | number>> = {}) =>
+  text.replace(/\{(\w+)\}/g, (place, name: string) => `${params[name] ?? place}`);
