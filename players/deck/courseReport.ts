@@ -1,5 +1,5 @@
 import type { PlayRecord } from '@dovrane/engines/lessons/playing/playState.ts';
-import { reportCourseProgress, suspendCourse, type CourseHost } from './courseHost.ts';
+import { reportCourseProgress, suspendCourse, type CourseHost } from '../course/courseHost.ts';
 
 export interface PlayerProgress extends PlayRecord {
   slide: number;

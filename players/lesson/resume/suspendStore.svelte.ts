@@ -1,4 +1,4 @@
-import type { CourseHost } from '../../deck/courseHost.ts';
+import type { CourseHost } from '../../course/courseHost.ts';
 import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import { localStore, readStored, writeStored } from './safeStorage.ts';
 import { isEmpty, NOT_BEGUN, readSuspendState, type SuspendState } from './suspendState.ts';
