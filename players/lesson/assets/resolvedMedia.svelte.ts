@@ -25,17 +25,13 @@ export function resolvedMedia(
     value = found.sync;
     loading = found.async !== undefined;
     let isLate = false;
-    found.async?.then(
-      (address) => {
-        if (isLate) return;
-        value = address || value;
-        loading = false;
-      },
-      () => {
-        // The block shows what it shows without its file.
-        if (!isLate) loading = false;
-      },
-    );
+    // Without its file a block shows what it shows then.
+    const better = found.async?.catch(() => '');
+    void better?.then((address) => {
+      if (isLate) return;
+      value = address || value;
+      loading = false;
+    });
     return () => (isLate = true);
   });
 
