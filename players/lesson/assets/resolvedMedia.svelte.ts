@@ -25,13 +25,14 @@ export function resolvedMedia(
     value = found.sync;
     loading = found.async !== undefined;
     let isLate = false;
-    // Without its file a block shows what it shows then.
-    const better = found.async?.catch(() => '');
-    void better?.then((address) => {
+    const wait = async () => {
+      // Without its file a block shows what it shows then.
+      const better = await found.async?.catch(() => '');
       if (isLate) return;
-      value = address || value;
+      value = better || value;
       loading = false;
-    });
+    };
+    if (found.async) void wait();
     return () => (isLate = true);
   });
 
