@@ -1,5 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { findCourseHost, resumedLessonState, resumedSlide, type CourseHost } from '../course/courseHost.ts';
+import {
+  findCourseHost,
+  resumedLessonState,
+  resumedSlide,
+  type CourseHost,
+} from '../course/courseHost.ts';
 import { courseReport } from './courseReport.ts';
 
 function courseOf(state: CourseHost['state'] = {}, connected: unknown = true) {

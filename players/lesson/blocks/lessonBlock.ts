@@ -1,4 +1,8 @@
-import { FLOW_BLOCKS, type FlowBlockType } from '@dovrane/engines/lessons/flow/blocks.ts';
+import {
+  FLOW_BLOCKS,
+  type FlowBlockType,
+  type FlowKind,
+} from '@dovrane/engines/lessons/flow/blocks.ts';
 import type { FlowBlock } from '@dovrane/engines/lessons/flow/lesson.ts';
 
 /** Every renderer gets the block as it is stored, and reads it with `readProps`. */
@@ -8,6 +12,6 @@ export interface LessonBlockProps {
 
 /** How a block looks: its variant, or the usual one when it has none that its type knows. */
 export function lookOf(type: FlowBlockType, { variant }: FlowBlock): string {
-  const { variants = [] }: { variants?: readonly string[] } = FLOW_BLOCKS[type];
+  const { variants = [] }: FlowKind = FLOW_BLOCKS[type];
   return variants.includes(variant) ? variant : (variants[0] ?? '');
 }
