@@ -109,7 +109,7 @@ it('writes a test about a presentation, in which a wrong answer leads to the sli
     expect(deck.events[order]).toMatchObject({
       trigger: 'incorrect',
       target: block?.id,
-      actions: [{ kind: 'goToSlideId', id: explains?.uid }],
+      actions: [{ kind: 'goToSlide', index: at + 1 }],
     });
   }
 });

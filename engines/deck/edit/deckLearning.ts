@@ -3,8 +3,10 @@ import { DeckTexts } from './deckTexts.ts';
 import { addBlock, updateBlock } from './learning/blocks.ts';
 import { chaptersNow, putChapter } from './learning/chapters.ts';
 import { imageHotspot, likert, quiz, scenario } from './learning/packed.ts';
-import { changeRecord, putRecord, removeRecord } from './learning/records.ts';
-import { actionOf, conditionOf } from './learning/rules.ts';
+import { actionOf, ruleOf } from './learning/packedRules.ts';
+import { removeRecord } from './learning/records.ts';
+import { putRule, rulesNow } from './learning/rules.ts';
+import { addVariable } from './learning/variables.ts';
 import { blocksNow, recordsOf } from './now/learningNow.ts';
 
 /**
@@ -99,10 +101,7 @@ export class DeckLearning extends DeckTexts {
 
   /** "number", "text", "bool" or "list". A name is there once. */
   addVar(name: string, kind: string, initial: string): boolean {
-    const isThere = recordsOf(this, 'vars').some((one) => one['name'] === name);
-    if (name === '' || isThere) return false;
-    putRecord(this, 'vars', { name, kind, initial });
-    return true;
+    return addVariable(this, name, kind, initial);
   }
 
   removeVar(id: string): boolean {
@@ -110,9 +109,10 @@ export class DeckLearning extends DeckTexts {
   }
 
   elearningEventsFullJson(): string {
-    return JSON.stringify(recordsOf(this, 'events'));
+    return JSON.stringify(rulesNow(this));
   }
 
+  /** What it does is named and told as in `addEventAction`. */
   addSimpleEvent(
     target: string,
     trigger: string,
@@ -151,25 +151,16 @@ export class DeckLearning extends DeckTexts {
     return this.#addRule(rule, actionOf(action, argument, value));
   }
 
-  /** One more thing that the rules of this target and trigger do, under a condition such as "score ge 10". */
+  /** A rule with conditions, as the form for rules packs them. */
   addEventAction(
     target: string,
     trigger: string,
     action: string,
-    argument: string,
+    arg: string,
     value: string,
-    condition: string,
+    cond: string,
   ): boolean {
-    const rule = recordsOf(this, 'events').findLast(
-      (one) => one['target'] === target && one['trigger'] === trigger,
-    );
-    if (!rule) return false;
-    const done = actionOf(action, argument, value);
-    const cond = conditionOf(condition);
-    // eslint-disable-next-line unicorn/no-thenable -- players read rules so
-    const next = cond ? { kind: 'if', cond, then: [done], else: [] } : done;
-    const actions = Array.isArray(rule['actions']) ? rule['actions'] : [];
-    return changeRecord(this, 'events', String(rule['id']), { actions: [...actions, next] });
+    return putRule(this, ruleOf({ target, trigger, action, arg, value, cond })) !== '';
   }
 
   removeEvent(id: string): boolean {
@@ -177,8 +168,7 @@ export class DeckLearning extends DeckTexts {
   }
 
   #addRule(rule: LearningRecord, action: LearningRecord): boolean {
-    putRecord(this, 'events', { conditions: [], ...rule, actions: [action] });
-    return true;
+    return putRule(this, { conditions: [], ...rule, actions: [action] }) !== '';
   }
 
   /** `ChapterRecord[]` */

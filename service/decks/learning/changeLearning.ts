@@ -1,5 +1,6 @@
 import { updateBlock, withoutKeys } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { putRecord, removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
+import { putRule, rulesNow } from '@dovrane/engines/deck/edit/learning/rules.ts';
 import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
@@ -58,7 +59,7 @@ export function changeLearning(deck: OpenDeck, step: LearningStep): string {
       if (id !== undefined && !isThere) return `there is no rule ${id}`;
       if (!rule)
         return id !== undefined && removeRecord(deck, 'events', id) ? '' : 'nothing to add';
-      putRecord(deck, 'events', { target: '', conditions: [], ...rule }, id);
+      putRule(deck, { target: '', conditions: [], ...rule }, id);
       return '';
     }
     case 'variable': {
@@ -109,5 +110,5 @@ export const askedOn = (deck: OpenDeck, key: string): string[] =>
 /** The variables and rules of a deck, for agents. */
 export const rulesOf = (deck: OpenDeck): string[] => [
   ...recordsOf(deck, 'vars').map((one) => `Variable ${JSON.stringify({ ...one, id: undefined })}`),
-  ...recordsOf(deck, 'events').map(({ id, ...rule }) => `Rule ${id}: ${JSON.stringify(rule)}`),
+  ...rulesNow(deck).map(({ id, ...rule }) => `Rule ${id}: ${JSON.stringify(rule)}`),
 ];

@@ -1,4 +1,4 @@
-import { putRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
+import { putRule } from '@dovrane/engines/deck/edit/learning/rules.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import { duplicateSlide, setHidden } from '@dovrane/engines/deck/edit/slides/editSlides.ts';
@@ -72,8 +72,8 @@ function putQuestion(deck: OpenDeck, { key, kind, members }: SlideQuestion, titl
   const id = askOnSlide(deck, slide, kind, members);
   const explains = duplicateSlide(deck, key, keyAt(deck, slide));
   setHidden(deck, explains, true);
-  const actions = [{ kind: 'goToSlideId', id: explains }];
-  putRecord(deck, 'events', { trigger: 'incorrect', target: id, conditions: [], actions });
+  const actions = [{ kind: 'goToSlide', index: deck.now.indexOf(explains) }];
+  putRule(deck, { trigger: 'incorrect', target: id, conditions: [], actions });
   return slide;
 }
 

@@ -4,6 +4,7 @@ import type { DeckWriter } from '../writer.ts';
 import { addBlock, withoutKeys } from './blocks.ts';
 import { putRecord } from './records.ts';
 import { renamed } from './renamed.ts';
+import { heldRules, onlySlides } from './rules.ts';
 
 /**
  * Within an edit: what was copied has its blocks as well, with the rules that wait for them, or for the copied shapes
@@ -23,11 +24,15 @@ export function copyBlocks(
     const { link } = renamed({ link: textIn(block['link']) }, names);
     known.set(textIn(id), addBlock(to, link, textIn(kind), members));
   }
-  const rules = recordsOf(from, 'events').filter(({ target }) => {
+  const rules = heldRules(from).filter(({ target }) => {
     const name = textIn(target);
     return known.has(name) || isCopied(name);
   });
-  for (const { id: _, ...rule } of rules) putRecord(to, 'events', renamed(rule, known));
+  const isElsewhere = from.changes !== to.changes;
+  for (const { id: _, ...rule } of rules) {
+    const own = isElsewhere ? onlySlides(rule, (key) => names.has(key)) : rule;
+    putRecord(to, 'events', renamed(own, known));
+  }
   bringVariables(from, to, JSON.stringify([blocks, rules]));
 }
 

@@ -38,3 +38,13 @@ export function removeRecord(writer: DeckWriter, kind: RecordKind, id: string): 
   changes.edit(EDIT, [], () => changes.set(NODES[kind], id, value));
   return true;
 }
+
+/** Puts back what was removed, as `entriesOf` had it. */
+export function restoreRecord(
+  { changes }: DeckWriter,
+  kind: RecordKind,
+  id: string,
+  record: LearningRecord,
+): void {
+  changes.edit(EDIT, [], () => changes.set(NODES[kind], id, JSON.stringify(record)));
+}

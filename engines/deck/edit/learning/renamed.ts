@@ -1,5 +1,5 @@
 /** The members that name something: a slide by its key, a shape by "<slide>/<id>", a block by its id. */
-const NAMING = ['link', 'target', 'id'];
+const NAMING = ['link', 'target', 'id', 'slide'];
 
 /** Records, with all within them, that name the same things as these are called elsewhere. */
 export function renamed<Records>(records: Records, names: ReadonlyMap<string, string>): Records {

@@ -7,6 +7,7 @@ import { withoutKeys } from './blocks.ts';
 import { chaptersNow } from './chapters.ts';
 import { saveLearning } from './learningPart.ts';
 import { renamed } from './renamed.ts';
+import { rulesNow } from './rules.ts';
 
 /** Writes the layer into the file if it differs. What people said to each other is not for those who get the file. */
 export function saveRecords(writer: DeckWriter, saved: OfficePackage): void {
@@ -28,9 +29,7 @@ function layerNow(writer: DeckWriter): LayerInFile {
     objects: entriesIn(blocks.filter(({ link }) => isThere(textIn(link))).map(withoutKeys), names),
     vars: entriesIn(recordsOf(writer, 'vars'), names),
     events: entriesIn(
-      recordsOf(writer, 'events').filter(({ target }) =>
-        isThere(links.get(target) ?? textIn(target)),
-      ),
+      rulesNow(writer).filter(({ target }) => isThere(links.get(target) ?? textIn(target))),
       names,
     ),
     chapters: entriesIn(

@@ -1,12 +1,13 @@
 import type { Area } from '#lib/area/area.ts';
 import type { deckRoutes } from './channels.ts';
 import type { CardTexts } from './editing/blocks/texts/cardTexts.ts';
+import type { RuleTexts } from './editing/rules/texts/ruleTexts.ts';
 import type { EditorTexts } from './editing/texts/editorTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
-  texts: typeof french | EditorTexts | CardTexts;
+  texts: typeof french | EditorTexts | CardTexts | RuleTexts;
   channels: typeof packageHandlers & typeof deckRoutes;
 }
 

@@ -1,4 +1,8 @@
 import { chaptersNow, type ChapterRecord } from '@dovrane/engines/deck/edit/learning/chapters.ts';
+import { removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
+import { rulesNow } from '@dovrane/engines/deck/edit/learning/rules.ts';
+import { addVariable } from '@dovrane/engines/deck/edit/learning/variables.ts';
+import { recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import { layoutRecords } from '@dovrane/engines/deck/edit/now/layouts.ts';
 import { sectionsNow } from '@dovrane/engines/deck/edit/now/sections.ts';
 import {
@@ -49,6 +53,7 @@ import {
   setSpacing,
 } from '@dovrane/engines/deck/edit/text/setParagraph.ts';
 import { openRuns } from '@dovrane/engines/deck/edit/together/openRuns.ts';
+import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
 import type { Place } from '@dovrane/engines/deck/scene.ts';
 import { isForOthers, offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
 import { redoRun, undoRun } from '@dovrane/engines/together/runs.ts';
@@ -496,6 +501,24 @@ export class PresentationEditor extends EditedDeck {
   }
   chapters(): ChapterRecord[] {
     return chaptersNow(this.core);
+  }
+  /** Rules read and change them. */
+  elearningVars(): LearningRecord[] {
+    return recordsOf(this.core, 'vars');
+  }
+  /** "number", "text", "bool" or "list"; false where one of that name is there. */
+  addVar(name: string, kind: string, initial: string): boolean {
+    return this.edit((core) => addVariable(core, name, kind, initial));
+  }
+  removeVar(id: string): boolean {
+    return this.edit((core) => removeRecord(core, 'vars', id));
+  }
+  /** What the rules of the deck wait for. */
+  elearningEvents(): LearningRecord[] {
+    return this.elearningEventsFull().map(({ id, trigger, target }) => ({ id, trigger, target }));
+  }
+  elearningEventsFull(): LearningRecord[] {
+    return rulesNow(this.core);
   }
   /** Their places. */
   hiddenSlides(): number[] {

@@ -1,4 +1,5 @@
 import { chaptersNow } from '@dovrane/engines/deck/edit/learning/chapters.ts';
+import { rulesNow } from '@dovrane/engines/deck/edit/learning/rules.ts';
 import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
 import { designsIn } from '@dovrane/engines/deck/edit/now/designs.ts';
 import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
@@ -26,7 +27,7 @@ export function playedDeck(editor: PresentationEditor): PlayerDeckSource {
     designsJson: () => JSON.stringify(designsIn(shown.deck)),
     elearningObjectsJson: () => JSON.stringify(blocksNow(shown)),
     elearningVarsJson: () => JSON.stringify(recordsOf(shown, 'vars')),
-    elearningEventsFullJson: () => JSON.stringify(recordsOf(shown, 'events')),
+    elearningEventsFullJson: () => JSON.stringify(rulesNow(shown)),
     chaptersJson: () => JSON.stringify(chaptersNow(shown)),
   });
   if (shown !== core) shown.free();

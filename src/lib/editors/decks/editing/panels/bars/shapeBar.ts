@@ -1,4 +1,6 @@
+import { idsOf } from '@dovrane/engines/deck/draw/shapeEffects.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import {
   arrangeActs,
   deleteAct,
@@ -8,7 +10,7 @@ import {
   strokeActs,
   type Act,
 } from '@dovrane/ui';
-import { play, rename } from '@dovrane/ui/icons/roles.ts';
+import { automation, play, rename } from '@dovrane/ui/icons/roles.ts';
 import { blockOf, openBlock } from '../../acts/blocks.ts';
 import { aligning, grouping } from '../../controls/arranging.ts';
 import { colourLabels, swatchesOf, type EditorControls } from '../../controls/editorControls.ts';
@@ -39,6 +41,7 @@ export function shapeBar(controls: EditorControls, panes: Panes): Act[] {
   return [
     ...asking(controls),
     animations(controls, shape, panes),
+    events(controls, shape, panes),
     ...arranging(controls),
     ...flipActs(flip, { flipH: t('pnlFlipH'), flipV: t('pnlFlipV') }),
     ...aligning(controls),
@@ -76,6 +79,24 @@ function animations({ editor, t }: EditorControls, shape: SceneShape, panes: Pan
     checked: activePane === 'anim',
     keep: true,
     onclick: () => openPane('anim'),
+  };
+}
+
+function events({ editor, t }: EditorControls, shape: SceneShape, panes: Panes): Act {
+  const { activePane, openPane } = panes;
+  const watched = [
+    blockOf(editor, editor.selectedShape),
+    `${editor.slideUid()}/${idsOf(shape)[0]}`,
+  ];
+  const n = editor
+    .elearningEvents()
+    .filter(({ target }) => watched.includes(textIn(target))).length;
+  return {
+    label: n > 0 ? t('pnlEventsCount', { n }) : t('pnlEvents'),
+    icon: automation,
+    checked: activePane === 'events',
+    keep: true,
+    onclick: () => openPane('events'),
   };
 }
 

@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
     pnlAnimationsCount: 'Animationen ({{n}})',
     pnlEvents: 'Ereignisse',
     pnlEventsCount: 'Ereignisse ({{n}})',
+    pnlVariables: 'Variablen',
     pnlDuplicateShape: 'Duplizieren',
     pnlBringToFront: 'In den Vordergrund',
     pnlSendToBack: 'In den Hintergrund',

@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
     pnlAnimationsCount: 'Animations ({{n}})',
     pnlEvents: 'Events',
     pnlEventsCount: 'Events ({{n}})',
+    pnlVariables: 'Variables',
     pnlDuplicateShape: 'Duplicate',
     pnlBringToFront: 'Bring to front',
     pnlSendToBack: 'Send to back',

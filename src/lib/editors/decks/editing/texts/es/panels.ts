@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
     pnlAnimationsCount: 'Animaciones ({{n}})',
     pnlEvents: 'Eventos',
     pnlEventsCount: 'Eventos ({{n}})',
+    pnlVariables: 'Variables',
     pnlDuplicateShape: 'Duplicar',
     pnlBringToFront: 'Traer al frente',
     pnlSendToBack: 'Enviar al fondo',

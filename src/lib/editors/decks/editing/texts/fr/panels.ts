@@ -62,6 +62,7 @@ export default {
     pnlAnimationsCount: 'Animations ({{n}})',
     pnlEvents: 'Événements',
     pnlEventsCount: 'Événements ({{n}})',
+    pnlVariables: 'Variables',
     pnlDuplicateShape: 'Dupliquer',
     pnlBringToFront: 'Mettre au premier plan',
     pnlSendToBack: 'Mettre à l’arrière-plan',

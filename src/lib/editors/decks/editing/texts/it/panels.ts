@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
     pnlAnimationsCount: 'Animazioni ({{n}})',
     pnlEvents: 'Eventi',
     pnlEventsCount: 'Eventi ({{n}})',
+    pnlVariables: 'Variabili',
     pnlDuplicateShape: 'Duplica',
     pnlBringToFront: 'Porta in primo piano',
     pnlSendToBack: 'Porta in secondo piano',

@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
     pnlAnimationsCount: 'Animações ({{n}})',
     pnlEvents: 'Eventos',
     pnlEventsCount: 'Eventos ({{n}})',
+    pnlVariables: 'Variáveis',
     pnlDuplicateShape: 'Duplicar',
     pnlBringToFront: 'Trazer para a frente',
     pnlSendToBack: 'Enviar para trás',
