@@ -152,3 +152,28 @@ test('timed rules run on their slides, as often as they should', () => {
   vi.advanceTimersByTime(1000);
   expect(told()).toEqual([]);
 });
+
+test('a rule that waits for a variable runs when its condition comes true, and never in a circle', () => {
+  const sets = (cmp: string, value: number) => ({
+    trigger: 'varCrosses',
+    conditions: [{ kind: 'var', name: 'coins', cmp, value: '2' }],
+    actions: [
+      { kind: 'show', target: cmp },
+      { kind: 'setVar', name: 'coins', value },
+    ],
+  });
+  const earns = {
+    trigger: 'correct',
+    actions: [{ kind: 'setVar', name: 'coins', op: 'add', value: 1 }],
+  };
+  const { told, answer, playing } = play({
+    slides: [shownSlide(question('a'), question('b'))],
+    vars: [{ name: 'coins', kind: 'number', initial: '0' }],
+    events: [earns, sets('ge', 0), sets('lt', 2)],
+  });
+  playing.enter(0);
+  answer('a', 0);
+  expect(told()).toEqual([]);
+  answer('b', 0);
+  expect(told()).toEqual(['show:ge', 'show:lt']);
+});

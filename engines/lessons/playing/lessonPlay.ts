@@ -3,8 +3,8 @@ import type { Block } from '../blocks/block.ts';
 import { isGradedBlock, judge } from '../blocks/judge.ts';
 import type { ActionContext } from '../rules/actions.ts';
 import type { ProgressQueries } from '../rules/conditions.ts';
-import { fire, rulesIn, runRule, type DeckRule } from '../rules/deckRules.ts';
-import { initialValues } from '../rules/values.ts';
+import { conditionsHold, fire, rulesIn, runRule, type DeckRule } from '../rules/deckRules.ts';
+import { initialValues, type VarValue } from '../rules/values.ts';
 import {
   blocksOf,
   chaptersIn,
@@ -48,6 +48,8 @@ export class LessonPlay {
   readonly #blocks: ReadonlyMap<string, Block>;
   readonly #counted: ReadonlySet<string>;
   readonly #timers = new Set<() => void>();
+  /** Those that run because a variable has just made their conditions true. */
+  readonly #crossing = new Set<DeckRule>();
   #slide = -1;
   #isEntering = false;
   /** Where a rule has led while a slide was being entered. */
@@ -240,11 +242,7 @@ export class LessonPlay {
       ...this.#acts,
       vars: {
         get: (name) => (Object.hasOwn(state.vars, name) ? state.vars[name] : undefined),
-        set: (name, value) => {
-          const before = Object.hasOwn(state.vars, name) ? state.vars[name] : undefined;
-          if (before !== value) this.#tell({ kind: 'var_changed', name, before, after: value });
-          state.vars[name] = value;
-        },
+        set: (name, value) => this.#setVariable(name, value),
       },
       log: (line) => {
         this.#acts.log?.(line);
@@ -263,6 +261,35 @@ export class LessonPlay {
         if (start !== undefined) this.#acts.goToSlide?.(start);
       },
     };
+  }
+
+  /** Rules that wait for this run at once, but none because of itself. */
+  #setVariable(name: string, value: VarValue): void {
+    const { vars } = this.#state;
+    const before = Object.hasOwn(vars, name) ? vars[name] : undefined;
+    if (before === value) return;
+    const context = this.#context();
+    const waiting = this.#rules.filter(
+      (rule) =>
+        rule.trigger === 'varCrosses' &&
+        !this.#crossing.has(rule) &&
+        !conditionsHold(rule, context),
+    );
+    this.#tell({ kind: 'var_changed', name, before, after: value });
+    vars[name] = value;
+    for (const rule of waiting) {
+      if (!conditionsHold(rule, context)) continue;
+      const { target, trigger } = rule;
+      this.#tell({
+        kind: 'trigger_fired',
+        source: this.#sourceOf(target),
+        trigger,
+        ownerId: target,
+      });
+      this.#crossing.add(rule);
+      runRule(rule, context);
+      this.#crossing.delete(rule);
+    }
   }
 
   #progress(): ProgressQueries {

@@ -39,11 +39,13 @@ export function fire(
   }
 }
 
-export function runRule({ conditions, actions, target }: DeckRule, context: ActionContext): void {
-  const all = { kind: 'all', of: conditions };
-  if (!evaluateCondition(all, context.vars, context.progress)) return;
-  for (const action of actions) runAction(action, context, target);
+export function runRule(rule: DeckRule, context: ActionContext): void {
+  if (!conditionsHold(rule, context)) return;
+  for (const action of rule.actions) runAction(action, context, rule.target);
 }
+
+export const conditionsHold = ({ conditions }: DeckRule, { vars, progress }: ActionContext) =>
+  evaluateCondition({ kind: 'all', of: conditions }, vars, progress);
 
 /** Whether what can be clicked on a slide leads forward, and back. */
 export function clickNavigation(

@@ -33,6 +33,7 @@ export {
   faMaximize as fullscreen,
   faFillDrip as fill,
   faFont as text,
+  faHashtag as variable,
   faIcons as symbols,
   faLayerGroup as layer,
   faMagnifyingGlassMinus as zoomOut,

@@ -1,5 +1,5 @@
-import { chapter, design, properties, symbols } from '@dovrane/ui/icons/editor.ts';
-import { automation, coins, image, play } from '@dovrane/ui/icons/roles.ts';
+import { chapter, design, properties, symbols, variable } from '@dovrane/ui/icons/editor.ts';
+import { automation, image, play } from '@dovrane/ui/icons/roles.ts';
 
 /** What can stand beside the slide, each with the groups that it gathers. */
 export const PANES = [
@@ -8,7 +8,7 @@ export const PANES = [
   { pane: 'anim', label: 'pnlAnimations', icon: play, groups: ['transition', 'steps'] },
   { pane: 'chapters', label: 'pnlChapters', icon: chapter, groups: ['chapters'] },
   { pane: 'events', label: 'pnlEvents', icon: automation, groups: ['events'] },
-  { pane: 'vars', label: 'pnlVariables', icon: coins, groups: ['vars'] },
+  { pane: 'vars', label: 'pnlVariables', icon: variable, groups: ['vars'] },
   { pane: 'images', label: 'pnlFreeImages', icon: image, groups: ['images'] },
   { pane: 'icons', label: 'pnlIcons', icon: symbols, groups: ['icons'] },
 ] as const;

@@ -7,6 +7,7 @@ export type RuleFault =
   | 'faultTargetGone'
   | 'faultNeverHappens'
   | 'faultNoVariable'
+  | 'faultNoAmount'
   | 'faultNoChapter'
   | 'faultNoSlide'
   | 'faultNoItem'
@@ -50,6 +51,9 @@ function faultOfAction(form: RuleForm, contents: DeckContents): RuleFault[] {
   const isItem = pickTarget(form.arg, contents) !== '';
   const slide = Number(form.value);
   const needs = needsOf(ACTIONS, form.action);
+  // Only numbers can be reckoned with.
+  const isAmount = form.value.trim() !== '' && Number.isFinite(Number(form.value));
+  if (needs === 'var' && form.action !== 'assign' && !isAmount) return ['faultNoAmount'];
   const isRight: Readonly<Record<string, [boolean, RuleFault]>> = {
     var: [
       isAmong(

@@ -92,6 +92,7 @@ function triggerLine(rule: LearningRecord, { contents, t, locale }: Speaker): st
   const what = target === '' ? any : gone;
   const when = Object.entries(WHEN).find(([own]) => own === trigger)?.[1];
   if (when) return t(when, { what });
+  if (trigger === 'varCrosses') return t('whenCrosses');
   if (trigger === 'slideEnter') return t('whenSlideEnter');
   if (trigger === 'presentationComplete') return t('whenPresentationComplete');
   return trigger === 'sessionStart' ? t('whenSessionStart') : t('whenOther', { kind: trigger });

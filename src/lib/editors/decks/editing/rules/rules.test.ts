@@ -209,6 +209,7 @@ test('a new rule begins with the question, and one that would do nothing is not 
   expect(refuses({ target: 'gone' })).toBe(true);
   expect(refuses({ action: 'goto', value: '9' })).toBe(true);
   expect(refuses({ action: 'hide', arg: '' })).toBe(true);
+  expect(refuses({ action: 'add', value: 'some' })).toBe(true);
   expect(refuses({ action: 'openUrl', value: 'javascript:alert(1)' })).toBe(true);
   expect(refuses({ condOn: true, conds: [row({ var: 'lost', value: '1' })] })).toBe(true);
   expect(rulesNow(deck)).toEqual([]);
@@ -225,13 +226,19 @@ test('the pane says what rules do, in each language', () => {
   deck.addSimpleEvent(id, 'correct', 'goto', '', '3');
   deck.addSimpleEvent(`${keys()[2]}/2`, 'click', 'nextSlide', '', '');
   deck.addSimpleEvent('lost', 'click', 'hide', id, '');
+  deck.addTimedEvent('', 'every', 1500, 0, 'add', 'score', '1');
+  deck.addVarCrossesEvent('', 'score', 'ge', 10, 'goToChapter', '', 'ch1');
   const [first, ...rest] = lines();
   expect(first).toMatchObject({
     line: 'When “Capital of Peru” is answered right: go to slide 4',
     targetId: id,
     gone: false,
   });
-  expect(rest).toMatchObject([{ gone: true, targetId: '' }]);
+  expect(rest).toMatchObject([
+    { gone: true, targetId: '' },
+    { line: 'Every 1.5 s: add 1 to score', why: 'it follows the clock' },
+    { line: 'As soon as the condition is met: go to “Beds”', only: 'Only if score ≥ 10' },
+  ]);
   const said = LANGUAGES.map((language) => lines(language)[0]?.line ?? '');
   expect(new Set(said).size).toBe(LANGUAGES.length);
   for (const line of said) expect(line).toMatch(/^[A-Z].*Capital of Peru.*: .*4/);
