@@ -9,7 +9,7 @@ import type { EditedDeck } from '../editedDeck.ts';
 import type { EditorTranslator } from '../texts/editorTexts.ts';
 import { contentsOf, triggersOf, type DeckContents } from './contents.ts';
 import { explainUneditableRule, openRule } from './decodeRule.ts';
-import { encodeRule } from './encodeRule.ts';
+import { encodeRule, pickTarget } from './encodeRule.ts';
 import { ruleFaults } from './ruleFaults.ts';
 import { ACTIONS, needsOf, newRuleForm, TRIGGERS, type RuleForm } from './ruleForm.ts';
 
@@ -150,8 +150,8 @@ const copyOf = (form: RuleForm) => structuredClone(form);
 
 /** Begins with what is chosen on the slide, or else with what the slide asks. */
 function newRule(chosen: string, contents: DeckContents): RuleForm {
-  const target =
-    chosen || (contents.blocks.find(({ slide }) => slide === contents.slide)?.id ?? '');
+  const asked = contents.blocks.find(({ slide }) => slide === contents.slide)?.id ?? '';
+  const target = pickTarget(chosen, contents) || asked;
   const [trigger = 'click'] = triggersOf(target, contents);
   return { ...newRuleForm(), target, trigger, action: 'nextSlide', value: '' };
 }
