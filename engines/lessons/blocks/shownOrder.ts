@@ -1,4 +1,5 @@
 import { readBlock } from '../kinds/blockKinds.ts';
+import { shuffled } from './shuffled.ts';
 import type { Block } from './block.ts';
 
 // Whoever comes back to a slide finds everything in its place, and what is judged is what was shown: each order follows
@@ -42,26 +43,4 @@ export function offeredPairs(block: Block, seed: string): number[] {
   const sides = pairs.map(rightSide);
   const all = [...pairs.keys()].filter((at) => sides[at] && sides.indexOf(sides[at]) === at);
   return block.shuffle ? shuffled(all, `${seed} ${block.id}`) : all;
-}
-
-function shuffled<Item>(items: readonly Item[], seed: string): Item[] {
-  const random = randomFrom(seed);
-  const mixed = [...items];
-  for (let left = mixed.length; left > 1; left -= 1) {
-    const [taken] = mixed.splice(Math.floor(random() * left), 1);
-    if (taken !== undefined) mixed.push(taken);
-  }
-  return mixed;
-}
-
-/** Numbers from 0 up to 1, the same ones for the same seed. */
-function randomFrom(seed: string): () => number {
-  let state = 0x81_1c_9d_c5;
-  for (const letter of seed) state = Math.imul(state ^ (letter.codePointAt(0) ?? 0), 0x01_00_01_93);
-  return () => {
-    state = (state + 0x6d_2b_79_f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
 }
