@@ -2,6 +2,7 @@ import { sceneImageRefs } from '@dovrane/engines/deck/draw/sceneImageRefs.ts';
 import { fromPptx, type DeckReader } from '@dovrane/engines/deck/snapshot/deckReader.ts';
 import { deckSnapshotOf } from '@dovrane/engines/deck/snapshot/deckSnapshotOf.ts';
 import { listIn } from '@dovrane/engines/deck/snapshot/readJson.ts';
+import { picturesIn } from '@dovrane/engines/lessons/kinds/pictures.ts';
 
 export type PptxAnswer = { deck: string; media: Map<string, Uint8Array> } | { error: string };
 
@@ -30,7 +31,12 @@ function answerOf(read: () => PptxAnswer): PptxAnswer {
 function beginningOf(bytes: Uint8Array): PptxAnswer {
   const deck = fromPptx(bytes, { untilShown: true });
   const snapshot = deckSnapshotOf(deck);
-  const pictures = new Set(snapshot.slides.flatMap(({ scene }) => sceneImageRefs(scene)));
+  const pictures = new Set(
+    snapshot.slides.flatMap(({ scene, blocks }) => [
+      ...sceneImageRefs(scene),
+      ...blocks.flatMap(({ kind, data }) => picturesIn(kind, data)),
+    ]),
+  );
   const shown = [...mediaOf(deck)].filter(([name]) => pictures.has(name));
   // Copies: the file itself may hold them, and is still to be read.
   const media = new Map(shown.map(([name, file]) => [name, file.slice()]));

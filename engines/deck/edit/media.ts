@@ -12,7 +12,8 @@ export const mediaNames = ({ deck, outside }: OpenDeck): string[] => [
 /** Empty for a name that the deck does not have. */
 export function mediaBytes({ deck, changes, outside }: OpenDeck, name: string): Uint8Array {
   const own = deck.mediaParts().get(name);
-  const bytes = own === undefined ? undefined : deck.package.bytes(own);
+  // Questions name their pictures by the parts that hold them.
+  const bytes = deck.package.bytes(own ?? name);
   const held = changes.get(MEDIA)[name];
   return bytes ?? outside.get(name) ?? (held instanceof Uint8Array ? held : new Uint8Array());
 }

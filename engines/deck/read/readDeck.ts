@@ -1,8 +1,11 @@
 import { otherFamiliesIn } from '../../fonts/catalogue.ts';
+import { recordIn } from '../../lessons/kinds/members.ts';
+import { withPictures } from '../../lessons/kinds/pictures.ts';
 import { UnreadableFile } from '../../office/unreadableFile.ts';
+import { mediaTypeOf } from '../mediaType.ts';
 import type { ReadDeck, ReadSlide } from '../scene.ts';
 import { openDeckFile, type DeckFile } from './deckFile.ts';
-import { learningInFile } from './learningLayer.ts';
+import { learningInFile, type LayerInFile } from './learningLayer.ts';
 import { numberOf, partOf } from './names.ts';
 import { readSlide } from './readSlide.ts';
 
@@ -31,8 +34,19 @@ export function readDeck(bytes: Uint8Array, { untilShown = false } = {}): ReadDe
   }
   if (slides.length === 0 && unreadable.length > 0)
     throw new UnreadableFile('damaged', 'all slides');
-  const learning = learningInFile(deck);
+  const learning = withMediaNames(deck, learningInFile(deck));
   return { size, slides, media: deck.media(), fonts: fontsOf(slides), unreadable, learning };
+}
+
+/** Questions call their pictures as scenes do. */
+function withMediaNames(deck: DeckFile, layer: LayerInFile): LayerInFile {
+  const nameOf = (part: string) =>
+    mediaTypeOf(part) !== undefined && deck.package.has(part) ? deck.mediaName(part) : part;
+  const objects = Object.entries(layer['objects'] ?? {}).map(([id, block]) => [
+    id,
+    withPictures(recordIn(block)['kind'], block, nameOf),
+  ]);
+  return { ...layer, ...(objects.length > 0 && { objects: Object.fromEntries(objects) }) };
 }
 
 export function sizeOf({ presentation }: DeckFile): [number, number] {

@@ -5,9 +5,12 @@ import { mediaIn, type MediaRef } from './media.ts';
 
 export type Stored = Readonly<Record<string, unknown>>;
 
+/** What stands in a text that is more or less than a line: several lines, source text, or the name of something. */
+export type Held = 'prose' | 'code' | 'picture' | 'colour' | 'address' | 'variable';
+
 /** What always has a value. */
 export type Sure =
-  | { is: 'text'; usual: string; among?: readonly string[] }
+  | { is: 'text'; usual: string; among?: readonly string[]; holds?: Held }
   /** `broken` is read for what is no number. */
   | { is: 'number'; usual: number; broken: number; whole: boolean }
   | { is: 'flag'; usual: boolean }
@@ -47,6 +50,13 @@ type ValueOf<One extends Member> = One extends { is: 'text' }
 export type RecordOf<All extends Members> = { -readonly [Name in keyof All]: ValueOf<All[Name]> };
 
 export const text = (usual = '') => ({ is: 'text', usual }) as const;
+const holding = <Kind extends Held>(holds: Kind) => ({ is: 'text', usual: '', holds }) as const;
+export const prose = holding('prose');
+export const code = holding('code');
+export const picture = holding('picture');
+export const colour = holding('colour');
+export const address = holding('address');
+export const variable = holding('variable');
 /** The first is the usual one. */
 export const oneOf = (...among: readonly [string, ...string[]]) =>
   ({ is: 'text', usual: among[0], among }) as const;

@@ -4,6 +4,7 @@ import { partOf } from '../../read/names.ts';
 import { placeholderOf } from '../../read/placeholders.ts';
 import { ROOT } from '../held/heldDeck.ts';
 import { mediaBytes } from '../media.ts';
+import { blockAt } from '../now/learningNow.ts';
 import { blankDeck } from '../new/blankDeck.ts';
 import { OpenDeck } from '../openDeck.ts';
 import { toPptx } from '../save/storeDeck.ts';
@@ -11,7 +12,7 @@ import { copiesOf, putShapes } from '../shapes/copyShapes.ts';
 import { deleteShape } from '../shapes/placeShapes.ts';
 import { deleteSlide } from '../slides/editSlides.ts';
 import { EDIT, keyAt, type DeckWriter } from '../writer.ts';
-import { bringParts, roadBetween, type Road } from './bringParts.ts';
+import { bringPart, bringParts, roadBetween, type Road } from './bringParts.ts';
 import { bringSlide } from './bringSlide.ts';
 import { takeLook } from './ownLook.ts';
 
@@ -33,8 +34,10 @@ export const shapesAsDeck = (
       deleteShape(to, 0, 0);
       to.refresh(key);
     }
-    const all = from.scene(keyAt(from, slide) ?? '')?.shapes;
-    const filled = shapes.filter((shape) => !all?.[shape]?.awaits);
+    const home = keyAt(from, slide) ?? '';
+    const all = from.scene(home)?.shapes;
+    const isAsking = (shape: number) => blockAt(from, home, all?.[shape]?.id) !== undefined;
+    const filled = shapes.filter((shape) => !all?.[shape]?.awaits || isAsking(shape));
     bringShapes(road, { slide, shapes: filled }, key);
   });
 
@@ -124,7 +127,8 @@ function bringShapes(road: Road, { slide, shapes, by }: Chosen, key: string): nu
       }
     }
   });
-  return putShapes(to, key, copies, { deck: from, slide: home });
+  const bring = (picture: string) => bringPart(road, picture);
+  return putShapes(to, key, copies, { deck: from, slide: home, bring });
 }
 
 /** How far something goes back that would hardly be seen on a smaller slide. */

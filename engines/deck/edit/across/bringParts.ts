@@ -38,27 +38,30 @@ export function roadBetween(
  * home, charts and diagrams keep the colours that they had there.
  */
 export function bringParts(shapes: XmlElement, road: Road, home?: Home): void {
-  const { to, packages, files, take } = road;
   for (const one of Array.from(shapes.all())) {
     for (const { local, namespace, value } of one.attributes) {
       const found = namespace === R ? readReference(value) : undefined;
       if (!found || found.external) continue;
       const { type, target } = found;
-      const name = () => {
-        const placed = files.get(target);
-        if (placed !== undefined) return placed;
-        if (isOutside(target)) {
-          take(target);
-          return target;
-        }
-        const change = home && ((part: string) => keepColours(part, { type, road, home }));
-        return holdPart(to.changes, { ...packages, change }, target);
-      };
+      const change = home && ((part: string) => keepColours(part, { type, road, home }));
       // Slides have other names here: links between them are left behind.
       if (type === 'slide') one.parent?.remove(one);
-      else one.set(local, referenceTo({ ...found, target: name() }), R);
+      else one.set(local, referenceTo({ ...found, target: bringPart(road, target, change) }), R);
     }
   }
+}
+
+/** Within an edit: takes over a part, or a file beside the deck. Answers its name there; what is neither keeps its own. */
+export function bringPart(
+  { to, packages, files, take }: Road,
+  part: string,
+  change?: (part: string) => void,
+): string {
+  const placed = files.get(part);
+  if (placed !== undefined) return placed;
+  if (!isOutside(part)) return holdPart(to.changes, { ...packages, change }, part);
+  take(part);
+  return part;
 }
 
 interface Kept {

@@ -7,7 +7,7 @@ import { globalReferences } from '../now/globalReferences.ts';
 import { ensureLayout, layoutPart } from '../now/layouts.ts';
 import { moveBy } from '../shapes/copyShapes.ts';
 import { putSlide } from '../slides/editSlides.ts';
-import { bringParts, type Road } from './bringParts.ts';
+import { bringPart, bringParts, type Road } from './bringParts.ts';
 import type { Home } from './home.ts';
 import { takeGround } from './ownGround.ts';
 import { takeLook } from './ownLook.ts';
@@ -50,6 +50,6 @@ export function bringSlide(
   if (notes) changes.text(notesOf(made)).insert(0, notes);
   const steps = stepsIn(root).map((_, at) => `${made}.step${at}`);
   changes.placeNew(steps, stepsOf(made));
-  copyBlocks(from, to, new Map([[slide, made]]));
+  copyBlocks(from, to, new Map([[slide, made]]), (picture) => bringPart(road, picture));
   return made;
 }

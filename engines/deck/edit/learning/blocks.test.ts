@@ -132,6 +132,40 @@ test('a copied shape or slide asks what the first one asks, also in another deck
   for (const one of [onSlide, shapes]) one.free();
 });
 
+test('pictures that only a question names come along into files and other decks', () => {
+  const { deck, keys } = openSample();
+  const [, key = ''] = keys();
+  const picture = new Uint8Array([1, 2, 3]);
+  deck.outside.set('current/media/bee.png', picture);
+  const id = deck.addInteractive(`${key}/2`, 'sorting');
+  const web = 'https://bees.example/hive.png';
+  const items = [{ image: 'current/media/bee.png' }, { image: web }];
+  deck.updateInteractive(id, '{}', JSON.stringify({ items }));
+
+  const shownIn = (file: Uint8Array) => {
+    const { media, learning } = readDeck(file);
+    const [block] = Object.values(learning['objects'] ?? {});
+    const [own, other] = Object(block).items;
+    return [media.get(own.image), other.image];
+  };
+  const file = deck.toPptx('en');
+  expect(shownIn(file)).toEqual([picture, web]);
+
+  // A file that was opened, of which the slide goes on, and then a shape of it.
+  const opened = new OpenDeck(file);
+  const carried = new OpenDeck(slideAsDeck(opened, key));
+  const second = openSample();
+  const made = pasteSlideOf(carried, second.deck, second.keys()[0] ?? '');
+  expect(shownIn(second.deck.toPptx('en'))).toEqual([picture, web]);
+  const at = second.keys().indexOf(made);
+  const shape = second.scene(at).shapes.findIndex((one) => one.id === 2);
+  const alone = new OpenDeck(shapesAsDeck(second.deck, at, [shape]));
+  const third = openSample();
+  pasteShapesOf(alone, third.deck, third.keys()[0] ?? '');
+  expect(shownIn(third.deck.toPptx('en'))).toEqual([picture, web]);
+  for (const one of [opened, carried, alone]) one.free();
+});
+
 test('questions on a slide that was made here are there in the file, and those of a deleted one are not', () => {
   const { deck, keys } = openSample();
   const made = addSlide(deck, keys()[0] ?? '', 'std-obj');

@@ -1,4 +1,5 @@
 import { textIn } from '../../../lessons/kinds/members.ts';
+import { withPictures } from '../../../lessons/kinds/pictures.ts';
 import { blocksNow, recordsOf } from '../now/learningNow.ts';
 import type { DeckWriter } from '../writer.ts';
 import { addBlock, withoutKeys } from './blocks.ts';
@@ -8,19 +9,21 @@ import { heldRules, onlySlides } from './rules.ts';
 
 /**
  * Within an edit: what was copied has its blocks as well, with the rules that wait for them, or for the copied shapes
- * themselves. `names` tells what slides and shapes are called there: "256" and "256/4".
+ * themselves. `names` tells what slides and shapes are called there: "256" and "256/4", and `bring` takes over a picture that
+ * a block names, and answers its name there.
  */
 export function copyBlocks(
   from: Pick<DeckWriter, 'changes' | 'deck' | 'held'>,
   to: DeckWriter,
   names: ReadonlyMap<string, string>,
+  bring: (picture: string) => string = (picture) => picture,
 ): void {
   const isCopied = (link: string) =>
     names.has(link) || names.has(link.slice(0, link.lastIndexOf('/')));
   const known = new Map(names);
   const blocks = blocksNow(from).filter(({ link }) => isCopied(textIn(link)));
   for (const block of blocks) {
-    const { id, kind, ...members } = withoutKeys(block);
+    const { id, kind, ...members } = withPictures(block['kind'], withoutKeys(block), bring);
     const { link } = renamed({ link: textIn(block['link']) }, names);
     known.set(textIn(id), addBlock(to, link, textIn(kind), members));
   }

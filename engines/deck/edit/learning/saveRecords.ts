@@ -1,7 +1,9 @@
 import { textIn } from '../../../lessons/kinds/members.ts';
+import { withPictures } from '../../../lessons/kinds/pictures.ts';
 import type { OfficePackage } from '../../../office/officePackage.ts';
 import type { LayerInFile, LearningRecord } from '../../read/learningLayer.ts';
 import { blocksNow, layerOf, recordsOf } from '../now/learningNow.ts';
+import { relatePicture, type Beside } from '../save/references.ts';
 import type { DeckWriter } from '../writer.ts';
 import { withoutKeys } from './blocks.ts';
 import { chaptersNow } from './chapters.ts';
@@ -10,15 +12,28 @@ import { renamed } from './renamed.ts';
 import { rulesNow } from './rules.ts';
 
 /** Writes the layer into the file if it differs. What people said to each other is not for those who get the file. */
-export function saveRecords(writer: DeckWriter, saved: OfficePackage): void {
-  const layer = layerNow(writer);
+export function saveRecords(
+  writer: DeckWriter,
+  saved: OfficePackage,
+  beside: Pick<Beside, 'outside'>,
+): void {
+  const layer = layerNow(writer, (picture, slide) => relatePicture(saved, slide, picture, beside));
   if (asText(layer) !== asText(layerOf(writer))) saveLearning(writer.deck, saved, layer);
 }
 
 const asText = (layer: LayerInFile) =>
   JSON.stringify(Object.entries(layer).filter(([, records]) => Object.keys(records).length > 0));
 
-function layerNow(writer: DeckWriter): LayerInFile {
+function layerNow(
+  writer: DeckWriter,
+  pictureIn: (picture: string, slidePart: string) => string,
+): LayerInFile {
+  const parts = new Map(writer.now.slides().map(({ key, part }) => [key, part]));
+  const inFile = (block: LearningRecord) => {
+    const link = textIn(block['link']);
+    const slide = parts.get(link.slice(0, link.lastIndexOf('/'))) ?? '';
+    return withPictures(block['kind'], withoutKeys(block), (name) => pictureIn(name, slide));
+  };
   // In the file, slides that were made since have their number alone.
   const names = new Map(writer.now.slides().map(({ key }) => [key, key.replace('~', '')]));
   const blocks = blocksNow(writer);
@@ -26,7 +41,7 @@ function layerNow(writer: DeckWriter): LayerInFile {
   // What belongs to a slide or shape that was taken away is not for those who get the file.
   const isThere = (link: string) => !link.includes('/') || hasShape(writer, link);
   return {
-    objects: entriesIn(blocks.filter(({ link }) => isThere(textIn(link))).map(withoutKeys), names),
+    objects: entriesIn(blocks.filter(({ link }) => isThere(textIn(link))).map(inFile), names),
     vars: entriesIn(recordsOf(writer, 'vars'), names),
     events: entriesIn(
       rulesNow(writer).filter(({ target }) => isThere(links.get(target) ?? textIn(target))),

@@ -49,11 +49,24 @@ const NEWER: Readonly<Record<string, string>> = {
   hdphoto: 'http://schemas.microsoft.com/office/2007/relationships/hdphoto',
 };
 
+/** Gives a slide a picture that none of its shapes shows. Answers the part; the name itself for what is not at hand. */
+export function relatePicture(
+  saved: OfficePackage,
+  slide: string,
+  name: string,
+  beside: Pick<Beside, 'outside'>,
+): string {
+  const isThere = isOutside(name) ? beside.outside(name).length > 0 : saved.has(name);
+  if (!isThere || !mediaTypeOf(name)?.startsWith('image/')) return name;
+  relate(saved, slide, { type: 'image', target: name, external: false }, beside);
+  return isOutside(name) ? inDeck(name) : name;
+}
+
 function relate(
   saved: OfficePackage,
   part: string,
-  { type, target, external }: Relationship,
-  { outside }: Beside,
+  { type, target, external }: Omit<Relationship, 'id'>,
+  { outside }: Pick<Beside, 'outside'>,
 ): string {
   // Two frames that show the same chart would change it for each other.
   const own =

@@ -55,7 +55,7 @@ export function saveDeck(
     saveOrder(writer, saved);
   }
   saveReview(writer, saved);
-  saveRecords(writer, saved);
+  saveRecords(writer, saved, beside);
   dropUnreachable(saved, before);
   return saved.save();
 }

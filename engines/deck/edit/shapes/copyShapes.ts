@@ -142,7 +142,11 @@ export function putShapes(
   writer: DeckWriter,
   key: string,
   shapes: readonly XmlElement[],
-  home: { deck: Parameters<typeof copyBlocks>[0]; slide: string },
+  home: {
+    deck: Parameters<typeof copyBlocks>[0];
+    slide: string;
+    bring?: Parameters<typeof copyBlocks>[3];
+  },
 ): number[] {
   const { changes, now } = writer;
   const root = now.root(key);
@@ -153,7 +157,7 @@ export function putShapes(
   changes.edit(EDIT, [key], () => {
     let last = changes.kids(key)?.at(-1)?.id;
     for (const shape of shapes) last = addNode(writer, key, writeElement(shape), last);
-    copyBlocks(home.deck, writer, new Map(names));
+    copyBlocks(home.deck, writer, new Map(names), home.bring);
   });
   const known = new Set<string>();
   return (writer.refresh(key)?.shapes ?? []).flatMap((node, at) => {

@@ -1,9 +1,13 @@
+import { textIn } from '../../../lessons/kinds/members.ts';
+import { picturesIn } from '../../../lessons/kinds/pictures.ts';
 import { R } from '../../../office/names.ts';
 import { isOutside, readReference } from '../../read/references.ts';
+import { blocksNow } from '../now/learningNow.ts';
 import type { DeckWriter } from '../writer.ts';
 
 /** Only what was changed here can name files beside the deck. */
-export function outsideNames({ now }: DeckWriter): string[] {
+export function outsideNames(writer: DeckWriter): string[] {
+  const { now } = writer;
   const names = new Set<string>();
   for (const { key } of now.slides()) {
     for (const { attributes } of (now.isChanged(key) && now.root(key)?.all()) || []) {
@@ -12,6 +16,11 @@ export function outsideNames({ now }: DeckWriter): string[] {
         if (target !== undefined && isOutside(target)) names.add(target);
       }
     }
+  }
+  for (const block of blocksNow(writer)) {
+    const [slide = ''] = textIn(block['link']).split('/');
+    const pictures = now.indexOf(slide) < 0 ? [] : picturesIn(block['kind'], block);
+    for (const name of pictures) if (isOutside(name)) names.add(name);
   }
   return [...names];
 }

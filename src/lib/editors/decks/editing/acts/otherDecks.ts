@@ -7,11 +7,13 @@ import {
 } from '@dovrane/engines/deck/edit/across/betweenDecks.ts';
 import { openOther } from '@dovrane/engines/deck/edit/importSlides.ts';
 import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import { forAudience } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { isOutside } from '@dovrane/engines/deck/read/references.ts';
 import { mediaTypeOf } from '@dovrane/engines/deck/mediaType.ts';
+import { picturesIn } from '@dovrane/engines/lessons/kinds/pictures.ts';
 import { fetchMedia } from '../canvas/fetchMedia.ts';
 import type { MediaKind } from '../editorOptions.ts';
 import type { PresentationEditor } from '../presentationEditor.ts';
@@ -45,6 +47,9 @@ export function carry(editor: PresentationEditor): Omit<Carried, 'marker'> | und
   const names = [
     ...sceneImageRefs(clipboard.isSlide ? scene : { shapes: copied }),
     ...copied.flatMap(({ media }) => media?.file ?? []),
+    ...blocksNow(core)
+      .filter(({ link }) => copied.some(({ id }) => link === `${clipboard.slide}/${id}`))
+      .flatMap((block) => picturesIn(block['kind'], block)),
   ];
   const size = names.reduce((sum, name) => sum + beside(name).length, 0);
   const deck = size > MOST ? undefined : deckOf(editor, shapes, beside);
