@@ -4,11 +4,12 @@ import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
 import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
+import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { beforeAll, expect, test } from 'vitest';
 import { CardController } from './cardController.svelte.ts';
 import type { CardKind } from './cardKinds.ts';
-import { newOption, type EditRecords } from './editRecords.ts';
+import { newRow, type EditRecords } from './editRecords.ts';
 
 beforeAll(startTogether);
 
@@ -95,7 +96,8 @@ test('what a colleague stores meanwhile comes in, except where one has written',
   const card = open();
   const mine = editOf(card, 'mcq');
   mine.question = 'What is the capital of Peru?';
-  mine.options.push({ ...newOption(), text: 'Cusco' }, newOption());
+  const { of: option } = MEMBERS.mcq.options;
+  mine.options.push({ ...newRow(option), text: 'Cusco' }, newRow(option));
   const [lima, quito] = [stored()['options']].flat();
   store({
     question: 'Their question',
