@@ -1,4 +1,4 @@
-import { isKind, MEMBERS } from '../kinds/blockKinds.ts';
+import { isKind, MEMBERS, readBlock } from '../kinds/blockKinds.ts';
 import { listIn, recordIn, textIn } from '../kinds/members.ts';
 import { piecesOf } from '../kinds/template.ts';
 import { blockOf, type Block } from './block.ts';
@@ -31,7 +31,9 @@ const SAID = ['text', 'label', 'left', 'title', 'front', 'question', 'scene', 'd
 export function blockText(data: unknown): string[] {
   const block = blockOf(data);
   const { kind, options } = block;
+  const figure = FIGURES[kind]?.(data);
   const asked = askedBy(block);
+  if (figure !== undefined) return [asked, figure].filter((line) => line.trim() !== '');
   const items = isKind(kind) ? itemsOf(kind, data) : [];
   const said =
     kind === 'hotText' ? [] : options.length > 0 ? options.map(({ text }) => text) : items;
@@ -39,6 +41,34 @@ export function blockText(data: unknown): string[] {
     (line) => line.trim() !== '',
   );
 }
+
+/** What stands there beside the words, or in their place. */
+const FIGURES: Readonly<Record<string, (data: unknown) => string>> = {
+  counter(data) {
+    const { prefix, value, suffix } = readBlock('counter', data);
+    return `${prefix}${value}${suffix}`;
+  },
+  gauge(data) {
+    const { value, max } = readBlock('gauge', data);
+    return `${value} / ${max}`;
+  },
+  progressBar(data) {
+    const { value, maxValue } = readBlock('progressBar', data);
+    return `${value} / ${maxValue}`;
+  },
+  timer(data) {
+    const seconds = Math.max(0, Math.floor(readBlock('timer', data).durationS));
+    return `${Math.floor(seconds / 60)}:${`${seconds % 60}`.padStart(2, '0')}`;
+  },
+  result: () => '… %',
+  code: (data) => readBlock('code', data).source,
+  navArrows: () => '←  →',
+  divider: () => '———',
+  beforeAfter(data) {
+    const { before, beforeLabel, after, afterLabel } = readBlock('beforeAfter', data);
+    return before || after ? `${beforeLabel} ↔ ${afterLabel}`.trim() : '';
+  },
+};
 
 function itemsOf(kind: keyof typeof MEMBERS, data: unknown): string[] {
   const stored = recordIn(data);

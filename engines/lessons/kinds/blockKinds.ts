@@ -6,6 +6,7 @@ import {
   flag,
   list,
   named,
+  needed,
   number,
   oneOf,
   picture,
@@ -73,7 +74,7 @@ export const MEMBERS = {
     ...RETRY,
   },
   openQuestion: {
-    question: text(),
+    question: needed(text()),
     placeholder: text(),
     sampleAnswer: prose,
     minLength: count(),
@@ -101,7 +102,7 @@ export const MEMBERS = {
     rightLabel: text(),
   },
   sliderQuiz: {
-    question: text(),
+    question: needed(text()),
     min: number(0),
     max: number(100),
     step: number(1),
@@ -130,10 +131,10 @@ export const MEMBERS = {
     ...VERDICT,
     ...RETRY,
   },
-  draggable: { label: text(), payload: text() },
+  draggable: { label: needed(text()), payload: needed(text()) },
   dropZone: {
     label: text(),
-    acceptPayloads: texts,
+    acceptPayloads: needed(texts),
     variant: text('outline'),
     color: colour,
     borderColor: colour,
@@ -143,8 +144,8 @@ export const MEMBERS = {
   },
   /** Places on a picture of 1000 by 1000, and in the same order which of them are right. */
   imageHotspot: {
-    question: text(),
-    imageSrc: picture,
+    question: needed(text()),
+    imageSrc: needed(picture),
     /** What the picture shows, for those who do not see it. */
     alt: text(),
     spots: list({ x: number(500, 0), y: number(500, 0), radius: number(100, 0) }),
@@ -155,13 +156,18 @@ export const MEMBERS = {
     sampleN: count(),
     ...RETRY,
   },
-  flipCard: { front: prose, back: prose, frontLabel: text(), backLabel: text() },
+  flipCard: { front: needed(prose), back: needed(prose), frontLabel: text(), backLabel: text() },
   accordion: { items: list({ title: text(), body: text(), image: picture }) },
   tabs: { items: list({ label: text(), content: text(), image: picture }) },
-  carousel: { items: list({ title: text(), caption: text(), image: picture }) },
+  carousel: { items: list({ title: text(), caption: text(), image: picture, alt: text() }) },
   flashcards: { items: list({ front: text(), back: text(), image: picture }) },
   timeline: { items: list({ date: text(), title: text(), body: text(), image: picture }) },
-  beforeAfter: { before: picture, beforeLabel: text(), after: picture, afterLabel: text() },
+  beforeAfter: {
+    before: needed(picture),
+    beforeLabel: text(),
+    after: needed(picture),
+    afterLabel: text(),
+  },
   gauge: {
     label: text(),
     style: oneOf('bar', 'hearts', 'stars', 'tokens', 'segments', 'circle'),
@@ -185,16 +191,16 @@ export const MEMBERS = {
     failMessage: text(),
     color: colour,
   },
-  code: { source: code, language: text(), caption: text(), lineNumbers: flag() },
+  code: { source: needed(code), language: text(), caption: text(), lineNumbers: flag() },
   button: {
-    label: text(),
+    label: needed(text()),
     url: address,
     variant: oneOf('filled', 'outlined', 'ghost', 'gradient'),
     color: colour,
   },
-  hotspot: { content: prose, color: colour, onHover: flag() },
+  hotspot: { content: needed(prose), color: colour, onHover: flag() },
   tooltip: {
-    text: text(),
+    text: needed(text()),
     position: oneOf('right', 'left', 'top', 'bottom'),
     bgColor: colour,
   },
@@ -251,12 +257,12 @@ export const MEMBERS = {
       }),
     }),
   },
-  reflection: { prompt: prose, placeholder: text() },
+  reflection: { prompt: needed(prose), placeholder: text() },
   process: { steps: list({ title: text(), description: text() }) },
   buttonStack: {
     buttons: list({ label: text(), variant: text('filled'), color: colour }),
   },
-  xapiEvent: { verb: text(), objectId: text() },
+  xapiEvent: { verb: needed(text()), objectId: text() },
 } as const satisfies Readonly<Record<string, Members>>;
 
 export type InteractiveKind = keyof typeof MEMBERS;

@@ -1,4 +1,5 @@
-import { readBlock, type InteractiveKind } from './blockKinds.ts';
+import { MEMBERS, readBlock, type InteractiveKind } from './blockKinds.ts';
+import { listIn, recordIn, textIn, type Members } from './members.ts';
 import { marksIn } from './template.ts';
 
 /** Why nobody could answer a block rightly. */
@@ -11,6 +12,7 @@ export type BlockFault =
   | 'nothingToMatch'
   | 'itemWithoutCategory'
   | 'outOfScale'
+  | 'outOfReach'
   | 'noScale';
 
 const amongOptions = (right: number, multiple: boolean): BlockFault[] => {
@@ -62,11 +64,28 @@ const FAULTS: Partial<Record<InteractiveKind, Judge>> = {
     return scaleMin < scaleMax ? [] : ['noScale'];
   },
   sliderQuiz(stored) {
-    const { min, max, correctValue } = readBlock('sliderQuiz', stored);
-    return min < max && correctValue >= min && correctValue <= max ? [] : ['outOfScale'];
+    const { min, max, step, correctValue, tolerance } = readBlock('sliderQuiz', stored);
+    if (min >= max) return ['noScale'];
+    if (correctValue < min || correctValue > max) return ['outOfScale'];
+    const stop = Math.max(1, step);
+    const before = min + Math.floor((correctValue - min) / stop) * stop;
+    const stops = [before, before + stop].filter((value) => value <= max);
+    const isReached = stops.some((value) => Math.abs(value - correctValue) <= tolerance + 1e-9);
+    return isReached ? [] : ['outOfReach'];
   },
 };
 
 /** None when somebody can answer it rightly, and for whatever is not judged. */
 export const faultsOf = (kind: InteractiveKind, stored: unknown): BlockFault[] =>
   FAULTS[kind]?.(stored) ?? [];
+
+/** The members without which a block says nothing, as far as nobody has written them. */
+export function missingIn(kind: InteractiveKind, stored: unknown): string[] {
+  const members: Members = MEMBERS[kind];
+  const own = recordIn(stored);
+  const isEmpty = (value: unknown) =>
+    (Array.isArray(value) ? listIn(value) : [value]).every((one) => textIn(one).trim() === '');
+  return Object.entries(members).flatMap(([name, { isNeeded }]) =>
+    isNeeded && isEmpty(own[name]) ? name : [],
+  );
+}

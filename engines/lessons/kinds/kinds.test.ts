@@ -36,6 +36,9 @@ test.each<[InteractiveKind, object, string[]]>([
   ['dragDrop', { items: [{}], categories: [{ acceptIds: ['i1'] }] }, []],
   ['dragDrop', { items: [{}, {}], categories: [{ acceptIds: ['i1'] }] }, ['itemWithoutCategory']],
   ['sliderQuiz', { correctValue: 101 }, ['outOfScale']],
+  ['sliderQuiz', { min: 5, max: 5 }, ['noScale']],
+  ['sliderQuiz', { step: 10, correctValue: 15, tolerance: 4 }, ['outOfReach']],
+  ['sliderQuiz', { step: 10, correctValue: 15, tolerance: 5 }, []],
   ['likert', { scaleMin: 5 }, ['noScale']],
   ['flipCard', {}, []],
 ])('%s with %o has the faults %o', (kind, stored, faults) => {

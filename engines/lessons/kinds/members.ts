@@ -23,7 +23,7 @@ export type Sure =
   | { is: 'file' }
   | { is: 'media' };
 /** For `maybe`, nothing is not the same as "" or 0. */
-export type Member = Sure | { is: 'maybe'; of: Sure };
+export type Member = (Sure | { is: 'maybe'; of: Sure }) & { isNeeded?: true };
 export type Members = Readonly<Record<string, Member>>;
 
 type ValueOf<One extends Member> = One extends { is: 'text' }
@@ -49,6 +49,9 @@ type ValueOf<One extends Member> = One extends { is: 'text' }
                     : never;
 export type RecordOf<All extends Members> = { -readonly [Name in keyof All]: ValueOf<All[Name]> };
 
+/** Without it, a block says nothing, or nobody could use it. */
+export const needed = <One extends Member>(member: One) =>
+  ({ ...member, isNeeded: true }) as const;
 export const text = (usual = '') => ({ is: 'text', usual }) as const;
 const holding = <Kind extends Held>(holds: Kind) => ({ is: 'text', usual: '', holds }) as const;
 export const prose = holding('prose');

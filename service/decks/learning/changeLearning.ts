@@ -45,6 +45,7 @@ const FAULTS: Readonly<Record<BlockFault, string>> = {
   nothingToMatch: 'a pair lacks a side',
   itemWithoutCategory: 'an item belongs to no category',
   outOfScale: 'the right value is not on the scale',
+  outOfReach: 'the slider has no step near enough to correctValue',
   noScale: 'the scale has no values',
 };
 

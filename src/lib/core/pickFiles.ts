@@ -24,7 +24,7 @@ export function pickFiles(accept = '', { multiple = true, folder = false } = {})
  * Phones then also offer the camera. On Android, Chromium asks a chooser of photos that has none, unless
  * something is named that this chooser cannot give.
  */
-export function pickPictures(): Promise<File[]> {
+export function pickPictures({ multiple = true } = {}): Promise<File[]> {
   const isForPhotosOnly = /Android.*Chrome/.test(navigator.userAgent);
-  return pickFiles(isForPhotosOnly ? 'image/*,android/camera' : 'image/*');
+  return pickFiles(isForPhotosOnly ? 'image/*,android/camera' : 'image/*', { multiple });
 }

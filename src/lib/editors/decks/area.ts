@@ -1,13 +1,14 @@
 import type { Area } from '#lib/area/area.ts';
 import type { deckRoutes } from './channels.ts';
 import type { CardTexts } from './editing/blocks/texts/cardTexts.ts';
+import type { FieldTexts } from './editing/blocks/texts/fieldTexts.ts';
 import type { RuleTexts } from './editing/rules/texts/ruleTexts.ts';
 import type { EditorTexts } from './editing/texts/editorTexts.ts';
 import type { packageHandlers } from './packageHandlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Decks {
-  texts: typeof french | EditorTexts | CardTexts | RuleTexts;
+  texts: typeof french | EditorTexts | CardTexts | FieldTexts | RuleTexts;
   channels: typeof packageHandlers & typeof deckRoutes;
 }
 

@@ -1,10 +1,12 @@
 import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
+import { holdMedia } from '@dovrane/engines/deck/edit/media.ts';
+import { besideName } from '@dovrane/engines/deck/edit/shapes/addObjects.ts';
 import type { MediaKind } from '../editorOptions.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { addImage, addImageRef, addMedia, addMediaRef, type PicturePlace } from './addShapes.ts';
 
 const MEGABYTE = 1024 * 1024;
-const MOST_OF_PICTURE = 20 * MEGABYTE;
+export const MOST_OF_PICTURE = 20 * MEGABYTE;
 const MOST_OF_FILM = 200 * MEGABYTE;
 /** What the deck itself can take when nobody keeps the file beside it. */
 const MOST_WITHIN = 20 * MEGABYTE;
@@ -32,6 +34,23 @@ export async function addImageFile(
   if (kept?.ok) return addImageRef(editor, kept.name, bytes, shown);
   // Better in the deck than nowhere.
   return addImage(editor, file.name, bytes, shown);
+}
+
+/** Keeps a picture that no shape shows, such as that of a question. Answers its name; nothing for what is no picture. */
+export async function keepPicture(editor: EditedDeck, file: File): Promise<string | undefined> {
+  const { options, core, pictures } = editor;
+  const bytes = file.size <= MOST_OF_PICTURE ? await bytesOf(file) : undefined;
+  const image = bytes && (await decodeMediaImages(new Map([['', bytes]]))).get('');
+  image?.close();
+  const kept = image && (await options.uploadMedia?.(file, 'image'));
+  if (!bytes || !image || editor.isDestroyed) return undefined;
+  if (kept?.ok) {
+    pictures.know(kept.name, bytes);
+    return kept.name;
+  }
+  const name = besideName(`${crypto.randomUUID()}-${file.name}`);
+  holdMedia(core, name, bytes);
+  return name;
 }
 
 /** In its own size, and no larger than two thirds of the slide. */

@@ -9,7 +9,7 @@ import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { beforeAll, expect, test } from 'vitest';
 import { CardController } from './cardController.svelte.ts';
 import type { CardKind } from './cardKinds.ts';
-import { newRow, type EditRecords } from './editRecords.ts';
+import { newRow, newZone, type EditRecords } from './editRecords.ts';
 
 beforeAll(startTogether);
 
@@ -56,6 +56,15 @@ test.each<[CardKind, LearningRecord]>([
   ['sorting', { items: [{ text: 'one' }, { id: 'own', text: 'two' }] }],
   ['likert', { statements: [{ text: 'I like it' }], scaleMax: '7' }],
   ['hotText', { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] }],
+  [
+    'imageHotspot',
+    { question: 'Where?', imageSrc: 'bee.png', spots: [{ x: 2 }, {}], options: [{ correct: 1 }] },
+  ],
+  ['carousel', { items: [{ image: 'bee.png' }, {}] }],
+  ['beforeAfter', { before: 'seed.png', after: 'tree.png' }],
+  ['dropZone', { acceptPayloads: ['bee', ' '], borderRadius: '4' }],
+  ['sliderQuiz', { question: 'How many?', correctValue: '40', step: 8 }],
+  ['timer', {}],
 ])('a card of %s that is saved as it was opened changes nothing', (kind, members) => {
   const { open, stored } = ask(kind, members);
   const before = stored();
@@ -134,5 +143,27 @@ test('a card that was left brings back what was written, and one whose question 
     true,
     false,
     { question: 'Which?' },
+  ]);
+});
+
+test('places on a picture are stored as players read them, and a card says what it still lacks', () => {
+  const { open, stored } = ask('imageHotspot', {});
+  const card = open();
+  expect([card.missing, card.save()]).toEqual([['question', 'imageSrc'], false]);
+  const edit = editOf(card, 'imageHotspot');
+  Object.assign(edit, { question: 'Where is the bee?', imageSrc: 'bee.png' });
+  edit.zones.push({ ...newZone(), x: 10 }, { ...newZone(), x: 20, correct: true, feedback: 'Yes' });
+  expect(card.save()).toBe(true);
+  // What stands at one place of both lists goes away together.
+  const again = open();
+  editOf(again, 'imageHotspot').zones.shift();
+  again.save();
+  expect(stored()).toMatchObject({
+    spots: [{ x: 20, y: 500, radius: 100 }],
+    options: [{ correct: true, feedback: 'Yes' }],
+  });
+  expect([stored()['spots'], stored()['options']].map((list) => [list].flat())).toMatchObject([
+    { length: 1 },
+    { length: 1 },
   ]);
 });

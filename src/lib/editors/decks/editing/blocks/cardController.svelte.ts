@@ -4,7 +4,8 @@ import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { blockOf } from '@dovrane/engines/lessons/blocks/block.ts';
 import { askedBy, blockText } from '@dovrane/engines/lessons/blocks/blockText.ts';
 import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
-import { faultsOf, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
+import { picturesIn } from '@dovrane/engines/lessons/kinds/pictures.ts';
+import { faultsOf, missingIn, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { hasCard } from './cardKinds.ts';
 import {
@@ -15,6 +16,7 @@ import {
   type EditRecord,
 } from './editRecords.ts';
 import { isSame, mergeEdits } from './mergeEdits.ts';
+import { isPlain } from './plainFields.ts';
 
 export type CardFault = BlockFault | 'nothingAsked' | 'wordTwice';
 
@@ -62,6 +64,11 @@ export class CardController {
     this.isRestored = draft !== undefined;
   }
 
+  /** The members that have to be written first. */
+  get missing(): string[] {
+    return missingIn(this.edit.kind, storedRecord(this.edit));
+  }
+
   /** Why nobody could answer it yet. */
   get faults(): CardFault[] {
     const { edit } = this;
@@ -70,7 +77,9 @@ export class CardController {
     const isAsked =
       edit.kind === 'mcq' || edit.kind === 'trueFalse'
         ? askedBy(blockOf(stored)).trim() !== ''
-        : blockText(stored).length > 0;
+        : isPlain(edit.kind) ||
+          blockText(stored).length > 0 ||
+          picturesIn(edit.kind, stored).length > 0;
     const isTwice = edit.kind === 'hotText' && wordsMarkedTwice(edit.template).length > 0;
     return [
       ...(isAsked ? [] : ['nothingAsked' as const]),
@@ -80,7 +89,7 @@ export class CardController {
   }
 
   get saveable(): boolean {
-    return !this.isGone && this.faults.length === 0;
+    return !this.isGone && this.missing.length === 0 && this.faults.length === 0;
   }
 
   /** Takes in what others have stored since. */
@@ -92,12 +101,17 @@ export class CardController {
     this.#opened = now;
   }
 
-  /** False when it cannot be saved. */
-  save(): boolean {
+  /** False when it cannot be saved. What else belongs to it is written in the same step. */
+  save(also?: (core: OpenDeck, slide: number) => void): boolean {
     this.follow();
     if (!this.saveable) return false;
     const [opened, saved] = [this.#opened, this.#written].map(storedRecord);
-    if (opened && saved) this.#deck.edit((core) => updateBlock(core, this.#id, opened, saved));
+    if (opened && saved) {
+      this.#deck.edit((core, slide) => {
+        also?.(core, slide);
+        return updateBlock(core, this.#id, opened, saved);
+      });
+    }
     this.#drafts.delete(this.#id);
     return true;
   }

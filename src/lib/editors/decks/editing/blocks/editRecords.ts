@@ -32,7 +32,20 @@ export interface BlankEdit {
   options: string;
 }
 
+/** A place on a picture, and whether it is right to press there. */
+export interface Zone {
+  k: string;
+  x: number;
+  y: number;
+  radius: number;
+  correct: boolean;
+  feedback: string;
+  /** Decks hold places and answers in two lists: its name in the second one. */
+  answer: string;
+}
+
 interface OwnForms {
+  imageHotspot: Omit<Edited<'imageHotspot'>, 'spots' | 'options'> & { zones: Zone[] };
   /** Answers by the names of their blanks. */
   fillBlank: Omit<Edited<'fillBlank'>, 'blanks'> & { answers: Record<string, BlankEdit> };
   /** In the template, `{{~word}}` can be chosen and is wrong. */
@@ -64,6 +77,14 @@ export function openRecord(kind: CardKind, stored: LearningRecord): EditRecord {
       );
       return { ...block, template: marked };
     }
+    case 'imageHotspot': {
+      const { spots, options, ...block } = withAllMembers(kind, stored);
+      const zones = spots.map((spot, at) => {
+        const { k: answer = '', correct = false, feedback = '' } = options[at] ?? {};
+        return { ...spot, correct, feedback, answer };
+      });
+      return { ...block, zones };
+    }
     default:
       return withAllMembers(kind, stored);
   }
@@ -91,6 +112,16 @@ export function storedRecord(edit: EditRecord): LearningRecord {
       const correctTokens = [...new Set(marksIn(template).filter((word) => !isWrong(word)))];
       return { ...block, template: template.replaceAll('{{~', '{{'), correctTokens };
     }
+    case 'imageHotspot': {
+      const { zones, ...block } = edit;
+      return {
+        ...block,
+        spots: zones.map(({ k, x, y, radius }) => ({ x, y, radius, k })),
+        options: zones.map(({ answer, correct, feedback }) => ({ correct, feedback, k: answer })),
+      };
+    }
+    case 'dropZone':
+      return { ...edit, acceptPayloads: edit.acceptPayloads.filter((one) => one.trim() !== '') };
     default:
       return withoutEmptyRows(MEMBERS[edit.kind], edit);
   }
@@ -128,6 +159,13 @@ export function newRow(of: Members): unknown {
   const [empty, k] = [readMembers(of, {}), newKey()];
   return { ...empty, ...firstRows(of, empty), ...(of['id'] && { id: k }), k };
 }
+
+export const newZone = (): Zone => ({
+  ...newRow(MEMBERS.imageHotspot.spots.of),
+  correct: false,
+  feedback: '',
+  answer: '',
+});
 
 /** Of others, somebody writes several. */
 const BEGINS_WITH_ONE = ['statements', 'questions', 'scenes'];

@@ -3,11 +3,15 @@ import type { MenuItemRecord } from '@dovrane/ui';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import type { EditorControls } from '../controls/editorControls.ts';
 import { cardTexts } from './texts/cardTexts.ts';
+import { fieldTexts } from './texts/fieldTexts.ts';
 
 // Whoever only writes slides fetches nothing of the cards.
 
 export async function fetchBlockCard() {
-  const [card] = await Promise.all([import('./BlockCard.svelte'), bringTexts(cardTexts)]);
+  const [card] = await Promise.all([
+    import('./BlockCard.svelte'),
+    bringTexts(cardTexts, fieldTexts),
+  ]);
   return card.default;
 }
 
@@ -20,6 +24,6 @@ export async function fetchSlideQuestions() {
 }
 
 export async function fetchBlockMenu(controls: EditorControls): Promise<MenuItemRecord[]> {
-  const [menu] = await Promise.all([import('./blockMenu.ts'), bringTexts(cardTexts)]);
+  const [menu] = await Promise.all([import('./blockMenu.ts'), bringTexts(cardTexts, fieldTexts)]);
   return menu.blockMenu(controls);
 }

@@ -34,10 +34,12 @@ interface Surroundings {
   /** Of the deck. */
   design(): string;
   open(): boolean;
+  /** Where a chosen picture goes, unless that is the slide. */
+  put?: (hit: ImageHit) => ReturnType<typeof insertHit>;
 }
 
 /** The pane that finds pictures; call it while a component begins. */
-export function createImageSearchPane({ t, editor, design, open }: Surroundings) {
+export function createImageSearchPane({ t, editor, design, open, put }: Surroundings) {
   const pane = $state<ImageSearchState>({
     query: '',
     source: 'illustrations',
@@ -73,15 +75,21 @@ export function createImageSearchPane({ t, editor, design, open }: Surroundings)
     }
   }
 
+  async function onSlide(hit: ImageHit) {
+    const into = editor();
+    const outcome = await insertHit(into, hit);
+    if (outcome === 'inserted') recordCredit(into, t(), hit);
+    return outcome;
+  }
+
   async function insert(hit: ImageHit): Promise<void> {
     if (pane.inserting) return;
     pane.inserting = true;
     pane.error = '';
     try {
-      const into = editor();
-      const outcome = await insertHit(into, hit);
-      if (outcome === 'inserted') recordCredit(into, t(), hit);
-      else pane.error = t()(outcome === 'unreadable' ? 'imgInsertBlockedCors' : 'imgInsertError');
+      const outcome = await (put ?? onSlide)(hit);
+      if (outcome !== 'inserted')
+        pane.error = t()(outcome === 'unreadable' ? 'imgInsertBlockedCors' : 'imgInsertError');
     } catch (error) {
       console.warn('[pictures]', error);
       pane.error = t()('imgInsertError');

@@ -19,7 +19,18 @@ export async function insertHit(
   editor: Pick<PresentationEditor, 'addImageFile'>,
   hit: ImageHit,
 ): Promise<'inserted' | 'unreadable' | 'refused'> {
-  const { thumbnail, provider, id } = hit;
+  const file = await fileOfHit(hit);
+  if (!(file instanceof File)) return file;
+  const shape = await editor.addImageFile(file, WIDTH, heightOf(hit));
+  return shape < 0 ? 'refused' : 'inserted';
+}
+
+/** The picture itself, or why it cannot be had. */
+export async function fileOfHit({
+  thumbnail,
+  provider,
+  id,
+}: ImageHit): Promise<File | 'unreadable' | 'refused'> {
   const bytes = thumbnail.endsWith('.svg')
     ? (await rasterizeSvgUrl(thumbnail))?.bytes
     : await fetchBytes(thumbnail);
@@ -27,9 +38,7 @@ export async function insertHit(
   const kind = sniffImage(bytes)?.kind;
   if (!kind) return 'refused';
   const name = `${NAMES[provider]}-${id || 'img'}.${kind === 'jpeg' ? 'jpg' : kind}`;
-  const file = new File([new Uint8Array(bytes)], name, { type: `image/${kind}` });
-  const shape = await editor.addImageFile(file, WIDTH, heightOf(hit));
-  return shape < 0 ? 'refused' : 'inserted';
+  return new File([new Uint8Array(bytes)], name, { type: `image/${kind}` });
 }
 
 function heightOf({ width, height }: ImageHit): number {

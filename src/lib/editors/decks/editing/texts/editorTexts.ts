@@ -1,5 +1,5 @@
 import { normalizeLocale, DEFAULT_LOCALE } from '@dovrane/ui/languages/locale.ts';
-import type { AreaTexts, ParamsOf, TextKey } from '#lib/core/texts/dictionary.ts';
+import type { AreaTexts, ParamsOf, PlainTextKey, TextKey } from '#lib/core/texts/dictionary.ts';
 import { textIn } from '#lib/core/texts/lookup.ts';
 import type french from './fr.ts';
 
@@ -16,6 +16,13 @@ export const editorTexts: AreaTexts = {
 };
 
 export type EditorText = TextKey extends infer Key
+  ? Key extends `deckEditor.${infer Rest}`
+    ? Rest
+    : never
+  : never;
+
+/** Those that stand as they are, for lists of names. */
+export type PlainEditorText = PlainTextKey extends infer Key
   ? Key extends `deckEditor.${infer Rest}`
     ? Rest
     : never

@@ -83,8 +83,6 @@ export default translationOf<typeof french>()({
     pnlDeletePair: 'Dieses Paar entfernen',
     pnlLeftText: 'Links',
     pnlRightAnswer: 'Was dazugehört',
-    pnlRemoveLeftImage: 'Linkes Bild entfernen',
-    pnlRemoveRightImage: 'Rechtes Bild entfernen',
     pnlShuffleRight: 'Rechte Seite mischen',
     cardOrderSample: 'Vom Ältesten zum Neuesten.',
     pnlEnterInOrder:

@@ -80,8 +80,6 @@ export default translationOf<typeof french>()({
     pnlDeletePair: 'Remove this pair',
     pnlLeftText: 'On the left',
     pnlRightAnswer: 'What goes with it',
-    pnlRemoveLeftImage: 'Remove the picture on the left',
-    pnlRemoveRightImage: 'Remove the picture on the right',
     pnlShuffleRight: 'Shuffle the right side',
     cardOrderSample: 'From the oldest to the newest.',
     pnlEnterInOrder: 'Write them in the right order; they are shuffled when somebody plays.',

@@ -81,8 +81,6 @@ export default translationOf<typeof french>()({
     pnlDeletePair: 'Eliminar esta pareja',
     pnlLeftText: 'A la izquierda',
     pnlRightAnswer: 'Lo que le corresponde',
-    pnlRemoveLeftImage: 'Quitar la imagen de la izquierda',
-    pnlRemoveRightImage: 'Quitar la imagen de la derecha',
     pnlShuffleRight: 'Mezclar el lado derecho',
     cardOrderSample: 'Del más antiguo al más reciente.',
     pnlEnterInOrder: 'Escríbalos en el orden correcto; se mezclarán al reproducirse.',

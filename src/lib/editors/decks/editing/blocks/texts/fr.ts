@@ -78,8 +78,6 @@ export default {
     pnlDeletePair: 'Supprimer cette paire',
     pnlLeftText: 'À gauche',
     pnlRightAnswer: 'Ce qui va avec',
-    pnlRemoveLeftImage: 'Retirer l’image de gauche',
-    pnlRemoveRightImage: 'Retirer l’image de droite',
     pnlShuffleRight: 'Mélanger ce qui est à droite',
     cardOrderSample: 'Du plus ancien au plus récent.',
     pnlEnterInOrder: 'Écrivez-les dans le bon ordre ; ils seront mélangés pendant la lecture.',

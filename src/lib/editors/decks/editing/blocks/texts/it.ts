@@ -81,8 +81,6 @@ export default translationOf<typeof french>()({
     pnlDeletePair: 'Elimina questa coppia',
     pnlLeftText: 'A sinistra',
     pnlRightAnswer: 'Ciò che gli corrisponde',
-    pnlRemoveLeftImage: 'Togli l’immagine a sinistra',
-    pnlRemoveRightImage: 'Togli l’immagine a destra',
     pnlShuffleRight: 'Mescolare il lato destro',
     cardOrderSample: 'Dal più antico al più recente.',
     pnlEnterInOrder: 'Li scriva nell’ordine giusto; saranno mescolati durante la riproduzione.',

@@ -81,8 +81,6 @@ export default translationOf<typeof french>()({
     pnlDeletePair: 'Eliminar este par',
     pnlLeftText: 'À esquerda',
     pnlRightAnswer: 'O que lhe corresponde',
-    pnlRemoveLeftImage: 'Retirar a imagem da esquerda',
-    pnlRemoveRightImage: 'Retirar a imagem da direita',
     pnlShuffleRight: 'Baralhar o lado direito',
     cardOrderSample: 'Do mais antigo ao mais recente.',
     pnlEnterInOrder: 'Escreva-os pela ordem certa; serão baralhados durante a reprodução.',
