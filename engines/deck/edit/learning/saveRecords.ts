@@ -3,7 +3,6 @@ import { withPictures } from '../../../lessons/kinds/pictures.ts';
 import type { OfficePackage } from '../../../office/officePackage.ts';
 import type { LayerInFile, LearningRecord } from '../../read/learningLayer.ts';
 import { blocksNow, layerOf, recordsOf } from '../now/learningNow.ts';
-import { relatePicture, type Beside } from '../save/references.ts';
 import type { DeckWriter } from '../writer.ts';
 import { withoutKeys } from './blocks.ts';
 import { chaptersNow } from './chapters.ts';
@@ -11,23 +10,23 @@ import { saveLearning } from './learningPart.ts';
 import { renamed } from './renamed.ts';
 import { rulesNow } from './rules.ts';
 
+/** Gives a slide of the file a picture that a block names, and answers its name there. */
+type KeepPicture = (picture: string, slidePart: string) => string;
+
 /** Writes the layer into the file if it differs. What people said to each other is not for those who get the file. */
 export function saveRecords(
   writer: DeckWriter,
   saved: OfficePackage,
-  beside: Pick<Beside, 'outside'>,
+  pictureIn: KeepPicture,
 ): void {
-  const layer = layerNow(writer, (picture, slide) => relatePicture(saved, slide, picture, beside));
+  const layer = layerNow(writer, pictureIn);
   if (asText(layer) !== asText(layerOf(writer))) saveLearning(writer.deck, saved, layer);
 }
 
 const asText = (layer: LayerInFile) =>
   JSON.stringify(Object.entries(layer).filter(([, records]) => Object.keys(records).length > 0));
 
-function layerNow(
-  writer: DeckWriter,
-  pictureIn: (picture: string, slidePart: string) => string,
-): LayerInFile {
+function layerNow(writer: DeckWriter, pictureIn: KeepPicture): LayerInFile {
   const parts = new Map(writer.now.slides().map(({ key, part }) => [key, part]));
   const inFile = (block: LearningRecord) => {
     const link = textIn(block['link']);

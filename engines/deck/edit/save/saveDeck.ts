@@ -10,7 +10,7 @@ import { isStandardPart } from '../now/layouts.ts';
 import type { DeckWriter } from '../writer.ts';
 import { asPlainDeck } from './asPlainDeck.ts';
 import { dropUnreachable, reachableIn } from './dropUnreachable.ts';
-import { hasReferences, ownReferences, type Beside } from './references.ts';
+import { hasReferences, ownReferences, relatePicture, type Beside } from './references.ts';
 import { withBlockTexts } from './saveBlockTexts.ts';
 import { saveDesign } from './saveDesign.ts';
 import { saveLayout } from './saveLayout.ts';
@@ -55,7 +55,7 @@ export function saveDeck(
     saveOrder(writer, saved);
   }
   saveReview(writer, saved);
-  saveRecords(writer, saved, beside);
+  saveRecords(writer, saved, (picture, part) => relatePicture(saved, part, picture, beside));
   dropUnreachable(saved, before);
   return saved.save();
 }
