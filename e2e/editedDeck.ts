@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 /** What journeys do with a deck that somebody edits. */
 
@@ -47,4 +47,12 @@ export async function exportPptx(page: Page): Promise<Uint8Array> {
   await page.getByRole('menuitem', { name: 'PowerPoint (.pptx)' }).click();
   const chunks = await (await (await saving).createReadStream()).toArray();
   return new Uint8Array(Buffer.concat(chunks));
+}
+
+/** Puts something to work with on the slide by keyboard, and answers its card. */
+export async function beginActivity(page: Page, group: string, name: string): Promise<Locator> {
+  await page.getByRole('button', { name: 'Activity', exact: true }).press('Enter');
+  await page.getByRole('menuitem', { name: group, exact: true }).press('Enter');
+  await page.getByRole('menuitem', { name, exact: true }).press('Enter');
+  return page.getByRole('dialog', { name, exact: true });
 }

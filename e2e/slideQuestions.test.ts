@@ -1,4 +1,4 @@
-import { canvas, makeDeck, textOf } from './editedDeck.ts';
+import { beginActivity, canvas, makeDeck, textOf } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -6,9 +6,7 @@ test('a question is written by keyboard, and answered after a reload', async ({
   signedIn: page,
 }) => {
   await makeDeck(page);
-  const card = page.getByRole('dialog', { name: 'Multiple choice' });
-  await page.getByRole('button', { name: 'Question', exact: true }).press('Enter');
-  await page.getByRole('menuitem', { name: 'Multiple choice' }).press('Enter');
+  const card = await beginActivity(page, 'Questions', 'Multiple choice');
   await expect(card.getByRole('textbox', { name: 'Question' })).toBeFocused();
   await page.keyboard.type('What is the capital of Peru?');
   for (const key of ['Tab', 'Space', 'Tab']) await page.keyboard.press(key);

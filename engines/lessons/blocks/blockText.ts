@@ -22,7 +22,19 @@ export function askedBy({
 }
 
 /** The members of a list's items that people read, in their order. */
-const SAID = ['text', 'label', 'left', 'title', 'front', 'question', 'scene', 'date'];
+const SAID = [
+  'text',
+  'label',
+  'left',
+  'title',
+  'front',
+  'question',
+  'scene',
+  'date',
+  'body',
+  'content',
+  'description',
+];
 
 /**
  * A block as text, line by line, for wherever nobody can work with it: small pictures of slides, and office programs. It tells

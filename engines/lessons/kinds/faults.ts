@@ -11,6 +11,8 @@ export type BlockFault =
   | 'nothingToOrder'
   | 'nothingToMatch'
   | 'itemWithoutCategory'
+  | 'groupWithoutName'
+  | 'fewAnswers'
   | 'outOfScale'
   | 'outOfReach'
   | 'noScale';
@@ -19,6 +21,9 @@ const amongOptions = (right: number, multiple: boolean): BlockFault[] => {
   if (right === 0) return ['noneRight'];
   return right > 1 && !multiple ? ['severalRight'] : [];
 };
+
+const areSeveral = (options: readonly { text: string }[]) =>
+  options.filter(({ text }) => text.trim() !== '').length > 1;
 
 type Judge = (stored: unknown) => BlockFault[];
 
@@ -57,7 +62,27 @@ const FAULTS: Partial<Record<InteractiveKind, Judge>> = {
     const { items, categories } = readBlock('dragDrop', stored);
     const accepted = new Set(categories.flatMap(({ acceptIds }) => acceptIds));
     const isWhole = items.length > 0 && items.every(({ id }) => accepted.has(id));
-    return isWhole ? [] : ['itemWithoutCategory'];
+    return [
+      ...(categories.every(({ label }) => label.trim() !== '')
+        ? []
+        : ['groupWithoutName' as const]),
+      ...(isWhole ? [] : ['itemWithoutCategory' as const]),
+    ];
+  },
+  quiz(stored) {
+    const { questions } = readBlock('quiz', stored);
+    const isShort = questions.some(({ options }) => !areSeveral(options));
+    const isOpen = questions.some(
+      ({ options, multiple }) => !multiple && options.filter(({ correct }) => correct).length > 1,
+    );
+    return [
+      ...(isShort ? ['fewAnswers' as const] : []),
+      ...(isOpen ? ['severalRight' as const] : []),
+    ];
+  },
+  survey(stored) {
+    const { mode, options } = readBlock('survey', stored);
+    return mode === 'openText' || areSeveral(options) ? [] : ['fewAnswers'];
   },
   likert(stored) {
     const { scaleMin, scaleMax } = readBlock('likert', stored);

@@ -268,6 +268,28 @@ const SHOWN = [
     seen: 'Question 2',
   },
   {
+    kind: 'quiz',
+    passingScore: 50,
+    feedbackPass: 'Well done',
+    questions: [
+      {
+        question: 'Two?',
+        options: [{ text: 'Yes', correct: 1, feedback: 'Indeed.' }, { text: 'No' }],
+      },
+      { question: 'Three?', options: [{ text: 'Yes', correct: 1 }, { text: 'No' }] },
+    ],
+    use: async () => {
+      await page.getByRole('radio', { name: 'Yes' }).click();
+      await button('Check').click();
+      await expect.element(page.getByText('Indeed.')).toBeVisible();
+      await button('Next question').click();
+      await page.getByRole('radio', { name: 'No' }).click();
+      await button('Check').click();
+      await expect.element(page.getByText('1 of 2 right')).toBeVisible();
+    },
+    seen: 'Well done',
+  },
+  {
     kind: 'scenario',
     scenes: [
       { scene: 'A door', choices: [{ text: 'Open', feedback: 'It creaks.', nextSceneId: 'in' }] },

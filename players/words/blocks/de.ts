@@ -81,6 +81,7 @@ export default translationOf<typeof french>()({
     cardQuiz: 'Quiz',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Nächste Frage',
+    quizScore: '{{right}} von {{count}} richtig',
     cardScenario: 'Szenario',
     cardDescribeSituation: 'Situation fehlt noch',
     cardChoiceN: 'Möglichkeit {{n}}',

@@ -81,6 +81,7 @@ export default translationOf<typeof french>()({
     cardQuiz: 'Quiz',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Next question',
+    quizScore: '{{right}} of {{count}} right',
     cardScenario: 'Scenario',
     cardDescribeSituation: 'Situation to be described',
     cardChoiceN: 'Choice {{n}}',

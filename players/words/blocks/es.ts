@@ -81,6 +81,7 @@ export default translationOf<typeof french>()({
     cardQuiz: 'Cuestionario',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Pregunta siguiente',
+    quizScore: '{{right}} de {{count}} correctas',
     cardScenario: 'Situación',
     cardDescribeSituation: 'Situación por describir',
     cardChoiceN: 'Elección {{n}}',

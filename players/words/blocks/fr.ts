@@ -78,6 +78,7 @@ export default {
     cardQuiz: 'Questionnaire',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Question suivante',
+    quizScore: '{{right}} bonne(s) réponse(s) sur {{count}}',
     cardScenario: 'Mise en situation',
     cardDescribeSituation: 'Situation à décrire',
     cardChoiceN: 'Choix {{n}}',

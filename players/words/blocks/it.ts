@@ -81,6 +81,7 @@ export default translationOf<typeof french>()({
     cardQuiz: 'Quiz',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Domanda successiva',
+    quizScore: '{{right}} su {{count}} giuste',
     cardScenario: 'Scenario',
     cardDescribeSituation: 'Situazione da descrivere',
     cardChoiceN: 'Scelta {{n}}',

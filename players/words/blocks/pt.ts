@@ -81,6 +81,7 @@ export default translationOf<typeof french>()({
     cardQuiz: 'Questionário',
     pnlRowNamed: '{{noun}} {{n}}',
     nextQuestion: 'Pergunta seguinte',
+    quizScore: '{{right}} de {{count}} certas',
     cardScenario: 'Situação',
     cardDescribeSituation: 'Situação por descrever',
     cardChoiceN: 'Escolha {{n}}',

@@ -44,6 +44,8 @@ const FAULTS: Readonly<Record<BlockFault, string>> = {
   nothingToOrder: 'there is nothing to order',
   nothingToMatch: 'a pair lacks a side',
   itemWithoutCategory: 'an item belongs to no category',
+  groupWithoutName: 'a category has no label',
+  fewAnswers: 'there are fewer than two answers to choose from',
   outOfScale: 'the right value is not on the scale',
   outOfReach: 'the slider has no step near enough to correctValue',
   noScale: 'the scale has no values',

@@ -33,6 +33,11 @@ export function updateBlock(
   if (!block) return false;
   const { changes } = writer;
   const lists = listsOf(block['kind']);
+  const nameless = (name: string) =>
+    listIn(block[name]).flatMap((row) => {
+      const { id: own, k } = recordIn(row);
+      return own ? [] : [textIn(k)];
+    });
   const names = new Set([...Object.keys(opened), ...Object.keys(saved)]).difference(new Set(FIXED));
   const changed = [...names].filter(
     (name) => /^\w+$/.test(name) && JSON.stringify(opened[name]) !== JSON.stringify(saved[name]),
@@ -43,7 +48,13 @@ export function updateBlock(
     () => {
       for (const name of changed) {
         if (lists.includes(name)) {
-          writeList(writer, listNode(id, name), listIn(opened[name]), listIn(saved[name]));
+          writeList(
+            writer,
+            listNode(id, name),
+            listIn(opened[name]),
+            listIn(saved[name]),
+            nameless(name),
+          );
         } else changes.set(blockNode(id), name, JSON.stringify(saved[name] ?? null));
       }
     },
@@ -62,9 +73,14 @@ function writeList(
   node: string,
   opened: readonly unknown[],
   saved: readonly unknown[],
+  /** Rows that are stored without an id. */
+  nameless: readonly string[],
 ): void {
   const before = opened.map(recordIn).map((row) => ({ ...rowOf(row), id: textIn(row['id']) }));
-  const known = new Map(before.map(({ k, text }) => [k, text]));
+  // Those that are called after their place keep that name, wherever they stand from now on.
+  const known = new Map(
+    before.map(({ k, id, text }) => [k, id !== '' && nameless.includes(k) ? '' : text]),
+  );
   const after = rowsOf(saved.map(recordIn), before);
   for (const k of new Set(known.keys()).difference(new Set(after.map((row) => row.k)))) {
     if (k) changes.remove(k);

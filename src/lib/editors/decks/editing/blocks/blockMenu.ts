@@ -6,7 +6,7 @@ import type { MenuItemRecord } from '@dovrane/ui';
 import { insertBlock } from '../acts/blocks.ts';
 import type { EditorControls } from '../controls/editorControls.ts';
 import type { EditorText } from '../texts/editorTexts.ts';
-import { CARDS, hasCard } from './cardKinds.ts';
+import { CARDS } from './cardKinds.ts';
 
 const GROUPS = {
   quiz: 'insGroupQuiz',
@@ -16,16 +16,17 @@ const GROUPS = {
 } as const satisfies Record<BlockCategory, EditorText>;
 const CATEGORIES = ['quiz', 'content', 'data', 'nav'] as const satisfies readonly BlockCategory[];
 
-/** What can be put on a slide to work with, group by group: all that has a card to write it on. */
+/** What can be put on a slide to work with, group by group. */
 export const blockMenu = ({ editor, t }: EditorControls): MenuItemRecord[] =>
-  CATEGORIES.flatMap((category) =>
-    insertableBlocks
-      .flatMap(({ v, cat }) => (cat === category && hasCard(v) ? [v] : []))
-      .map((kind, at) => ({
-        id: kind,
-        label: t(CARDS[kind].name),
-        icon: CARDS[kind].icon,
-        heading: at === 0 ? t(GROUPS[category]) : undefined,
-        onclick: () => insertBlock(editor, kind),
+  CATEGORIES.map((category) => ({
+    id: category,
+    label: t(GROUPS[category]),
+    items: insertableBlocks
+      .filter(({ cat }) => cat === category)
+      .map(({ v }) => ({
+        id: v,
+        label: t(CARDS[v].name),
+        icon: CARDS[v].icon,
+        onclick: () => insertBlock(editor, v),
       })),
-  );
+  }));

@@ -14,7 +14,7 @@ import { newRow, newZone, type EditRecords } from './editRecords.ts';
 beforeAll(startTogether);
 
 /** A deck with a question, and the hands of somebody else who changes it too. */
-function ask(kind: CardKind, members: LearningRecord) {
+function ask(kind: string, members: LearningRecord) {
   const { deck, keys } = openSample();
   const id = deck.addInteractive(`${keys()[0]}/2`, kind);
   const stored = (): LearningRecord => blocksNow(deck).find((one) => one['id'] === id) ?? {};
@@ -48,24 +48,63 @@ const capital = {
   options: [{ text: 'Lima', correct: 1 }, { text: 'Quito' }],
 };
 
-test.each<[CardKind, LearningRecord]>([
-  ['mcq', { ...capital, points: '2', shown: 'by an agent' }],
-  ['trueFalse', { statement: 'Lima is a capital', correct: '1' }],
-  ['fillBlank', { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine' }] }],
-  ['matching', { pairs: [{ left: 'Peru', rightImage: 'lima.png' }, {}] }],
-  ['sorting', { items: [{ text: 'one' }, { id: 'own', text: 'two' }] }],
-  ['likert', { statements: [{ text: 'I like it' }], scaleMax: '7' }],
-  ['hotText', { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] }],
-  [
-    'imageHotspot',
-    { question: 'Where?', imageSrc: 'bee.png', spots: [{ x: 2 }, {}], options: [{ correct: 1 }] },
-  ],
-  ['carousel', { items: [{ image: 'bee.png' }, {}] }],
-  ['beforeAfter', { before: 'seed.png', after: 'tree.png' }],
-  ['dropZone', { acceptPayloads: ['bee', ' '], borderRadius: '4' }],
-  ['sliderQuiz', { question: 'How many?', correctValue: '40', step: 8 }],
-  ['timer', {}],
-])('a card of %s that is saved as it was opened changes nothing', (kind, members) => {
+/** As files and agents write them: with less than all members, and numbers as text. */
+const STORED: Readonly<Record<CardKind, LearningRecord>> = {
+  mcq: { ...capital, points: '2', shown: 'by an agent' },
+  trueFalse: { statement: 'Lima is a capital', correct: '1' },
+  fillBlank: { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine; a river' }] },
+  matching: { pairs: [{ left: 'Peru', rightImage: 'lima.png' }, {}] },
+  sorting: { items: [{ text: 'one' }, { id: 'own', text: 'two' }] },
+  likert: { statements: [{ text: 'I like it' }], scaleMax: '7' },
+  hotText: { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] },
+  dragDrop: { items: [{ text: 'cat' }], categories: [{ label: 'Pets', acceptIds: ['i1'] }] },
+  quiz: { poolSize: 3, questions: [{ ...capital, points: '2' }, {}] },
+  survey: {
+    question: 'Did you like it?',
+    saveKey: 'liked',
+    options: [{ text: 'a' }, { text: 'b' }],
+  },
+  scenario: {
+    scored: 1,
+    scenes: [{ scene: 'A door', choices: [{ text: 'Open', nextSceneId: 'gone', points: 2 }] }],
+  },
+  accordion: { items: [{ body: 'Without a title' }, {}] },
+  tabs: { items: [{ label: 'One', image: 'one.png' }] },
+  flashcards: { items: [{ front: 'Peru' }] },
+  timeline: { items: [{ date: 1535, title: 'Lima' }] },
+  process: { steps: [{ title: 'Knock' }] },
+  buttonStack: { buttons: [{ label: 'On' }] },
+  imageHotspot: {
+    question: 'Where?',
+    imageSrc: 'bee.png',
+    spots: [{ x: 2 }, {}],
+    options: [{ correct: 1 }],
+  },
+  carousel: { items: [{ image: 'bee.png' }, {}] },
+  openQuestion: { question: 'Why?' },
+  sliderQuiz: { question: 'How many?', correctValue: '40', step: 8 },
+  draggable: { label: 'Bee', payload: 'bee' },
+  dropZone: { acceptPayloads: ['bee', ' '], borderRadius: '4' },
+  flipCard: { front: 'Peru', back: 'Lima' },
+  beforeAfter: { before: 'seed.png', after: 'tree.png' },
+  gauge: { style: 'unknown' },
+  counter: { value: '3' },
+  progressBar: {},
+  result: { passThreshold: '50' },
+  code: { source: 'let a;' },
+  button: { label: 'On' },
+  hotspot: { content: 'Here' },
+  tooltip: { text: 'Since 1848' },
+  navArrows: {},
+  timer: {},
+  divider: {},
+  reflection: { prompt: 'What now?' },
+  xapiEvent: { verb: 'seen' },
+};
+
+test.each(
+  Object.entries(STORED).map(([kind, members]): [string, LearningRecord] => [kind, members]),
+)('a card of %s that is saved as it was opened changes nothing', (kind, members) => {
   const { open, stored } = ask(kind, members);
   const before = stored();
   expect([open().save(), stored()]).toEqual([true, before]);
@@ -166,4 +205,47 @@ test('places on a picture are stored as players read them, and a card says what 
     { length: 1 },
     { length: 1 },
   ]);
+});
+
+test('two people who write in one quiz keep the answers of both', () => {
+  const { open, store, stored } = ask('quiz', { questions: [capital] });
+  const card = open();
+  const [mine] = editOf(card, 'quiz').questions;
+  mine?.options.push({ ...newRow(MEMBERS.mcq.options.of), text: 'Cusco' });
+  const [question] = [stored()['questions']].flat();
+  const options = [capital.options[0], { text: 'Arequipa' }];
+  store({ questions: [{ ...Object(question), options }, { question: 'And of Chile?' }] });
+  card.follow();
+  expect(editOf(card, 'quiz').questions).toMatchObject([
+    { options: [{ text: 'Lima' }, { text: 'Cusco' }, { text: 'Arequipa' }] },
+    { question: 'And of Chile?' },
+  ]);
+});
+
+test('things without a name still belong to their groups when one before them is gone', () => {
+  const { open, stored } = ask('dragDrop', {
+    items: [{ text: 'cat' }, { text: 'wolf' }],
+    categories: [
+      { label: 'Pets', acceptIds: ['i1'] },
+      { label: 'Others', acceptIds: ['i2'] },
+    ],
+  });
+  const card = open();
+  editOf(card, 'dragDrop').items.shift();
+  expect(card.save()).toBe(true);
+  expect(stored()['items']).toMatchObject([{ id: 'i2', text: 'wolf' }]);
+});
+
+test('an answer with a semicolon stands on a line of its own', () => {
+  const { open, stored } = ask('fillBlank', {
+    template: '{{1}}',
+    blanks: [{ id: '1', correct: ['a; b'] }],
+  });
+  const card = open();
+  const { answers } = editOf(card, 'fillBlank');
+  const [answer] = Object.values(answers);
+  expect(answer?.correct).toBe('a; b\n');
+  Object.assign(answer ?? {}, { correct: 'a; b\nc' });
+  card.save();
+  expect(stored()['blanks']).toMatchObject([{ correct: ['a; b', 'c'] }]);
 });

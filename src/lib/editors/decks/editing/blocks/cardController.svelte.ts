@@ -1,24 +1,13 @@
 import { updateBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
-import { blockOf } from '@dovrane/engines/lessons/blocks/block.ts';
-import { askedBy, blockText } from '@dovrane/engines/lessons/blocks/blockText.ts';
 import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
-import { picturesIn } from '@dovrane/engines/lessons/kinds/pictures.ts';
-import { faultsOf, missingIn, type BlockFault } from '@dovrane/engines/lessons/kinds/faults.ts';
+import { missingIn } from '@dovrane/engines/lessons/kinds/faults.ts';
 import type { EditedDeck } from '../editedDeck.ts';
+import { cardFaults, type CardFault } from './cardFaults.ts';
 import { hasCard } from './cardKinds.ts';
-import {
-  openRecord,
-  storedRecord,
-  withFirstRows,
-  wordsMarkedTwice,
-  type EditRecord,
-} from './editRecords.ts';
+import { openRecord, storedRecord, withFirstRows, type EditRecord } from './editRecords.ts';
 import { isSame, mergeEdits } from './mergeEdits.ts';
-import { isPlain } from './plainFields.ts';
-
-export type CardFault = BlockFault | 'nothingAsked' | 'wordTwice';
 
 /** What somebody wrote on a card, and the block as it stood then. */
 interface Draft {
@@ -69,23 +58,9 @@ export class CardController {
     return missingIn(this.edit.kind, storedRecord(this.edit));
   }
 
-  /** Why nobody could answer it yet. */
+  /** Why nobody could work with it yet. */
   get faults(): CardFault[] {
-    const { edit } = this;
-    const stored = storedRecord(edit);
-    // Answers alone ask nothing.
-    const isAsked =
-      edit.kind === 'mcq' || edit.kind === 'trueFalse'
-        ? askedBy(blockOf(stored)).trim() !== ''
-        : isPlain(edit.kind) ||
-          blockText(stored).length > 0 ||
-          picturesIn(edit.kind, stored).length > 0;
-    const isTwice = edit.kind === 'hotText' && wordsMarkedTwice(edit.template).length > 0;
-    return [
-      ...(isAsked ? [] : ['nothingAsked' as const]),
-      ...faultsOf(edit.kind, stored),
-      ...(isTwice ? ['wordTwice' as const] : []),
-    ];
+    return cardFaults(this.edit);
   }
 
   get saveable(): boolean {

@@ -3,7 +3,7 @@ import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
 import * as icons from '@dovrane/ui/icons/blocks.ts';
 import type { EditorText } from '../texts/editorTexts.ts';
 
-/** The kinds that have a card, each with the name of the card and its pictogram. */
+/** Every kind, with the name of its card and its pictogram. */
 export const CARDS = {
   mcq: { name: 'cardQcm', icon: icons.mcq },
   trueFalse: { name: 'insTrueFalse', icon: icons.trueFalse },
@@ -33,7 +33,17 @@ export const CARDS = {
   divider: { name: 'pnlDivider', icon: icons.divider },
   reflection: { name: 'cardReflection', icon: icons.reflection },
   xapiEvent: { name: 'cardXapiEvent', icon: icons.xapiEvent },
-} as const satisfies Partial<Record<InteractiveKind, { name: EditorText; icon: IconSource }>>;
+  dragDrop: { name: 'pnlDragDrop', icon: icons.dragDrop },
+  quiz: { name: 'insQuizMulti', icon: icons.quiz },
+  survey: { name: 'cardSurvey', icon: icons.survey },
+  scenario: { name: 'cardScenario', icon: icons.scenario },
+  accordion: { name: 'cardAccordion', icon: icons.accordion },
+  tabs: { name: 'cardTabs', icon: icons.tabs },
+  flashcards: { name: 'cardFlashcards', icon: icons.flashcards },
+  timeline: { name: 'cardTimeline', icon: icons.timeline },
+  process: { name: 'cardProcess', icon: icons.process },
+  buttonStack: { name: 'cardButtonStack', icon: icons.buttonStack },
+} as const satisfies Record<InteractiveKind, { name: EditorText; icon: IconSource }>;
 
 export type CardKind = keyof typeof CARDS;
 

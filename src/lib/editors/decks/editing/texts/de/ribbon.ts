@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Textfeld',
     ribShapes: 'Formen',
     ribPicture: 'Bild',
-    ribQuestion: 'Frage',
+    ribQuestion: 'Aktivität',
     ribVideo: 'Video',
     ribSound: 'Ton',
     ribTable: 'Tabelle',

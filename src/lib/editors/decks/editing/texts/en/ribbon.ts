@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Text box',
     ribShapes: 'Shapes',
     ribPicture: 'Picture',
-    ribQuestion: 'Question',
+    ribQuestion: 'Activity',
     ribVideo: 'Video',
     ribSound: 'Sound',
     ribTable: 'Table',

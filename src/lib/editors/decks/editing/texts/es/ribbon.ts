@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Cuadro de texto',
     ribShapes: 'Formas',
     ribPicture: 'Imagen',
-    ribQuestion: 'Pregunta',
+    ribQuestion: 'Actividad',
     ribVideo: 'Vídeo',
     ribSound: 'Sonido',
     ribTable: 'Tabla',

@@ -11,7 +11,7 @@ export default {
     ribTextBox: 'Zone de texte',
     ribShapes: 'Formes',
     ribPicture: 'Image',
-    ribQuestion: 'Question',
+    ribQuestion: 'Activité',
     ribVideo: 'Vidéo',
     ribSound: 'Son',
     ribTable: 'Tableau',

@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Casella di testo',
     ribShapes: 'Forme',
     ribPicture: 'Immagine',
-    ribQuestion: 'Domanda',
+    ribQuestion: 'Attività',
     ribVideo: 'Video',
     ribSound: 'Audio',
     ribTable: 'Tabella',

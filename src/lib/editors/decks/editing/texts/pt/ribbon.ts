@@ -14,7 +14,7 @@ export default translationOf<typeof french>()({
     ribTextBox: 'Caixa de texto',
     ribShapes: 'Formas',
     ribPicture: 'Imagem',
-    ribQuestion: 'Pergunta',
+    ribQuestion: 'Atividade',
     ribVideo: 'Vídeo',
     ribSound: 'Som',
     ribTable: 'Tabela',
