@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import { readDeck } from '../engines/deck/read/readDeck.ts';
-import { canvas, exportPptx, makeDeck, textOf } from './editedDeck.ts';
+import { beginActivity, canvas, exportPptx, makeDeck, textOf } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { playPictureServices } from './pictureServices.ts';
 import { violationsOf } from './violations.ts';
@@ -10,12 +10,7 @@ test('a question on a picture of one’s own, and a free picture with its credit
 }) => {
   await playPictureServices(page);
   await makeDeck(page);
-  const put = async (kind: string) => {
-    await page.getByRole('button', { name: 'Question', exact: true }).press('Enter');
-    await page.getByRole('menuitem', { name: kind }).press('Enter');
-    return page.getByRole('dialog', { name: kind });
-  };
-  const card = await put('Question about a picture');
+  const card = await beginActivity(page, 'Questions', 'Question about a picture');
   const save = card.getByRole('button', { name: 'Save', exact: true });
   await expect(card.getByRole('textbox', { name: 'Question' })).toBeFocused();
   await page.keyboard.type('Where is the queen?');
@@ -46,7 +41,7 @@ test('a question on a picture of one’s own, and a free picture with its credit
   await expect(card).toBeHidden();
   await expect(textOf(page)).toContainText('Where is the queen?');
 
-  const strip = await put('Pictures to browse');
+  const strip = await beginActivity(page, 'Content', 'Pictures to browse');
   await strip.getByRole('button', { name: 'Find a free picture' }).first().click();
   const library = page.getByRole('dialog', { name: 'Free pictures' });
   await library.getByRole('button', { name: 'Openverse' }).click();

@@ -1,3 +1,5 @@
+import { addBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
+import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
 import { toPptx } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
@@ -112,6 +114,25 @@ test('a slide is pasted behind the one in sight, here and elsewhere; what is too
   to.focusCanvas();
   window.dispatchEvent(event('paste', large));
   expect(to.scene.shapes.at(-1)?.paras?.[0]?.[0]?.t).toBe('Beds');
+});
+
+test('a picture that only a question shows comes along, also when it has to be fetched', async () => {
+  const { deck } = openSample();
+  const from = await open({ kind: 'pptx', bytes: toPptx(deck, 'en') }, { home: 'here' });
+  const members = { imageSrc: 'current/media/hive.png' };
+  from.edit((core) => addBlock(core, `${from.slideUid(1)}/2`, 'imageHotspot', members));
+  const copied = new DataTransfer();
+  copySlide(from, event('copy', copied), from.slideUid(1));
+
+  const files = new Map<string, string>();
+  const to = await open(
+    { kind: 'blank' },
+    { ...storeOf(files), mediaOf: (home, name) => `data:,${home} ${name.slice(-8)}` },
+  );
+  to.focusCanvas();
+  window.dispatchEvent(event('paste', copied));
+  await vi.waitFor(() => expect(blocksNow(to.core)).toMatchObject([members]));
+  expect([...files]).toEqual([['current/media/hive.png', 'here hive.png']]);
 });
 
 test('what is to be deleted stays behind, as it does in files', async () => {

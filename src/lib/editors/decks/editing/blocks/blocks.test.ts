@@ -53,7 +53,7 @@ const STORED: Readonly<Record<CardKind, LearningRecord>> = {
   mcq: { ...capital, points: '2', shown: 'by an agent' },
   trueFalse: { statement: 'Lima is a capital', correct: '1' },
   fillBlank: { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine; a river' }] },
-  matching: { pairs: [{ left: 'Peru', rightImage: 'lima.png' }, {}] },
+  matching: { pairs: [{ left: 'Peru', rightImage: 'lima.png', rightAlt: 'Lima' }, {}] },
   sorting: { items: [{ text: 'one' }, { id: 'own', text: 'two' }] },
   likert: { statements: [{ text: 'I like it' }], scaleMax: '7' },
   hotText: { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] },

@@ -12,7 +12,12 @@ import {
 import { isPlain } from './plainFields.ts';
 
 export type CardFault =
-  BlockFault | 'nothingAsked' | 'nothingWritten' | 'sceneWithoutText' | 'wordTwice';
+  | BlockFault
+  | 'nothingAsked'
+  | 'nothingWritten'
+  | 'sceneWithoutText'
+  | 'wordTwice'
+  | 'pictureWithoutWords';
 
 /** Why nobody could answer or read yet what stands on a card. */
 export function cardFaults(edit: EditRecord): CardFault[] {
@@ -22,8 +27,16 @@ export function cardFaults(edit: EditRecord): CardFault[] {
     ...lacking(edit, stored),
     ...faultsOf(edit.kind, stored),
     ...(wordTwice ? ['wordTwice' as const] : []),
+    ...(isUnnamed(edit) ? ['pictureWithoutWords' as const] : []),
   ];
 }
+
+/** Whoever does not see a picture on the right of a matching could not choose it. */
+const isUnnamed = (edit: EditRecord): boolean =>
+  edit.kind === 'matching' &&
+  edit.pairs.some(
+    ({ right, rightImage, rightAlt }) => rightImage !== '' && !right.trim() && !rightAlt.trim(),
+  );
 
 function lacking(edit: EditRecord, stored: Stored): CardFault[] {
   const { kind } = edit;

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     cardMissing: 'Noch auszufüllen: {{field}}',
     faultOutOfReach:
       'Mit dieser Schrittweite kommt der Regler nicht nahe genug an den richtigen Wert.',
+    faultPictureWithoutWords: 'Schreiben Sie, was das passende Bild zeigt.',
     faultNoAddress: 'Die Adresse beginnt mit https://',
     pnlPickLocalImage: 'Bild vom Gerät wählen',
     pnlSearchFreeImage: 'Freies Bild suchen',

@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     cardXapiEvent: 'Reported event',
     cardMissing: 'Still to fill in: {{field}}',
     faultOutOfReach: 'With this step, the slider cannot stop close enough to the right value.',
+    faultPictureWithoutWords: 'Write what the picture that goes with it shows.',
     faultNoAddress: 'The address begins with https://',
     pnlPickLocalImage: 'Choose a picture from the device',
     pnlSearchFreeImage: 'Find a free picture',

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     cardMissing: 'Falta por rellenar: {{field}}',
     faultOutOfReach:
       'Con este paso, el control no puede detenerse lo bastante cerca del valor correcto.',
+    faultPictureWithoutWords: 'Escribe qué muestra la imagen que le corresponde.',
     faultNoAddress: 'La dirección empieza por https://',
     pnlPickLocalImage: 'Elegir una imagen del dispositivo',
     pnlSearchFreeImage: 'Buscar una imagen libre',

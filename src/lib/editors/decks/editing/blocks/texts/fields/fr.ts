@@ -23,6 +23,7 @@ export default {
     cardXapiEvent: 'Événement signalé',
     cardMissing: 'À remplir : {{field}}',
     faultOutOfReach: 'Avec ce pas, le curseur ne peut pas s’arrêter assez près de la bonne valeur.',
+    faultPictureWithoutWords: 'Écrivez ce que montre l’image qui va avec.',
     faultNoAddress: 'L’adresse commence par https://',
     pnlPickLocalImage: 'Choisir une image de l’appareil',
     pnlSearchFreeImage: 'Chercher une image libre',

@@ -27,6 +27,7 @@ export default translationOf<typeof french>()({
     cardMissing: 'Da compilare: {{field}}',
     faultOutOfReach:
       'Con questo passo il cursore non può fermarsi abbastanza vicino al valore giusto.',
+    faultPictureWithoutWords: 'Scrivi che cosa mostra l’immagine abbinata.',
     faultNoAddress: 'L’indirizzo comincia con https://',
     pnlPickLocalImage: 'Scegliere un’immagine dal dispositivo',
     pnlSearchFreeImage: 'Cercare un’immagine libera',

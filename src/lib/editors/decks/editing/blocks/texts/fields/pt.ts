@@ -26,6 +26,7 @@ export default translationOf<typeof french>()({
     cardXapiEvent: 'Evento comunicado',
     cardMissing: 'Por preencher: {{field}}',
     faultOutOfReach: 'Com este passo, o controlo não consegue parar perto do valor certo.',
+    faultPictureWithoutWords: 'Escreva o que mostra a imagem correspondente.',
     faultNoAddress: 'O endereço começa por https://',
     pnlPickLocalImage: 'Escolher uma imagem do dispositivo',
     pnlSearchFreeImage: 'Procurar uma imagem livre',
