@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import { readDeck } from '../engines/deck/read/readDeck.ts';
-import { beginActivity, canvas, exportPptx, makeDeck, textOf } from './editedDeck.ts';
+import { beginActivity, canvas, exportPptx, makeDeck, slides, textOf } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { playPictureServices } from './pictureServices.ts';
 import { violationsOf } from './violations.ts';
@@ -41,6 +41,8 @@ test('a question on a picture of one’s own, and a free picture with its credit
   await expect(card).toBeHidden();
   await expect(textOf(page)).toContainText('Where is the queen?');
 
+  await page.getByRole('button', { name: 'New slide', exact: true }).click();
+  await page.getByRole('menuitem', { name: 'Title and content' }).click();
   const strip = await beginActivity(page, 'Content', 'Pictures to browse');
   await strip.getByRole('button', { name: 'Find a free picture' }).first().click();
   const library = page.getByRole('dialog', { name: 'Free pictures' });
@@ -55,19 +57,20 @@ test('a question on a picture of one’s own, and a free picture with its credit
   await expect(canvas(page)).toBeVisible();
   await page.locator('[data-save="saved"]').waitFor();
 
-  const { slides, media, learning } = readDeck(await exportPptx(page));
-  const [quiz, browse] = Object.values(learning['objects'] ?? {}).map(Object);
+  const file = readDeck(await exportPptx(page));
+  const [quiz, browse] = Object.values(file.learning['objects'] ?? {}).map(Object);
   const sizes = await Promise.all(
-    [quiz.imageSrc, browse.items[0].image].map((name) => sharp(media.get(name)).metadata()),
+    [quiz.imageSrc, browse.items[0].image].map((name) => sharp(file.media.get(name)).metadata()),
   );
   expect(sizes).toMatchObject([{ width: 600 }, { width: 320 }]);
-  expect(slides[0]?.notes).toContain('Image: Mountain lake, Mia Berger');
+  expect(file.slides[1]?.notes).toContain('Image: Mountain lake, Mia Berger');
 
   await page.reload();
+  await slides(page).first().click();
   await page.getByRole('button', { name: 'Present', exact: true }).click();
   const player = page.getByRole('dialog', { name: 'Presentation' });
   await expect(player.getByRole('img', { name: 'A hive' })).toBeVisible();
   await player.getByRole('button', { name: 'Area 1' }).click();
   await player.getByRole('button', { name: 'Check' }).click();
-  await expect(player).toContainText('Right');
+  await expect(player).toContainText('That’s right');
 });

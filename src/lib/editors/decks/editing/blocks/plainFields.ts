@@ -51,8 +51,8 @@ const FIELDS = {
   },
   beforeAfter: {
     before: 'rowBefore',
-    after: 'rowAfter',
     beforeLabel: 'rowBeforeLabel',
+    after: 'rowAfter',
     afterLabel: 'rowAfterLabel',
   },
   gauge: {
