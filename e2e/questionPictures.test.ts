@@ -18,8 +18,9 @@ test('a question on a picture of one’s own, and a free picture with its credit
   const choosing = page.waitForEvent('filechooser');
   await card.getByRole('button', { name: 'Choose a picture from the device' }).click();
   const hive = sharp({ create: { width: 600, height: 400, channels: 3, background: '#d9a441' } });
-  const buffer = await hive.png().toBuffer();
-  await (await choosing).setFiles({ name: 'hive.png', mimeType: 'image/png', buffer });
+  // Not every program shows this kind, so it is kept as another.
+  const buffer = await hive.avif().toBuffer();
+  await (await choosing).setFiles({ name: 'hive.avif', mimeType: 'image/avif', buffer });
   await card.getByRole('textbox', { name: 'What the picture shows' }).fill('A hive');
   // Pressed onto the picture, moved by keys, and a second one by its button.
   const picture = card.locator('img.cursor-crosshair');
@@ -62,7 +63,7 @@ test('a question on a picture of one’s own, and a free picture with its credit
   const sizes = await Promise.all(
     [quiz.imageSrc, browse.items[0].image].map((name) => sharp(file.media.get(name)).metadata()),
   );
-  expect(sizes).toMatchObject([{ width: 600 }, { width: 320 }]);
+  expect(sizes).toMatchObject([{ width: 600, format: 'png' }, { width: 320 }]);
   expect(file.slides[1]?.notes).toContain('Image: Mountain lake, Mia Berger');
 
   await page.reload();

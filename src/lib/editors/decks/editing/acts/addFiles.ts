@@ -1,5 +1,6 @@
 import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
 import { holdMedia } from '@dovrane/engines/deck/edit/media.ts';
+import { mediaTypeOf } from '@dovrane/engines/deck/mediaType.ts';
 import { besideName } from '@dovrane/engines/deck/edit/shapes/addObjects.ts';
 import type { MediaKind } from '../editorOptions.ts';
 import type { EditedDeck } from '../editedDeck.ts';
@@ -39,18 +40,29 @@ export async function addImageFile(
 /** Keeps a picture that no shape shows, such as that of a question. Answers its name; nothing for what is no picture. */
 export async function keepPicture(editor: EditedDeck, file: File): Promise<string | undefined> {
   const { options, core, pictures } = editor;
-  const bytes = file.size <= MOST_OF_PICTURE ? await bytesOf(file) : undefined;
-  const image = bytes && (await decodeMediaImages(new Map([['', bytes]]))).get('');
-  image?.close();
-  const kept = image && (await options.uploadMedia?.(file, 'image'));
-  if (!bytes || !image || editor.isDestroyed) return undefined;
+  const own = file.size <= MOST_OF_PICTURE ? await bytesOf(file) : undefined;
+  const image = own && (await decodeMediaImages(new Map([['', own]]))).get('');
+  if (!image) return undefined;
+  const shown = mediaTypeOf(file.name) ? file : await asPng(image, file.name);
+  image.close();
+  const bytes = shown === file ? own : await bytesOf(shown);
+  const kept = await options.uploadMedia?.(shown, 'image');
+  if (!bytes || editor.isDestroyed) return undefined;
   if (kept?.ok) {
     pictures.know(kept.name, bytes);
     return kept.name;
   }
-  const name = besideName(`${crypto.randomUUID()}-${file.name}`);
+  const name = besideName(`${crypto.randomUUID()}-${shown.name}`);
   holdMedia(core, name, bytes);
   return name;
+}
+
+/** Players know what a picture is by its name, and not all kinds of them. */
+async function asPng(image: ImageBitmap, name: string): Promise<File> {
+  const canvas = new OffscreenCanvas(image.width, image.height);
+  canvas.getContext('2d')?.drawImage(image, 0, 0);
+  const type = 'image/png';
+  return new File([await canvas.convertToBlob({ type })], `${name}.png`, { type });
 }
 
 /** In its own size, and no larger than two thirds of the slide. */

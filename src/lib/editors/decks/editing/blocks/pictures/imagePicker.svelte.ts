@@ -1,10 +1,10 @@
-import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { decodeMediaImages } from '@dovrane/engines/deck/draw/pictures/decodeMediaImages.ts';
 import { pickPictures } from '#lib/core/pickFiles.ts';
 import { MOST_OF_PICTURE } from '../../acts/addFiles.ts';
 import type { ImageHit } from '../../pictures/imageHit.ts';
 import type { PresentationEditor } from '../../presentationEditor.ts';
 import type { PlainEditorText, EditorTranslator } from '../../texts/editorTexts.ts';
-import { asDataUrl, pictureAddress } from './pictureAddress.ts';
+import { asDataUrl, fetchAsDataUrl, pictureAddress } from './pictureAddress.ts';
 
 type SetPicture = (picture: string) => void;
 
@@ -47,14 +47,9 @@ export function createImagePicker(
     ending = setTimeout(() => (message = ''), MESSAGE_MS);
   }
 
-  async function read(file: Blob, failure: PlainEditorText): Promise<string> {
-    try {
-      (await createImageBitmap(file)).close();
-      return await asDataUrl(file);
-    } catch {
-      say(failure);
-      return '';
-    }
+  function refuse(why: PlainEditorText): string {
+    say(why);
+    return '';
   }
 
   return {
@@ -69,17 +64,21 @@ export function createImagePicker(
       message = '';
       const [file] = await pickPictures({ multiple: false });
       if (!file) return '';
-      const isImage = file.type.startsWith('image/');
-      if (isImage && file.size <= MOST_OF_PICTURE) return read(file, 'imgReadFailed');
-      say(isImage ? 'imgTooLarge' : 'imgNotAnImage');
-      return '';
+      if (!file.type.startsWith('image/')) return refuse('imgNotAnImage');
+      if (file.size > MOST_OF_PICTURE) return refuse('imgTooLarge');
+      try {
+        // Some pictures can be drawn by no browser.
+        const bytes = new Uint8Array(await file.arrayBuffer());
+        const [image] = (await decodeMediaImages(new Map([['', bytes]]))).values();
+        image?.close();
+        return image ? await asDataUrl(file) : refuse('imgReadFailed');
+      } catch {
+        return refuse('imgReadFailed');
+      }
     },
     async fetchFrom(address) {
       message = '';
-      const picture = await getBridge()
-        .invoke('picture:fetch', { address })
-        .catch(() => undefined);
-      return read(picture ?? new Blob(), 'imgFetchFailed');
+      return (await fetchAsDataUrl(address)) ?? refuse('imgFetchFailed');
     },
     openLibrary: (set) => (pendingSet = set),
     closeLibrary: () => (pendingSet = undefined),

@@ -20,16 +20,18 @@ export function pictureAddress(deck: Deck, source: string): Promise<string | und
 }
 
 async function find({ core, pictures, options }: Deck, source: string) {
-  if (/^https?:/i.test(source)) {
-    const picture = await getBridge()
-      .invoke('picture:fetch', { address: source })
-      .catch(() => undefined);
-    return picture && asDataUrl(picture);
-  }
+  if (/^https?:/i.test(source)) return fetchAsDataUrl(source);
   const bytes = pictures.fileOf(source) ?? mediaBytes(core, source);
   if (bytes.length === 0) return (await options.resolveMedia?.(source)) ?? undefined;
   return asDataUrl(new Blob([new Uint8Array(bytes)], { type: mediaTypeOf(source) ?? '' }));
 }
+
+/** Has the service fetch a picture of the web; nothing when there is none. */
+export const fetchAsDataUrl = (address: string): Promise<string | undefined> =>
+  getBridge()
+    .invoke('picture:fetch', { address })
+    .then(asDataUrl)
+    .catch(() => undefined);
 
 export const asDataUrl = (file: Blob): Promise<string> =>
   new Promise((resolve, reject) => {
