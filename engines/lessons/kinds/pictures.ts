@@ -1,5 +1,5 @@
 import { isKind, MEMBERS } from './blockKinds.ts';
-import type { Members } from './members.ts';
+import { listIn, recordIn, textIn, type Members } from './members.ts';
 
 // Blocks name their pictures: files of a deck, or addresses of the web.
 
@@ -18,14 +18,16 @@ export function withPictures<Block>(
   );
 }
 
-export function picturesIn(kind: unknown, block: unknown): string[] {
-  const found = new Set<string>();
-  withPictures(kind, block, (picture) => {
-    found.add(picture);
-    return picture;
+/** Cards ask at each letter, and hold whole photographs: nothing is copied. */
+export const picturesIn = (kind: unknown, block: unknown): string[] =>
+  typeof kind === 'string' && isKind(kind) ? [...new Set(picturesOf(MEMBERS[kind], block))] : [];
+
+const picturesOf = (members: Members, stored: unknown): string[] =>
+  Object.entries(members).flatMap(([name, member]) => {
+    const value = recordIn(stored)[name];
+    if (member.is === 'list') return listIn(value).flatMap((one) => picturesOf(member.of, one));
+    return member.is === 'text' && member.holds === 'picture' && value ? textIn(value) : [];
   });
-  return [...found];
-}
 
 const pictureMembers = (members: Members): string[] =>
   Object.entries(members).flatMap(([name, member]) => {
