@@ -80,7 +80,10 @@ export function createImagePicker(
       message = '';
       return (await fetchAsDataUrl(address)) ?? refuse('imgFetchFailed');
     },
-    openLibrary: (set) => (pendingSet = set),
+    openLibrary(set) {
+      message = '';
+      pendingSet = set;
+    },
     closeLibrary: () => (pendingSet = undefined),
     recordCredit(hit, picture) {
       const { core } = editor();
