@@ -1,17 +1,38 @@
+import svgpath from 'svgpath';
+import { iconShapes, type IconShape } from '../../../icons/iconShapes.ts';
 import { arcCurves } from '../../guides.ts';
 
 type Point = readonly [x: number, y: number];
 
 /**
- * The path of an icon, as SVG writes it in a square of that size, as a shape's own geometry. Undefined when it isn't
- * understood.
+ * An icon as a shape's own geometry: its path, or the markup of its shapes, as SVG writes it in a box of that size. One
+ * that is no square stands in the middle of its square. Undefined when it isn't understood.
+ *
+ * What is only painted around takes no fill, and what is only filled no line, so the shape can be given both.
  */
-export function iconForm(path: string, size: number): string | undefined {
-  const steps = size > 0 ? stepsOf(path) : undefined;
-  if (!steps?.length) return undefined;
-  const whole = Math.round(size * FINENESS);
-  return `<a:custGeom><a:avLst/><a:gdLst/><a:ahLst/><a:cxnLst/><a:rect l="0" t="0" r="r" b="b"/><a:pathLst><a:path w="${whole}" h="${whole}">${steps.join('')}</a:path></a:pathLst></a:custGeom>`;
+export function iconForm(drawing: string, width: number, height = width): string | undefined {
+  const side = Math.max(width, height);
+  if (!(side > 0)) return undefined;
+  const shapes = drawing.startsWith('<') ? iconShapes(drawing) : [{ path: drawing }];
+  const whole = Math.round(side * FINENESS);
+  const paths = shapes.map(({ path, filled = true, stroked = true }: Drawn) => {
+    const steps = stepsOf(
+      width === height
+        ? path
+        : svgpath(path)
+            .translate((side - width) / 2, (side - height) / 2)
+            .toString(),
+    );
+    const look = `${filled ? '' : ' fill="none"'}${stroked ? '' : ' stroke="0"'}`;
+    return steps?.length
+      ? `<a:path w="${whole}" h="${whole}"${look}>${steps.join('')}</a:path>`
+      : undefined;
+  });
+  if (paths.length === 0 || paths.includes(undefined)) return undefined;
+  return `<a:custGeom><a:avLst/><a:gdLst/><a:ahLst/><a:cxnLst/><a:rect l="0" t="0" r="r" b="b"/><a:pathLst>${paths.join('')}</a:pathLst></a:custGeom>`;
 }
+
+type Drawn = Pick<IconShape, 'path'> & Partial<IconShape>;
 
 /** Coordinates of forms are whole numbers: so many stand for one of the drawing. */
 const FINENESS = 1000;

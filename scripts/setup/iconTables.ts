@@ -1,0 +1,31 @@
+/**
+ * Cuts the icons that pages draw without asking anybody out of the packages of the sets. Run it when a name joins those
+ * of `engines/icons/`, or when the packages have something new:
+ *
+ *     node scripts/setup/iconTables.ts
+ */
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { findOutline } from '../../engines/icons/iconsInNode.ts';
+import { tableNames } from '../../engines/icons/iconTables.ts';
+import type { IconProvider } from '../../engines/icons/outlines.ts';
+
+const TABLES: Readonly<Record<string, readonly [IconProvider, strokeWidth: number]>> = {
+  lucide: ['lucide', 2],
+  tabler: ['tabler', 2],
+  fontawesome: ['fontawesome', 2],
+  'phosphor-light': ['phosphor', 1],
+  'phosphor-regular': ['phosphor', 2],
+  'phosphor-bold': ['phosphor', 3],
+};
+
+for (const [table, [provider, strokeWidth]] of Object.entries(TABLES)) {
+  const outlines = tableNames(provider).map((name) => {
+    const outline = findOutline(provider, name, strokeWidth);
+    if (!outline) throw new Error(`${provider} has no icon for "${name}": name one in aliases.ts`);
+    return [name, outline] as const;
+  });
+  const file = join(import.meta.dirname, `../../engines/icons/tables/${table}.json`);
+  writeFileSync(file, `${JSON.stringify(Object.fromEntries(outlines), undefined, 2)}\n`);
+  console.log(`${table}: ${outlines.length} icons`);
+}
