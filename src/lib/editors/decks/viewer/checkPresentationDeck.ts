@@ -1,5 +1,5 @@
+import { themeOrDefault } from '@dovrane/engines/themes/findTheme.ts';
 import { isRecord } from '#lib/bridge/runEvents/payload.ts';
-import { themeOrDefault } from '../themes/findTheme.ts';
 
 /** The document of a package, as far as every kind of it has the same members. */
 export interface PresentationDocument {

@@ -2,9 +2,9 @@ import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { measureTextInk } from '@dovrane/engines/deck/draw/text/measureTextInk.ts';
 import type { SlideScene } from '@dovrane/engines/deck/scene.ts';
 import { engineWith } from '@dovrane/engines/text/samples/enginesInTests.ts';
+import { THEMES } from '@dovrane/engines/themes/themes.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { beforeAll, expect, test } from 'vitest';
-import { THEMES } from '../../themes/themes.ts';
 
 const WIDTH = 960;
 

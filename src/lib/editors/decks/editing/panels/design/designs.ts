@@ -1,5 +1,5 @@
 import type { DesignLook } from '@dovrane/engines/deck/edit/records.ts';
-import { themeWithPalette } from '../../../themes/findTheme.ts';
+import { themeWithPalette } from '@dovrane/engines/themes/findTheme.ts';
 import type { EditorTranslator } from '../../texts/editorTexts.ts';
 
 /** In the order in which they are offered. */

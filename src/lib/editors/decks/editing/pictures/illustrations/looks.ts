@@ -1,4 +1,4 @@
-import { themeOrDefault } from '../../../themes/findTheme.ts';
+import { themeOrDefault } from '@dovrane/engines/themes/findTheme.ts';
 import type { Ground } from './grounds.ts';
 import type { IllustrationTheme } from './illustrationThemes.ts';
 import type { Paint } from './shapes.ts';

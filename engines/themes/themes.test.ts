@@ -1,4 +1,4 @@
-import { offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
+import { offeredFonts } from '../fonts/catalogue.ts';
 import { expect, test } from 'vitest';
 import {
   resolveColorTokens,
