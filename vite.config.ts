@@ -5,14 +5,16 @@ import { defineConfig } from 'vite';
 import { chunks, chunksByPage } from './scripts/vite/chunks.ts';
 import { dictionaryFiles } from './scripts/vite/dictionaryFiles.ts';
 import { namedFiles, namingFiles } from './scripts/vite/namedFiles.ts';
+import { namingHosts } from './scripts/vite/namedHosts.ts';
 import { fetchedFirst } from './scripts/vite/fetchedFirst.ts';
+import { fontService } from './scripts/vite/fontService.ts';
 import { frameScripts } from './scripts/vite/frameScripts.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { illustrationFiles } from './scripts/vite/illustrationFiles.ts';
 import { importsByName } from './scripts/vite/importsByName.ts';
 import { packingFiles } from './scripts/vite/packedFiles.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
-import { namingPictureHosts, pictureServices } from './scripts/vite/pictureServices.ts';
+import { pictureServices } from './scripts/vite/pictureServices.ts';
 import { routesDirect } from './scripts/vite/routesDirect.ts';
 import { serverWithoutPages } from './scripts/vite/serverWithoutPages.ts';
 import { stylesByPage } from './scripts/vite/stylesByPage.ts';
@@ -21,6 +23,7 @@ import { stylesByPage } from './scripts/vite/stylesByPage.ts';
 const service = process.env['DOVRANE_SERVICE'];
 const proxy = {
   '^/(v1|api|native|auth|test|rooms)(/|\\?|$)': { target: service, ws: true },
+  '^/css2\\?': { target: service },
   '^/settings/connectors/microsoft/': { target: service },
   // Web pages in their frames; the scripts beside them come with the client.
   '^/(artifact/[^/]+/frame|page-frame/[^/]+/.*)(\\?|$)': { target: service },
@@ -31,6 +34,7 @@ export default defineConfig({
   ...(service ? { server: { proxy } } : {}),
   define: {
     __BUILD_TARGET__: JSON.stringify(process.env['DOVRANE_TARGET'] ?? 'mobile'),
+    __FONT_SERVICE__: JSON.stringify(fontService.address),
     __BUILD_SETTINGS__: JSON.stringify({
       webDomain: process.env['DOVRANE_WEB_DOMAIN'],
       appBaseUrl: process.env['DOVRANE_APP_BASE_URL'],
@@ -76,12 +80,13 @@ export default defineConfig({
     frameScripts,
     tailwindcss(),
     sveltekit({
-      adapter: namingPictureHosts(
+      adapter: namingHosts(
         namingFiles(
           packingFiles(adapter({ pages: 'build', fallback: 'index.html' }), 'build/_app'),
           'build/index.html',
         ),
         'build/index.html',
+        { picture: pictureServices.hosts, font: fontService.hosts },
       ),
       files: { routes: 'pages', appTemplate: 'src/index.html' },
       compilerOptions: { runes: true },

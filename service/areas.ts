@@ -10,6 +10,7 @@ import { graphicsArea, type GraphicTools } from './graphics/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
+import { looksArea } from './looks/area.ts';
 import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
 import { notesArea } from './notes/area.ts';
@@ -62,6 +63,7 @@ export const areas: readonly Area[] = [
   collabArea,
   careArea,
   picturesArea,
+  looksArea,
   speechArea,
   demonstrationArea,
   runsArea,

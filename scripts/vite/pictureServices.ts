@@ -1,6 +1,3 @@
-import { readFile, writeFile } from 'node:fs/promises';
-import type { Adapter } from '@sveltejs/kit';
-
 const setting = (name: string, usual: string) => process.env[`DOVRANE_${name}`] || usual;
 const openverse = setting('OPENVERSE_URL', 'https://api.openverse.org');
 const commons = setting('COMMONS_URL', 'https://commons.wikimedia.org');
@@ -20,16 +17,3 @@ export const pictureServices = {
     ),
   ],
 };
-
-/** Writes the hosts into the page, where whoever serves it finds them. */
-export function namingPictureHosts(adapter: Adapter, page: string): Adapter {
-  const named = `<meta name="picture-hosts" content="${pictureServices.hosts.join(' ')}" />`;
-  return {
-    ...adapter,
-    async adapt(builder) {
-      await adapter.adapt(builder);
-      const html = await readFile(page, 'utf8');
-      await writeFile(page, html.replace('<title>', `${named}\n    <title>`));
-    },
-  };
-}

@@ -68,7 +68,11 @@ function pageReader(file: string) {
     }
     if (read?.at !== at) {
       const html = readFileSync(file, 'utf8');
-      const policy = contentSecurityPolicy(inlineScriptHashes(html), pictureHosts(html));
+      const policy = contentSecurityPolicy(
+        inlineScriptHashes(html),
+        hostsFor('picture', html),
+        hostsFor('font', html),
+      );
       read = { at, html, policy };
     }
     return c.html(read.html, 200, {
@@ -88,8 +92,8 @@ function inlineScriptHashes(html: string): string[] {
   });
 }
 
-/** The build names the outside services that find free pictures. */
-function pictureHosts(html: string): string[] {
-  const [, hosts] = /<meta name="picture-hosts" content="([^";]*)"/.exec(html) ?? [];
-  return hosts?.split(' ') ?? [];
+/** The build names the outside services that pages may reach for pictures and fonts. */
+function hostsFor(what: string, html: string): string[] {
+  const [, hosts] = new RegExp(`<meta name="${what}-hosts" content="([^";]*)"`).exec(html) ?? [];
+  return hosts?.split(' ').filter(Boolean) ?? [];
 }

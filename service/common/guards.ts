@@ -34,20 +34,21 @@ function isOwnPage(c: Context, host: string): boolean {
   return site === undefined || site === 'same-origin' || site === 'none';
 }
 
-/** What pages may load; `scripts` allows inline ones by their hash, `hosts` pictures from outside. */
+/** What pages may load; `scripts` allows inline ones by their hash, the others name hosts outside. */
 export function contentSecurityPolicy(
   scripts: readonly string[] = [],
-  hosts: readonly string[] = [],
+  pictures: readonly string[] = [],
+  fonts: readonly string[] = [],
 ): string {
   return [
     "default-src 'self'",
     `script-src ${["'self'", "'wasm-unsafe-eval'", ...scripts].join(' ')}`,
     "worker-src 'self' blob:",
-    "style-src 'self' 'unsafe-inline'",
-    ["img-src 'self' data: blob:", ...hosts].join(' '),
+    ["style-src 'self' 'unsafe-inline'", ...fonts].join(' '),
+    ["img-src 'self' data: blob:", ...pictures].join(' '),
     "media-src 'self' data: blob:",
-    "font-src 'self' data:",
-    ["connect-src 'self' data: blob:", ...hosts].join(' '),
+    ["font-src 'self' data:", ...fonts].join(' '),
+    ["connect-src 'self' data: blob:", ...pictures].join(' '),
     "frame-src 'self' blob:",
     "object-src 'none'",
     "base-uri 'self'",
