@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { iconForm } from '../deck/edit/looks/iconForm.ts';
+import { insertableBlocks } from '../lessons/kinds/insertableBlocks.ts';
 import { aliasedNames } from './aliases.ts';
+import { BLOCK_ICONS } from './blockIcons.ts';
+import { blockOutline } from './blockOutlines.ts';
 import { normalizeIconName } from './iconNames.ts';
 import { iconShapes } from './iconShapes.ts';
 import { findOutline } from './iconsInNode.ts';
@@ -20,6 +23,11 @@ test.each(ICON_PROVIDERS)('every icon that a page may name is drawn in %s', asyn
   expect(
     aliasedNames.filter((name) => !findOutline(provider, name) && provider !== 'lucide'),
   ).toEqual([]);
+});
+
+test('every kind of block has its icon', () => {
+  const named = [...BLOCK_ICONS, ...insertableBlocks.map(({ icon }) => icon)];
+  expect(named.filter((name) => !blockOutline(name))).toEqual([]);
 });
 
 test.each([

@@ -44,6 +44,10 @@ export function findOutline(
   return weighted || iconIn(set, name);
 }
 
+/** By the name that the set itself has for it. */
+export const iconOfFontAwesome = (name: string): Outline | undefined =>
+  iconIn(setOf('fa6-solid'), name);
+
 function iconIn({ icons, aliases, width, height }: IconSet, name: string): Outline | undefined {
   if (Object.hasOwn(icons, name)) {
     const icon = icons[name];

@@ -6,9 +6,10 @@
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { findOutline } from '../../engines/icons/iconsInNode.ts';
+import { BLOCK_ICONS } from '../../engines/icons/blockIcons.ts';
+import { findOutline, iconOfFontAwesome } from '../../engines/icons/iconsInNode.ts';
 import { tableNames } from '../../engines/icons/iconTables.ts';
-import type { IconProvider } from '../../engines/icons/outlines.ts';
+import type { IconProvider, Outline } from '../../engines/icons/outlines.ts';
 
 const TABLES: Readonly<Record<string, readonly [IconProvider, strokeWidth: number]>> = {
   lucide: ['lucide', 2],
@@ -20,9 +21,18 @@ const TABLES: Readonly<Record<string, readonly [IconProvider, strokeWidth: numbe
 };
 
 for (const [table, [provider, strokeWidth]] of Object.entries(TABLES)) {
-  const outlines = tableNames(provider).map((name) => {
-    const outline = findOutline(provider, name, strokeWidth);
-    if (!outline) throw new Error(`${provider} has no icon for "${name}": name one in aliases.ts`);
+  write(table, tableNames(provider), (name) => findOutline(provider, name, strokeWidth));
+}
+write('blocks', BLOCK_ICONS, iconOfFontAwesome);
+
+function write(
+  table: string,
+  names: readonly string[],
+  find: (name: string) => Outline | undefined,
+): void {
+  const outlines = names.map((name) => {
+    const outline = find(name);
+    if (!outline) throw new Error(`There is no "${name}" for ${table}: aliases.ts can name one`);
     return [name, outline] as const;
   });
   const file = join(import.meta.dirname, `../../engines/icons/tables/${table}.json`);
