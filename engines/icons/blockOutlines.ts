@@ -1,5 +1,5 @@
 import { outlineIn, type Outline } from './outlines.ts';
-import filled from './tables/blocks.json' with { type: 'json' };
+import { outlines } from './tables/blocks.ts';
 
 /** An icon of `BLOCK_ICONS`. */
-export const blockOutline = (name: string): Outline | undefined => outlineIn(filled, name);
+export const blockOutline = (name: string): Outline | undefined => outlineIn(outlines, name);

@@ -14,19 +14,19 @@ export const tableNames = (provider: IconProvider): string[] => {
 };
 
 const PHOSPHOR = {
-  light: () => import('./tables/phosphor-light.json', { with: { type: 'json' } }),
-  regular: () => import('./tables/phosphor-regular.json', { with: { type: 'json' } }),
-  bold: () => import('./tables/phosphor-bold.json', { with: { type: 'json' } }),
+  light: () => import('./tables/phosphor-light.ts'),
+  regular: () => import('./tables/phosphor-regular.ts'),
+  bold: () => import('./tables/phosphor-bold.ts'),
 } satisfies Record<IconWeight, unknown>;
 
 const TABLES = {
-  lucide: () => import('./tables/lucide.json', { with: { type: 'json' } }),
-  tabler: () => import('./tables/tabler.json', { with: { type: 'json' } }),
-  fontawesome: () => import('./tables/fontawesome.json', { with: { type: 'json' } }),
+  lucide: () => import('./tables/lucide.ts'),
+  tabler: () => import('./tables/tabler.ts'),
+  fontawesome: () => import('./tables/fontawesome.ts'),
 };
 
 /** The outlines of these names in one set, by the names that `normalizeIconName` answers. */
 export async function loadOutlines(provider: IconProvider, strokeWidth = 2): Promise<Outlines> {
   const load = provider === 'phosphor' ? PHOSPHOR[weightOf(strokeWidth)] : TABLES[provider];
-  return (await load()).default;
+  return (await load()).outlines;
 }

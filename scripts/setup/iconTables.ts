@@ -6,6 +6,7 @@
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { format, resolveConfig } from 'prettier';
 import { BLOCK_ICONS } from '../../engines/icons/blockIcons.ts';
 import { findOutline, iconOfFontAwesome } from '../../engines/icons/iconsInNode.ts';
 import { tableNames } from '../../engines/icons/iconTables.ts';
@@ -20,22 +21,26 @@ const TABLES: Readonly<Record<string, readonly [IconProvider, strokeWidth: numbe
   'phosphor-bold': ['phosphor', 3],
 };
 
+const options = await resolveConfig(import.meta.filename);
 for (const [table, [provider, strokeWidth]] of Object.entries(TABLES)) {
-  write(table, tableNames(provider), (name) => findOutline(provider, name, strokeWidth));
+  await write(table, tableNames(provider), (name) => findOutline(provider, name, strokeWidth));
 }
-write('blocks', BLOCK_ICONS, iconOfFontAwesome);
+await write('blocks', BLOCK_ICONS, iconOfFontAwesome);
 
-function write(
+async function write(
   table: string,
   names: readonly string[],
   find: (name: string) => Outline | undefined,
-): void {
+): Promise<void> {
   const outlines = names.map((name) => {
     const outline = find(name);
     if (!outline) throw new Error(`There is no "${name}" for ${table}: aliases.ts can name one`);
     return [name, outline] as const;
   });
-  const file = join(import.meta.dirname, `../../engines/icons/tables/${table}.json`);
-  writeFileSync(file, `${JSON.stringify(Object.fromEntries(outlines), undefined, 2)}\n`);
+  const code = `import type { Outlines } from '../outlines.ts';
+
+export const outlines: Outlines = ${JSON.stringify(Object.fromEntries(outlines))};`;
+  const file = join(import.meta.dirname, `../../engines/icons/tables/${table}.ts`);
+  writeFileSync(file, await format(code, { ...options, parser: 'typescript' }));
   console.log(`${table}: ${outlines.length} icons`);
 }
