@@ -1,3 +1,5 @@
+import type { ThemeMake } from './design.ts';
+
 /** What a document may name in place of a colour, with the custom property of pages that hold one. */
 export const COLOUR_TOKENS = {
   primary: '--dv-primary',
@@ -19,12 +21,14 @@ export const COLOUR_TOKENS = {
 
 export type ThemeColours = Record<keyof typeof COLOUR_TOKENS, string>;
 
-/** The look of a presentation. */
-export interface Theme {
+/** The look of a presentation or a lesson. */
+export interface Theme extends ThemeMake {
   id: string;
   colors: ThemeColours;
   /** Other colours for the same look. */
   palettes?: readonly { id: string; colors: Partial<ThemeColours> }[];
   /** Each is one that we serve. */
   fonts: { heading: string; body: string; mono: string };
+  /** Its own icons for what an icon stands for. */
+  icons?: { icons: Readonly<Record<string, string>> };
 }

@@ -1,11 +1,13 @@
 import { offeredFonts } from '../fonts/catalogue.ts';
 import { expect, test } from 'vitest';
+import { SEMANTIC_ICONS } from '../icons/meanings.ts';
 import {
   resolveColorTokens,
   resolveThemeRef,
   themeOrDefault,
   themeWithPalette,
 } from './findTheme.ts';
+import { iconNameFor, iconSetOf } from './iconsOfTheme.ts';
 import { THEMES } from './themes.ts';
 
 const looks = Object.values(THEMES).flatMap((theme) => [
@@ -56,6 +58,30 @@ test('a document names its look in several ways', () => {
   });
   expect(themeWithPalette('sienna', 'default')).toBe(themeOrDefault('sienna'));
   expect(resolveThemeRef('')).toBeUndefined();
+});
+
+test.each([
+  ['academic', 'quiz', undefined, 'circle-help'],
+  ['sienna-legacy', 'quote', '', 'quotes'],
+  ['almanac', 'quiz', undefined, 'help-circle'],
+  // What an author has chosen counts.
+  ['academic', 'step', 'fa-solid fa-rocket', 'fa-solid fa-rocket'],
+  ['corporate', 'arrow_down', 'chevron_down', 'chevron-down'],
+  // No theme has an entry for these.
+  ['corporate', 'arrow_right', undefined, 'arrow-right'],
+  ['corporate', 'volume', undefined, 'volume-2'],
+  [undefined, 'checklist_item', undefined, 'check'],
+])('the theme %s draws "%s", where the author says "%s", as %s', (theme, meaning, own, icon) => {
+  expect(iconNameFor(theme, meaning, own)).toBe(icon);
+});
+
+test('a theme that nobody knows has the usual icons, in strokes', () => {
+  expect(iconSetOf('sienna')).toMatchObject({ provider: 'phosphor', strokeWidth: 1.25 });
+  expect(iconSetOf('constructor')).toEqual({
+    provider: 'lucide',
+    strokeWidth: 2,
+    icons: SEMANTIC_ICONS,
+  });
 });
 
 test('colours that a document names become those of the theme, or of the page', () => {

@@ -1,3 +1,5 @@
+import { iconStyleOf } from '../icons/iconStyles.ts';
+import { makeOf } from './design.ts';
 import type { Theme } from './theme.ts';
 
 interface Look {
@@ -23,12 +25,15 @@ function themeOf(id: string, look: Look, signals: typeof ON_LIGHT): Theme {
   const [background, surface, border] = look.ground;
   const [text, textLight, textInverse] = look.ink;
   const [heading, body] = look.fonts;
+  const { icons } = iconStyleOf(id);
   const main = { primary, primaryLight, primaryDark, secondary, accent };
   const rest = { background, surface, border, text, textLight, textInverse };
   return {
     id,
     colors: { ...main, ...rest, ...signals },
     fonts: { heading, body, mono: 'Courier New' },
+    ...makeOf(id),
+    ...(icons && { icons: { icons } }),
     ...(look.palettes && { palettes: look.palettes }),
   };
 }
