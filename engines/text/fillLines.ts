@@ -44,14 +44,16 @@ export interface FilledLine extends LineHeight {
 }
 
 /** Lines as somebody else has found them. */
-export interface GivenLines extends LineHeight {
+export interface GivenLines {
   /** Where each begins, as the text's string counts. */
   starts: readonly number[];
+  heights: readonly LineHeight[];
 }
 
 /** Sums of widths differ in their last digits; no word may wrap for that. */
 const TOLERANCE = 0.001;
 const NO_GAPS: ReadonlyMap<number, Gap> = new Map();
+const NO_HEIGHT: LineHeight = { height: 0, baseline: 0 };
 
 /** Puts the pieces into lines, from the top on, each word where there is room for it. */
 export function fillLines(cut: readonly Piece[], options: LineOptions): FilledLine[] {
@@ -86,14 +88,16 @@ export function fillLines(cut: readonly Piece[], options: LineOptions): FilledLi
 /** Puts the pieces into lines that are known already, however wide these get. */
 export function fillGivenLines(
   cut: readonly Piece[],
-  { starts, height, baseline }: GivenLines,
+  { starts, heights }: GivenLines,
   { width, tabs, language }: Pick<LineOptions, 'width' | 'tabs' | 'language'>,
 ): FilledLine[] {
   const pieces = [...cut];
   const room = { left: 0, width };
   let next = 0;
+  let below = 0;
   return starts.flatMap((_, order) => {
     const from = next;
+    const top = below;
     const limit = starts[order + 1] ?? Infinity;
     for (let piece = pieces[next]; piece && piece.start < limit; piece = pieces[next]) {
       if (piece.end > limit) {
@@ -104,7 +108,9 @@ export function fillGivenLines(
     const own = pieces.slice(from, next);
     const gaps = own.some(({ kind }) => kind === 'tab') ? gapsIn(own, tabs, room) : NO_GAPS;
     const stretches = [{ room, pieces: own, gaps }];
-    return own.length > 0 ? [{ top: order * height, height, baseline, stretches }] : [];
+    const { height, baseline } = heights[order] ?? NO_HEIGHT;
+    below += height;
+    return own.length > 0 ? [{ top, height, baseline, stretches }] : [];
   });
 }
 

@@ -74,7 +74,7 @@ export function layOut(runs: readonly Run[], fonts: FontBook, setting: Setting):
   // Behind a last break there is one more line, for the caret to stand in.
   if (last?.kind === 'break' && above) {
     const top = above.top + above.height;
-    const { height, baseline } = measure([last], setting);
+    const { height, baseline } = setting.lines?.heights[lines.length] ?? measure([last], setting);
     const empty = { start: last.end, end: last.end, boxes: [], right: 0, hard: true };
     lines.push({ ...empty, top, height, baseline: top + baseline });
   }
@@ -132,8 +132,7 @@ class FullLine implements Line {
 
 /** The largest of its letters make a line as high as it is. What a factor adds stands above them. */
 function measure(pieces: readonly Piece[], setting: Setting) {
-  const { lineFactor, naturalHeight, linesBySize, lines } = setting;
-  if (lines) return lines;
+  const { lineFactor, naturalHeight, linesBySize } = setting;
   if (linesBySize) {
     const largest = Math.max(0, ...pieces.map(({ style }) => style.size));
     const height = (naturalHeight || 1.2 * largest) * lineFactor;

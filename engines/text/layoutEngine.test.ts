@@ -31,11 +31,12 @@ it('takes lines that are known already', () => {
   const text = 'Überlänge und\nmehr\n';
   engine.setText(text, 16, 40);
   engine.setAlign('center');
-  engine.setLineStarts([0, 6, 16, 21], 20, 15);
+  const height = { height: 20, baseline: 15 };
+  engine.setLineStarts([0, 6, 16, 21], [height, { height: 40, baseline: 30 }, height, height]);
   expect(trimmed()).toEqual(['Überl', 'änge und', 'mehr', '']);
-  expect([...engine.lineBaselines()]).toEqual([15, 35, 55, 75]);
+  expect([...engine.lineBaselines()]).toEqual([15, 50, 75, 95]);
   expect(engine.caret(6)[0], 'wider than its room on both sides').toBeLessThan(0);
-  expect(engine.contentHeight()).toBe(80);
+  expect(engine.contentHeight()).toBe(100);
   engine.setText(text, 16, 200);
   expect(engine.lineCount(), 'for one text only').toBe(3);
 });

@@ -1,7 +1,7 @@
 import { familyFor, filesOf, offeredFonts } from '../fonts/catalogue.ts';
 import { ByteOffsets } from './byteOffsets.ts';
 import { paintedExtent } from './extent.ts';
-import type { Exclusion } from './fillLines.ts';
+import type { Exclusion, LineHeight } from './fillLines.ts';
 import { FontBook } from './fontBook.ts';
 import { caretAt, placeAt, rectanglesOf } from './geometry.ts';
 import { layOut, type Alignment, type Line, type Setting } from './layout.ts';
@@ -187,10 +187,11 @@ export function layoutEngineOver(shaping: Shaping, lend: Lender = lendBoxes) {
       this.#set({ linesBySize });
     }
 
-    /** Lines that are known already: where each begins, how high all are, and where in them the letters stand. */
-    setLineStarts(starts: readonly number[], height: number, baseline: number): void {
-      const places = starts.map((start) => this.#offsets.toPlace(start));
-      this.#set({ lines: { starts: places, height, baseline } });
+    /** Lines that are known already: where each begins, how high it is, and where in it the letters stand. */
+    setLineStarts(starts: readonly number[], heights: readonly LineHeight[]): void {
+      this.#set({
+        lines: { starts: starts.map((start) => this.#offsets.toPlace(start)), heights },
+      });
     }
 
     setPaintOffsetX(pixels: number): void {

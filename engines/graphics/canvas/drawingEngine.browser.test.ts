@@ -41,8 +41,12 @@ const path: DvgShape = {
 };
 const shapes: DvgShape[] = [
   text('plain', 20, 40, { text: long.slice(0, 30), fontFamily: '' }),
-  text('wrapped', 20, 90, { text: long, wrapWidth: 300 }),
-  text('centred', 20, 240, {
+  text('wrapped', 20, 90, {
+    text: long,
+    wrapWidth: 300,
+    spans: [{ start: 34, end: 40, fontSize: 40, bg: '#ffee88' }],
+  }),
+  text('centred', 20, 260, {
     text: long,
     wrapWidth: 260,
     align: 'center',

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest';
 import { openLayoutEngine } from '../../text/engineInNode.ts';
+import { draw, elementsIn } from '../draw/drawn.ts';
+import { drawText } from '../draw/drawText.ts';
 import { drawingInNode } from '../export/exportsInNode.ts';
 import { fontFileInNode } from '../fonts/fontsInNode.ts';
 import type { TextShape } from '../scene/shapes.ts';
@@ -35,6 +37,30 @@ it('puts letters where the drawing has them', () => {
   expect(letters.hit(wrapped, { x: 1000, y: 210 })).toBe(19);
   expect(letters.boxes(wrapped, 0, 24)).toHaveLength(3);
   expect(letters.caret({ ...text, text: '' }, 0)).toEqual({ x: 100, y: 182, w: 0, h: 24 });
+});
+
+it('makes lines as high as their largest letters', () => {
+  const spans = [
+    { start: 0, end: 2, fontSize: 30 },
+    { start: 7, end: 9, fontSize: 40 },
+    { start: 11, end: 12, fontSize: 10 },
+  ];
+  const titled = { ...text, text: 'Été\nzwei\ndrei\n', spans };
+  const carets = [0, 6, 11, 16].map((byte) => letters.caret(titled, byte));
+  // The first line stands where the text does, however large its letters are.
+  expect(carets.map(({ y, h }) => [y, h])).toEqual([
+    [173, 36],
+    [209, 48],
+    [257, 24],
+    [281, 24],
+  ]);
+  const [drawn] = drawText(titled, drawingInNode([]));
+  expect(elementsIn(drawn ?? draw('g', {})).map(({ attributes }) => attributes['dy'])).toEqual([
+    '0',
+    '45',
+    '30',
+    '24',
+  ]);
 });
 
 it('shows white letters on a light ground of their own dark', () => {

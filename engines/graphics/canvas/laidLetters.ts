@@ -1,9 +1,10 @@
 import { ByteOffsets } from '../../text/byteOffsets.ts';
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
-import { baselineOf, type TextDrawing } from '../draw/drawText.ts';
+import type { TextDrawing } from '../draw/drawText.ts';
 import { inkOn } from '../draw/inkOn.ts';
 import { boardFamily } from '../fonts/boardFonts.ts';
 import type { Box, Point, TextShape, TextSpan } from '../scene/shapes.ts';
+import { lineRooms } from '../text/lineRooms.ts';
 import { placeSpans } from '../text/styleRuns.ts';
 import { flatRuns, type Look } from './writeText.ts';
 import type { LetterPlaces } from './writingEngine.ts';
@@ -21,6 +22,8 @@ interface Laid {
   scale: number;
   fonts: number;
   isPending: boolean;
+  /** Above the baseline of its first line, in the size of the drawing. */
+  top: number;
 }
 
 /** Part of a text as pixels, which begin so far from the corner of its first line. */
@@ -104,26 +107,30 @@ export class LaidLetters implements LetterPlaces {
   }
 
   /** Where its first line begins in the drawing. */
-  cornerOf(text: TextShape): Point {
-    return { x: text.x, y: text.y - baselineOf(text) };
+  cornerOf(text: TextShape, scale = 1): Point {
+    return this.#lay(text, scale);
   }
 
   #lay(text: TextShape, scale = 1): Point {
-    const { fontSize, lineHeight = 1.2 } = text;
-    const pitch = lineHeight * fontSize;
-    const baseline = baselineOf(text);
     const { fontCount: fonts } = this.layout;
-    const laid = this.#laid;
+    let laid = this.#laid;
     const isLaid = laid?.text === text && laid.scale === scale && laid.fonts === fonts;
-    if (!isLaid || laid.isPending) {
+    if (!laid || !isLaid || laid.isPending) {
       const { starts, state, grounds } = this.#options.linesOf(text);
       this.#setRuns(text, scale, grounds !== undefined);
       const places = new ByteOffsets(text.text);
-      const bytes = starts.map((start) => places.toBytes(start));
-      this.layout.setLineStarts(bytes, pitch * scale, baseline * scale);
-      this.#laid = { text, scale, fonts, isPending: state === 'pending' };
+      const rooms = lineRooms(text, starts);
+      this.layout.setLineStarts(
+        starts.map((start) => places.toBytes(start)),
+        rooms.map(({ top, height, baseline }) => ({
+          height: height * scale,
+          baseline: (baseline - top) * scale,
+        })),
+      );
+      const top = rooms[0]?.top ?? 0;
+      this.#laid = laid = { text, scale, fonts, isPending: state === 'pending', top };
     }
-    return this.cornerOf(text);
+    return { x: text.x, y: text.y + laid.top };
   }
 
   #setRuns(text: TextShape, scale: number, hasGrounds: boolean): void {

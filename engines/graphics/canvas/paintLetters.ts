@@ -13,7 +13,7 @@ export function paintLetters(context: Context, text: TextShape, letters: LaidLet
   const { width: w, height: h } = context.canvas;
   const back = matrix.inverse();
   const shown = cornersOf({ x: 0, y: 0, w, h }).map((corner) => back.transformPoint(corner));
-  const corner = matrix.transformPoint(letters.cornerOf(text));
+  const corner = matrix.transformPoint(letters.cornerOf(text, scale));
   const isStraight = matrix.b === 0 && matrix.c === 0 && matrix.a > 0 && matrix.d > 0;
   // A turned one lies between the pixels anyway.
   const pixel = isStraight ? { x: Math.floor(corner.x), y: Math.floor(corner.y) } : corner;

@@ -153,7 +153,8 @@ export abstract class SceneEngine extends WritingEngine {
     }));
     const now = cellsOf(changed).find((one) => one.row === row && one.column === column);
     if (!now) return changed;
-    const missing = this.letters.bounds(cellText(changed, now)).h + 2 * CELL_MARGIN - now.box.h;
+    const { y, h } = this.letters.bounds(cellText(changed, now));
+    const missing = y + h + CELL_MARGIN - (now.box.y + now.box.h);
     const last = row + Math.max(1, now.cell.rows ?? 1) - 1;
     if (missing <= 0) return changed;
     const rows = changed.rows.map((height, at) => (at === last ? height + missing : height));

@@ -4,6 +4,7 @@ import type { PathShape, TextShape, TextSpan } from '../scene/shapes.ts';
 import { draw, paintOf, type Drawn } from './drawn.ts';
 import { inkOn } from './inkOn.ts';
 import type { BoardTextLayout } from '../text/layoutBoardText.ts';
+import { lineRooms } from '../text/lineRooms.ts';
 import { placeSpans, piecesBetween } from '../text/styleRuns.ts';
 import { fontStack } from '../fonts/boardFonts.ts';
 
@@ -38,23 +39,20 @@ function drawAlong(shape: TextShape, path: PathShape, drawing: TextDrawing): Dra
   ];
 }
 
-/** How far below the top of its line a letter stands: in the middle of it. */
-export const baselineOf = ({ fontSize, lineHeight = 1.2 }: TextShape) =>
-  ((lineHeight - 1) / 2 + 0.8) * fontSize;
-
 function drawLines(shape: TextShape, drawing: TextDrawing): Drawn[] {
-  const { id, fontSize, lineHeight = 1.2 } = shape;
+  const { id } = shape;
   const { lines, starts, state, grounds } = drawing.layout(shape);
   const { x, anchor } = edgeOf(shape);
   const spans = placeSpans(shape.text, shape.spans ?? []);
-  const height = lineHeight * fontSize;
+  const rooms = lineRooms(shape, starts);
+  const baselineOf = (line: number) => rooms[line]?.baseline ?? 0;
   const behind = grounds?.map(({ line, left, width, lineWidth, colour }) => {
     const before = anchor === 'middle' ? lineWidth / 2 : anchor === 'end' ? lineWidth : 0;
     return draw('rect', {
       x: x - before + left,
-      y: shape.y - baselineOf(shape) + line * height,
+      y: shape.y + (rooms[line]?.top ?? 0),
       width,
-      height,
+      height: rooms[line]?.height,
       fill: paintOf(colour),
       // Whoever points there means the letters.
       style: 'pointer-events: none',
@@ -73,7 +71,7 @@ function drawLines(shape: TextShape, drawing: TextDrawing): Drawn[] {
     ...lines.map((line, at) =>
       draw(
         'tspan',
-        { x, dy: at === 0 ? 0 : height },
+        { x, dy: at === 0 ? 0 : baselineOf(at) - baselineOf(at - 1) },
         // A blank at its end would push an aligned line aside.
         ...drawRuns(anchor ? line.trimEnd() : line, starts[at] ?? 0, spans, {
           shape,

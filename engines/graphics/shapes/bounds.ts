@@ -1,8 +1,8 @@
 import type { Box, DvgShape, Point } from '../scene/shapes.ts';
+import { largestIn, LINE_HEIGHT, sizedRuns, startsOf } from '../text/lineRooms.ts';
 
 /** How wide a letter is taken to be, in sizes of its font. */
 const LETTER = 0.55;
-const LINE = 1.2;
 
 /** The box of a shape, without its turn. That of a text is estimated. */
 export function shapeBounds(shape: DvgShape): Box {
@@ -27,14 +27,23 @@ export function shapeBounds(shape: DvgShape): Box {
       };
     }
     case 'text': {
-      const { x, y, text, fontSize, lineHeight = LINE, wrapWidth = 0 } = shape;
-      const widths = text.split('\n').map((line) => line.length * fontSize * LETTER);
-      const isWrapped = wrapWidth > 0;
-      const lines = isWrapped
-        ? widths.reduce((sum, width) => sum + Math.max(1, Math.ceil(width / wrapWidth)), 0)
-        : widths.length;
-      const w = isWrapped ? wrapWidth : Math.max(...widths);
-      return { x, y: y - fontSize, w, h: fontSize * lineHeight * lines };
+      const { x, y, text, fontSize, lineHeight = LINE_HEIGHT, wrapWidth = 0 } = shape;
+      const starts = startsOf(text);
+      const runs = sizedRuns(shape);
+      const largest = largestIn(starts, runs, fontSize);
+      const widths = starts.map((start, line) => {
+        const end = (starts[line + 1] ?? text.length + 1) - 1;
+        const sizes = runs.map((run) => {
+          const letters = Math.min(run.end, end) - Math.max(run.start, start);
+          return Math.max(0, letters) * run.fontSize;
+        });
+        return sum(sizes) * LETTER;
+      });
+      const linesOf = (width: number) =>
+        wrapWidth > 0 ? Math.max(1, Math.ceil(width / wrapWidth)) : 1;
+      const sizes = largest.map((size, line) => size * linesOf(widths[line] ?? 0));
+      const w = wrapWidth > 0 ? wrapWidth : Math.max(...widths);
+      return { x, y: y - (largest[0] ?? fontSize), w, h: sum(sizes) * lineHeight };
     }
     case 'path': {
       const { bbox, sx, sy, tx, ty } = shape;

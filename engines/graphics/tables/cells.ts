@@ -1,4 +1,5 @@
 import type { Box, Point, TableCell, TableShape, TextShape } from '../scene/shapes.ts';
+import { lineRooms, startsOf } from '../text/lineRooms.ts';
 
 export interface PlacedCell {
   row: number;
@@ -59,17 +60,17 @@ export function readCellId(id: string): { table: string; row: number; column: nu
 /** How far letters stand from the lines of a table. */
 export const CELL_MARGIN = 8;
 const LOOK = { fontSize: 16, fontFamily: 'Inter', fill: '#1c1917', stroke: 'none', strokeWidth: 0 };
-/** Where letters stand in a line that is 1.2 times as high as they are. */
-const BASELINE = 0.9 * LOOK.fontSize;
 
 /** What stands in a cell, as a text of its own. */
 export function cellText({ id }: TableShape, { row, column, cell, box }: PlacedCell): TextShape {
   const { text, spans, align } = cell;
+  const [first] = lineRooms({ text, spans, fontSize: LOOK.fontSize }, startsOf(text).slice(0, 2));
   return {
     id: cellId(id, row, column),
     kind: 'text',
     x: box.x + CELL_MARGIN,
-    y: box.y + CELL_MARGIN + BASELINE,
+    // Large letters in its first line stand lower: they remain in the cell.
+    y: box.y + CELL_MARGIN - (first?.top ?? 0),
     text,
     ...LOOK,
     wrapWidth: Math.max(1, box.w - 2 * CELL_MARGIN),

@@ -1,5 +1,6 @@
 import type { FaceData } from './faceData.ts';
 import { textGrounds, type TextGround } from './textGrounds.ts';
+import { startsOf } from './lineRooms.ts';
 import { measureTextLines, type MeasuredRun } from './measureLines.ts';
 import { textStyleRuns, type BoardText, type TextRun } from './styleRuns.ts';
 
@@ -50,12 +51,5 @@ export function layoutBoardText(
 }
 
 function ownLines(text: string, state: BoardTextLayout['state']): BoardTextLayout {
-  const lines = text.split('\n');
-  let next = 0;
-  const starts = lines.map((line) => {
-    const start = next;
-    next += line.length + 1;
-    return start;
-  });
-  return { lines, starts, state };
+  return { lines: text.split('\n'), starts: startsOf(text), state };
 }

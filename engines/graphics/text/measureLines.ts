@@ -1,6 +1,7 @@
 import { endsByRules } from '../../text/lineEnds.ts';
 import { compileFace } from './compileFace.ts';
 import type { FaceData } from './faceData.ts';
+import { LINE_HEIGHT, roomsOf } from './lineRooms.ts';
 import type { TextRun } from './styleRuns.ts';
 
 export interface MeasuredRun extends TextRun {
@@ -18,6 +19,7 @@ export interface TextLines {
   lines: TextLine[];
   /** Words that are wider than a line. */
   overflows: { start: number; end: number; word: string; width: number; overrun: number }[];
+  /** How high a line in the text's own size is. */
   pitch: number;
   top: number;
   bottom: number;
@@ -32,8 +34,6 @@ export interface TextLine {
   width: number;
 }
 
-export const LINE_HEIGHT = 1.2;
-
 /** Breaks a text where a line gets wider than it may, as long as it holds more than one word. */
 export function measureTextLines(
   text: string,
@@ -43,8 +43,10 @@ export function measureTextLines(
 ): TextLines {
   const wrapWidth = Math.max(0, options.wrapWidth ?? 0);
   const pitch = (options.lineHeight || LINE_HEIGHT) * fontSize;
+  const spacing = options.letterSpacing ?? 0;
   const widthOf = (start: number, end: number) =>
-    stretchWidth(text, runs, options.letterSpacing ?? 0, start, trimmedEnd(text, start, end));
+    stretchWidth(text, runs, spacing, start, trimmedEnd(text, start, end));
+  const loose = LOOSE * Math.max(fontSize, ...runs.map((run) => run.fontSize));
   const lines: TextLine[] = [];
   const overflows: TextLines['overflows'] = [];
   const close = (start: number, end: number) =>
@@ -54,13 +56,19 @@ export function measureTextLines(
     const end = start + paragraph.length;
     let lineStart = start;
     let wordStart = start;
+    /** At least as wide as the line is: only near its end it has to be measured as a whole. */
+    let wide = 0;
     for (const place of wrapWidth && paragraph ? endsByRules(paragraph) : []) {
       const wordEnd = start + place;
-      if (wordStart > lineStart && widthOf(lineStart, wordEnd) > wrapWidth) {
+      const own = stretchWidth(text, runs, spacing, wordStart, wordEnd) + loose;
+      const isNear = wide + own > wrapWidth;
+      if (wordStart > lineStart && isNear && widthOf(lineStart, wordEnd) > wrapWidth) {
         close(lineStart, wordStart);
         lineStart = wordStart;
+        wide = 0;
       }
-      const width = widthOf(wordStart, wordEnd);
+      wide += own;
+      const width = own > wrapWidth ? widthOf(wordStart, wordEnd) : 0;
       if (width > wrapWidth) {
         const word = text.slice(wordStart, wordEnd).trimEnd();
         const overrun = width - wrapWidth;
@@ -72,15 +80,24 @@ export function measureTextLines(
     start = end + 1;
   }
   const { above, below } = extentOf(runs);
+  const rooms = roomsOf(
+    lines.map((line) => line.start),
+    runs,
+    fontSize,
+    options.lineHeight || LINE_HEIGHT,
+  );
   return {
     lines,
     overflows,
     pitch,
     top: -above,
-    bottom: (lines.length - 1) * pitch + below,
+    bottom: (rooms.at(-1)?.baseline ?? 0) + below,
     width: Math.max(0, ...lines.map(({ width }) => width)),
   };
 }
+
+/** By how much of their size a word and the next one can stand further apart than each by itself. */
+const LOOSE = 0.2;
 
 function extentOf(runs: readonly MeasuredRun[]): { above: number; below: number } {
   const sizes = runs.map(({ face, fontSize }) => ({

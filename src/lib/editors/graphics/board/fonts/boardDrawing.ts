@@ -1,9 +1,12 @@
 import type { Drawing } from '@dovrane/engines/graphics/draw/drawShape.ts';
 import { DISPLAY_FAMILY } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
 import { createFaceCache } from '@dovrane/engines/graphics/fonts/faceCache.ts';
-import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { DvgShape, TextShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import type { FaceData } from '@dovrane/engines/graphics/text/faceData.ts';
-import { layoutBoardText } from '@dovrane/engines/graphics/text/layoutBoardText.ts';
+import {
+  layoutBoardText,
+  type BoardTextLayout,
+} from '@dovrane/engines/graphics/text/layoutBoardText.ts';
 import { SvelteMap } from 'svelte/reactivity';
 import type { BoardState } from '../state/boardState.svelte.ts';
 
@@ -15,10 +18,19 @@ const { faceOf } = createFaceCache(faces);
 export function boardDrawing(board: BoardState): Drawing {
   globalThis.__DV_FONT_BASE ??= '/slides';
   return {
-    layout: (text) => layoutBoardText(text, DISPLAY_FAMILY, faceOf),
+    layout: linesOf,
     pathOf: (id) => pathOf(board, id),
     hides: (id) => isHidden(board, id),
   };
+}
+
+/** Whoever draws a text, measures it or puts a caret in it asks for its lines. */
+const known = new WeakMap<TextShape, BoardTextLayout>();
+
+function linesOf(text: TextShape): BoardTextLayout {
+  const lines = known.get(text) ?? layoutBoardText(text, DISPLAY_FAMILY, faceOf);
+  if (lines.state !== 'pending') known.set(text, lines);
+  return lines;
 }
 
 /** What the look of a shape depends on, beside its record. */
