@@ -35,6 +35,8 @@ export interface TextEngine {
 
   /** In the place of what is chosen; the caret stands behind it. */
   editorInsert(text: string): void;
+  /** A picture among the letters, in units of the drawing. */
+  editorInsertEmbed(href: string, width: number, height: number, name: string): void;
   /** With nothing chosen, it counts for what is written next. An empty value takes the attribute away. */
   editorApplyToSelection(attribute: string, value: string): void;
   /** Whether all that is chosen is bold, for example, or what is written next. */

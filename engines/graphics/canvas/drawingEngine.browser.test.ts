@@ -39,7 +39,20 @@ const path: DvgShape = {
   ...look,
   fill: 'none',
 };
+const checks = document.createElement('canvas');
+[checks.width, checks.height] = [2, 1];
+checks.getContext('2d')?.fillRect(1, 0, 1, 1);
+const picture = { embed: checks.toDataURL(), embedWidth: 90, embedHeight: 40 };
 const shapes: DvgShape[] = [
+  text('pictures', 420, 300, {
+    text: 'Ein \ufffc\ufffc, zwei\nund noch ein Bild \ufffc',
+    wrapWidth: 340,
+    align: 'right',
+    spans: [
+      { start: 4, end: 10, ...picture },
+      { start: 35, end: 38, ...picture },
+    ],
+  }),
   text('plain', 20, 40, { text: long.slice(0, 30), fontFamily: '' }),
   text('wrapped', 20, 90, {
     text: long,
@@ -127,8 +140,11 @@ it('shows texts and tables as a picture of the drawing does', async () => {
   expected.getContext('2d')?.drawImage(image, 0, 0);
 
   const { engine, canvas } = await open();
-  engine.render();
-  expect(difference(canvas, expected)).toBeLessThan(0.012);
+  // The pictures among its letters take a moment.
+  await vi.waitFor(() => {
+    engine.render();
+    expect(difference(canvas, expected)).toBeLessThan(0.012);
+  });
 });
 
 it('draws what has changed, and nothing at rest', async () => {

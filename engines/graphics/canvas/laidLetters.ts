@@ -5,6 +5,7 @@ import { inkOn } from '../draw/inkOn.ts';
 import { boardFamily } from '../fonts/boardFonts.ts';
 import type { Box, Point, TextShape, TextSpan } from '../scene/shapes.ts';
 import { lineRooms } from '../text/lineRooms.ts';
+import { NO_SIZE, pictureOf } from '../text/pictures.ts';
 import { placeSpans } from '../text/styleRuns.ts';
 import { flatRuns, type Look } from './writeText.ts';
 import type { LetterPlaces } from './writingEngine.ts';
@@ -137,7 +138,9 @@ export class LaidLetters implements LetterPlaces {
     const { fontSize, letterSpacing = 0, wrapWidth = 0, align = '' } = text;
     const runs = styledRuns(text);
     const looks = runs.map(({ look }) => look);
-    const sizes = looks.map((look) => {
+    const pictures = runs.map((run) => pictureOf(run.text, run.look));
+    const sizes = looks.map((look, run) => {
+      if (pictures[run]) return scale * NO_SIZE;
       const size = look.fontSize ?? fontSize;
       return scale * size * (isRaised(look) ? RAISED : 1);
     });
@@ -145,7 +148,8 @@ export class LaidLetters implements LetterPlaces {
       Uint8Array.from(looks, (look) => Number(is(look)));
     const hexOf = (colour: string) => (colour ? (this.#options.hexOf?.(colour) ?? colour) : '');
     this.layout.setRich(
-      runs.map((run) => run.text),
+      // An empty sign takes as many bytes.
+      runs.map((run, at) => (pictures[at] ? '\u2003'.repeat(run.text.length) : run.text)),
       Float64Array.from(sizes),
       flags(({ bold = text.bold }) => bold === true),
       flags(({ italic = text.italic }) => italic === true),
@@ -160,7 +164,10 @@ export class LaidLetters implements LetterPlaces {
       fontSize * scale,
       wrapWidth > 0 ? wrapWidth * scale : Infinity,
       1,
-      Float64Array.from(sizes, (size) => (letterSpacing * scale) / size),
+      Float64Array.from(
+        sizes,
+        (size, run) => ((letterSpacing + (pictures[run]?.w ?? 0)) * scale) / size,
+      ),
       new Uint16Array(runs.length),
     );
     if (wrapWidth > 0) this.layout.setAlign(align);

@@ -44,6 +44,8 @@ export function lookAt({ text, fontSize, spans }: TextShape, start: number, end 
   );
   if (!run) return {};
   const look: Look = { ...run };
+  // What is written beside a picture is none.
+  for (const name of ['embed', 'embedWidth', 'embedHeight', 'embedName']) delete look[name];
   // Behind its last letter, a link or a remark is over.
   if (run.end <= end) for (const name of ['href', 'comment']) delete look[name];
   // A title ends with its line.

@@ -1,6 +1,7 @@
 import type { Box, DvgShape, Point, TextShape } from '../scene/shapes.ts';
 import { boxOfPoints, centreOf, cornersOf, shapeBounds } from '../shapes/bounds.ts';
 import { turnPoint } from '../shapes/resize.ts';
+import { PICTURE_SIGN } from '../text/pictures.ts';
 import { readCellId } from '../tables/cells.ts';
 import type { Numbers, TextEngine } from './canvasEngine.ts';
 import {
@@ -163,12 +164,25 @@ export abstract class WritingEngine implements TextEngine {
   }
 
   editorInsert(letters: string): void {
+    this.#insert(letters);
+  }
+
+  editorInsertEmbed(embed: string, embedWidth: number, embedHeight: number, name: string): void {
+    this.#insert(PICTURE_SIGN, {
+      embed,
+      embedWidth,
+      embedHeight,
+      ...(name && { embedName: name }),
+    });
+  }
+
+  #insert(letters: string, look?: Look): void {
     const now = this.#now();
     if (!now) return;
     const { text, range, writing } = now;
     const { id } = writing;
     const focus = range[0] + byteLength(letters);
-    const written = replaceLetters(text, range, letters, writing.look);
+    const written = replaceLetters(text, range, letters, look ?? writing.look);
     this.#writing = { id, anchor: focus, focus };
     this.replaceShape(id, written);
   }

@@ -28,8 +28,8 @@ export function drawPicture(shape: ImageShape): Drawn[] {
 }
 
 /** A drawing holds its pictures itself: an address would tell others who looks at it. */
-const isHere = (href: string) => /^(data:image\/|blob:)/i.test(href);
-const MISSING = { fill: '#e7e5e4', stroke: '#a8a29e', 'stroke-dasharray': '6 4' };
+export const isHere = (href: string) => /^(data:image\/|blob:)/i.test(href);
+export const MISSING = { fill: '#e7e5e4', stroke: '#a8a29e', 'stroke-dasharray': '6 4' };
 
 function maskOf({ id, x, y, w, h, erase = [] }: ImageShape, whole: object): Drawn {
   const strokes = erase.flatMap((stroke) => {

@@ -1,10 +1,12 @@
 import { writePathData } from '../paths/pathData.ts';
 import { turnedPath } from '../paths/placedPath.ts';
 import type { PathShape, TextShape, TextSpan } from '../scene/shapes.ts';
-import { draw, paintOf, type Drawn } from './drawn.ts';
+import { draw, numberText, paintOf, type Drawn } from './drawn.ts';
+import { isHere, MISSING } from './drawPicture.ts';
 import { inkOn } from './inkOn.ts';
 import type { BoardTextLayout } from '../text/layoutBoardText.ts';
 import { lineRooms } from '../text/lineRooms.ts';
+import { NO_SIZE, pictureOf, type TextPicture } from '../text/pictures.ts';
 import { placeSpans, piecesBetween } from '../text/styleRuns.ts';
 import { fontStack } from '../fonts/boardFonts.ts';
 
@@ -41,15 +43,17 @@ function drawAlong(shape: TextShape, path: PathShape, drawing: TextDrawing): Dra
 
 function drawLines(shape: TextShape, drawing: TextDrawing): Drawn[] {
   const { id } = shape;
-  const { lines, starts, state, grounds } = drawing.layout(shape);
+  const { lines, starts, state, grounds, pictures } = drawing.layout(shape);
   const { x, anchor } = edgeOf(shape);
   const spans = placeSpans(shape.text, shape.spans ?? []);
   const rooms = lineRooms(shape, starts);
   const baselineOf = (line: number) => rooms[line]?.baseline ?? 0;
-  const behind = grounds?.map(({ line, left, width, lineWidth, colour }) => {
-    const before = anchor === 'middle' ? lineWidth / 2 : anchor === 'end' ? lineWidth : 0;
+  const leftOf = ({ left, lineWidth }: { left: number; lineWidth: number }) =>
+    x - (anchor === 'middle' ? lineWidth / 2 : anchor === 'end' ? lineWidth : 0) + left;
+  const behind = grounds?.map((ground) => {
+    const { line, width, colour } = ground;
     return draw('rect', {
-      x: x - before + left,
+      x: leftOf(ground),
       y: shape.y + (rooms[line]?.top ?? 0),
       width,
       height: rooms[line]?.height,
@@ -80,7 +84,14 @@ function drawLines(shape: TextShape, drawing: TextDrawing): Drawn[] {
       ),
     ),
   );
-  return [...(behind ?? []), text];
+  const among = pictures?.map((placed) => {
+    const { href, w: width, h: height } = placed.picture;
+    const y = shape.y + baselineOf(placed.line) - height;
+    const shown = isHere(href) ? { href, preserveAspectRatio: 'none' } : MISSING;
+    const place = { x: leftOf(placed), y, width, height };
+    return draw(isHere(href) ? 'image' : 'rect', { 'data-shape-id': id, ...place, ...shown });
+  });
+  return [...(behind ?? []), text, ...(among ?? [])];
 }
 
 /** Aligned lines stand at the middle or the end of their box. */
@@ -108,8 +119,16 @@ function drawRuns(
   return piecesBetween(line, within).map(([from, to]) => {
     const text = line.slice(from, to);
     const looks = within.filter((span) => span.start <= from && span.end >= to);
+    const picture = pictureOf(text, looks.findLast(({ embed }) => embed) ?? {});
+    if (picture) return roomFor(picture, text.length, around.shape);
     return looks.length > 0 ? draw('tspan', lookOf(looks, around), text) : text;
   });
+}
+
+/** A sign that nobody sees, so that the letters behind it leave room for a picture. */
+function roomFor({ w }: TextPicture, count: number, { letterSpacing = 0 }: TextShape): Drawn {
+  const wide = { 'font-size': NO_SIZE, 'letter-spacing': `${numberText(w + letterSpacing)}px` };
+  return draw('tspan', wide, '\u00a0'.repeat(count));
 }
 
 interface Around {

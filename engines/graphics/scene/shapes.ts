@@ -57,6 +57,11 @@ const span = v.looseObject({
   script: v.optional(v.string()),
   /** The remark that somebody has made on it. */
   comment: v.optional(v.string()),
+  /** A picture in the place of its letter, as that of an image shape, and how large it stands there. */
+  embed: v.optional(v.string()),
+  embedWidth: v.optional(length),
+  embedHeight: v.optional(length),
+  embedName: v.optional(v.string()),
 });
 
 const rect = { ...common, kind: v.literal('rect'), ...box, rx: v.optional(length) };

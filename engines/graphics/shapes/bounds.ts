@@ -35,15 +35,19 @@ export function shapeBounds(shape: DvgShape): Box {
         const end = (starts[line + 1] ?? text.length + 1) - 1;
         const sizes = runs.map((run) => {
           const letters = Math.min(run.end, end) - Math.max(run.start, start);
-          return Math.max(0, letters) * run.fontSize;
+          return Math.max(0, letters) * (run.picture?.w ?? run.fontSize * LETTER);
         });
-        return sum(sizes) * LETTER;
+        return sum(sizes);
       });
       const linesOf = (width: number) =>
         wrapWidth > 0 ? Math.max(1, Math.ceil(width / wrapWidth)) : 1;
-      const sizes = largest.map((size, line) => size * linesOf(widths[line] ?? 0));
+      const heights = largest.map(
+        ({ letters, picture }, line) =>
+          lineHeight * letters * linesOf(widths[line] ?? 0) + Math.max(0, picture - letters),
+      );
+      const { letters = fontSize, picture = 0 } = largest[0] ?? {};
       const w = wrapWidth > 0 ? wrapWidth : Math.max(...widths);
-      return { x, y: y - (largest[0] ?? fontSize), w, h: sum(sizes) * lineHeight };
+      return { x, y: y - Math.max(letters, picture), w, h: sum(heights) };
     }
     case 'path': {
       const { bbox, sx, sy, tx, ty } = shape;

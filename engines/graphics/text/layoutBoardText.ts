@@ -1,5 +1,6 @@
 import type { FaceData } from './faceData.ts';
-import { textGrounds, type TextGround } from './textGrounds.ts';
+import { hasPictures } from './pictures.ts';
+import { textGrounds, textPictures, type PlacedPicture, type TextGround } from './textGrounds.ts';
 import { startsOf } from './lineRooms.ts';
 import { measureTextLines, type MeasuredRun } from './measureLines.ts';
 import { textStyleRuns, type BoardText, type TextRun } from './styleRuns.ts';
@@ -15,6 +16,7 @@ export interface BoardTextLayout {
   state: 'plain' | 'unmeasured' | 'pending' | 'measured';
   /** Where letters stand on a colour of their own; only known of letters whose width is. */
   grounds?: TextGround[];
+  pictures?: PlacedPicture[];
 }
 
 export type FaceLookup = (run: TextRun) => FaceData | 'pending' | undefined;
@@ -28,7 +30,8 @@ export function layoutBoardText(
   const { text, fontSize, wrapWidth = 0 } = shape;
   const wraps = wrapWidth > 0;
   const hasGrounds = shape.spans?.some(({ bg }) => bg) ?? false;
-  if (!wraps && !hasGrounds) return ownLines(text, 'plain');
+  const hasOwn = hasPictures(shape);
+  if (!wraps && !hasGrounds && !hasOwn) return ownLines(text, 'plain');
   const otherwise = wraps ? 'unmeasured' : 'plain';
   const styled = textStyleRuns(shape, fallbackFamily);
   if (!styled.ok) return ownLines(text, otherwise);
@@ -47,6 +50,7 @@ export function layoutBoardText(
     starts: lines.map((line) => line.start),
     state: wraps ? 'measured' : 'plain',
     ...(hasGrounds && { grounds: textGrounds(shape, runs, lines) }),
+    ...(hasOwn && { pictures: textPictures(shape, runs, lines) }),
   };
 }
 

@@ -1,4 +1,5 @@
 import type { TextShape } from '../scene/shapes.ts';
+import type { TextPicture } from './pictures.ts';
 import { textStyleRuns } from './styleRuns.ts';
 
 /** What the heights of lines go by. */
@@ -15,6 +16,13 @@ interface SizedRun {
   start: number;
   end: number;
   fontSize: number;
+  picture?: TextPicture;
+}
+
+/** What stands highest in a line: its largest letters, or a picture. */
+interface Largest {
+  letters: number;
+  picture: number;
 }
 
 export const LINE_HEIGHT = 1.2;
@@ -34,13 +42,16 @@ export function roomsOf(
   lineHeight = LINE_HEIGHT,
 ): LineRoom[] {
   const ascent = ascentOf(lineHeight);
-  const sizes = largestIn(starts, runs, fontSize);
-  let top = -ascent * (sizes[0] ?? fontSize);
-  return sizes.map((size) => {
-    const room = { top, height: lineHeight * size, baseline: top + ascent * size };
-    top += room.height;
-    return room;
-  });
+  const rooms: LineRoom[] = [];
+  let below = 0;
+  for (const { letters, picture } of largestIn(starts, runs, fontSize)) {
+    const above = Math.max(ascent * letters, picture);
+    const top = rooms.length === 0 ? -above : below;
+    const height = lineHeight * letters + above - ascent * letters;
+    rooms.push({ top, height, baseline: top + above });
+    below = top + height;
+  }
+  return rooms;
 }
 
 /** Of the lines that the text itself has. */
@@ -54,28 +65,29 @@ export function startsOf(text: string): number[] {
 
 /** Letters of one size; most texts have no other than their own. */
 export function sizedRuns({ text, fontSize, spans = [] }: SizedText): SizedRun[] {
-  const own = spans.filter((span) => span.fontSize !== undefined);
+  const own = spans.filter((span) => span.fontSize !== undefined || span.embed !== undefined);
   if (own.length === 0) return [{ start: 0, end: text.length, fontSize }];
   const styled = textStyleRuns({ text, fontSize, spans: own }, '');
   return styled.ok ? styled.runs : [];
 }
 
-/** The size of the largest letters in each line. Lines and runs come in the order of the text. */
+/** Lines and runs come in the order of the text. */
 export function largestIn(
   starts: readonly number[],
   runs: readonly SizedRun[],
   fontSize: number,
-): number[] {
+): Largest[] {
   let at = 0;
   return starts.map((start, line) => {
     const end = starts[line + 1] ?? Infinity;
-    let largest = fontSize;
+    let [letters, picture] = [fontSize, 0];
     while (at < runs.length && (runs[at]?.end ?? 0) <= start) at += 1;
     for (let next = at; next < runs.length; next += 1) {
       const run = runs[next];
       if (!run || run.start >= end) break;
-      largest = Math.max(largest, run.fontSize);
+      letters = Math.max(letters, run.fontSize);
+      picture = Math.max(picture, run.picture?.h ?? 0);
     }
-    return largest;
+    return { letters, picture };
   });
 }

@@ -132,7 +132,9 @@ export function stretchWidth(
   return width;
 }
 
-function pieceWidth(piece: string, { face, fontSize }: MeasuredRun, letterSpacing: number): number {
+function pieceWidth(piece: string, run: MeasuredRun, letterSpacing: number): number {
+  const { face, fontSize, picture } = run;
+  if (picture) return piece.length * (picture.w + letterSpacing);
   const { glyph, substitute, kern } = compileFace(face);
   const letters = Array.from(piece, (letter) => glyph(letter.codePointAt(0) ?? 0));
   let units = 0;

@@ -1,5 +1,6 @@
 import { ByteOffsets } from '../../text/byteOffsets.ts';
 import type { TextShape, TextSpan } from '../scene/shapes.ts';
+import { pictureOf, type TextPicture } from './pictures.ts';
 
 /** What the lines of a text go by. */
 export type BoardText = Pick<TextShape, 'text' | 'fontSize'> &
@@ -19,6 +20,8 @@ export interface TextRun {
   weight: 500 | 700;
   italic: boolean;
   fontSize: number;
+  /** In the place of each of its letters. */
+  picture?: TextPicture;
 }
 
 export type StyleRuns =
@@ -29,9 +32,9 @@ export type StyleRuns =
 export function textStyleRuns(shape: BoardText, fallbackFamily: string): StyleRuns {
   const { text, spans = [] } = shape;
   if ((shape.wrapWidth ?? 0) > 0) {
-    const span = spans.findIndex(({ embed, script }) => embed || isRaised(script));
+    const span = spans.findIndex((one) => isUnknown(one) || isRaised(one.script));
     if (span >= 0) {
-      const part = spans[span]?.['embed'] ? 'embed' : 'script';
+      const part = spans[span]?.embed ? 'embed' : 'script';
       return { ok: false, reason: 'unmeasured_span', span, part };
     }
   }
@@ -45,8 +48,11 @@ export function textStyleRuns(shape: BoardText, fallbackFamily: string): StyleRu
   const placed = placeSpans(text, spans);
   const runs: TextRun[] = [];
   for (const [start, end] of piecesBetween(text, placed)) {
-    const run = { start, end, ...base };
-    for (const span of placed) if (span.start <= start && span.end >= end) restyle(run, span);
+    const run: TextRun = { start, end, ...base };
+    const looks = placed.filter((span) => span.start <= start && span.end >= end);
+    for (const span of looks) restyle(run, span);
+    const picture = pictureOf(text.slice(start, end), looks.findLast(({ embed }) => embed) ?? {});
+    if (picture) run.picture = picture;
     const last = runs.at(-1);
     if (last && isAlike(last, run)) last.end = end;
     else runs.push(run);
@@ -54,6 +60,7 @@ export function textStyleRuns(shape: BoardText, fallbackFamily: string): StyleRu
   return { ok: true, runs };
 }
 
+const isUnknown = ({ embed, embedWidth = 0 }: TextSpan) => Boolean(embed) && embedWidth <= 0;
 const isRaised = (script: unknown) => script === 'sub' || script === 'super';
 const weightOf = (bold: boolean | undefined): TextRun['weight'] => (bold ? 700 : 500);
 
@@ -68,6 +75,8 @@ const isAlike = (one: TextRun, other: TextRun) =>
   one.family === other.family &&
   one.weight === other.weight &&
   one.italic === other.italic &&
+  one.picture === undefined &&
+  other.picture === undefined &&
   one.fontSize === other.fontSize;
 
 /** The same spans, their bytes as places in the text. A byte that begins no letter stands for the end of the text. */

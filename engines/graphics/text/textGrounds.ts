@@ -1,33 +1,63 @@
 import { stretchWidth, trimmedEnd, type MeasuredRun, type TextLine } from './measureLines.ts';
+import type { TextPicture } from './pictures.ts';
 import { piecesBetween, placeSpans, type BoardText } from './styleRuns.ts';
 
-/** The colour behind some letters of a line. */
-export interface TextGround {
+/** Where some letters of a line stand. */
+interface LinePart {
   line: number;
   /** From the first letter of the line on. */
   left: number;
   width: number;
   lineWidth: number;
+}
+
+/** The colour behind letters. */
+export interface TextGround extends LinePart {
   colour: string;
 }
 
-export function textGrounds(
+/** A picture in the place of a letter. */
+export interface PlacedPicture extends LinePart {
+  picture: TextPicture;
+}
+
+export const textGrounds = (
   shape: BoardText,
   runs: readonly MeasuredRun[],
   lines: readonly TextLine[],
-): TextGround[] {
-  const { text, letterSpacing = 0 } = shape;
-  const pieces = colouredPieces(shape);
+): TextGround[] => partsOf(shape, runs, lines, colouredPieces(shape));
+
+export function textPictures(
+  shape: BoardText,
+  runs: readonly MeasuredRun[],
+  lines: readonly TextLine[],
+): PlacedPicture[] {
+  const pieces = runs.flatMap(({ start, end, picture }) =>
+    picture
+      ? Array.from({ length: end - start }, (_, at) => {
+          return { start: start + at, end: start + at + 1, picture };
+        })
+      : [],
+  );
+  return partsOf(shape, runs, lines, pieces);
+}
+
+function partsOf<Piece extends { start: number; end: number }>(
+  { text, letterSpacing = 0 }: BoardText,
+  runs: readonly MeasuredRun[],
+  lines: readonly TextLine[],
+  pieces: readonly Piece[],
+): (LinePart & Omit<Piece, 'start' | 'end'>)[] {
   const widthOf = (start: number, end: number) =>
     stretchWidth(text, runs, letterSpacing, start, end);
   return lines.flatMap((line, at) => {
     const lineEnd = trimmedEnd(text, line.start, line.end);
     return pieces
       .filter(({ start, end }) => start < lineEnd && end > line.start)
-      .map(({ start, end, colour }) => {
+      .map(({ start, end, ...what }) => {
         const from = Math.max(start, line.start);
         const [left, width] = [widthOf(line.start, from), widthOf(from, Math.min(end, lineEnd))];
-        return { line: at, left, width, lineWidth: line.width, colour };
+        return { line: at, left, width, lineWidth: line.width, ...what };
       });
   });
 }

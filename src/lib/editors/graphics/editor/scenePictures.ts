@@ -1,4 +1,4 @@
-import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
+import type { DvgShape, TableCell, TextSpan } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { LAYER_PATH, type ImageLayerRef } from '../channels.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
@@ -12,49 +12,67 @@ interface Place {
 }
 
 /** While a drawing is edited it holds its pictures itself. One that cannot be read keeps its path. */
-export async function inlineSceneImages(
+export function inlineSceneImages(
   shapes: readonly DvgShape[],
   pictures: PictureMap,
   { bridge, artifactId }: Place,
 ): Promise<readonly DvgShape[]> {
-  const inlined: DvgShape[] = [];
-  for (const shape of shapes) {
+  return changePictures(shapes, async (href) => {
     // Only files of this artefact are read, and nothing on the web: that would tell who looks.
-    const isStored = shape.kind === 'image' && isSafeRelativePath(shape.href);
-    const read =
-      isStored && !shape.href.startsWith('data:')
-        ? await bridge.invoke('artifact:readAssetDataUrl', { artifactId, relPath: shape.href })
-        : { ok: false as const };
-    if (!read.ok || shape.kind !== 'image') {
-      inlined.push(shape);
-      continue;
-    }
-    pictures.set(read.dataUrl, shape.href);
-    inlined.push({ ...shape, href: read.dataUrl });
-  }
-  return inlined;
+    if (!isSafeRelativePath(href) || href.startsWith('data:')) return href;
+    const read = await bridge.invoke('artifact:readAssetDataUrl', { artifactId, relPath: href });
+    if (!read.ok) return href;
+    pictures.set(read.dataUrl, href);
+    return read.dataUrl;
+  });
 }
 
 /** The file holds paths in place of pictures. One that cannot be stored stays in it. */
-export async function storeSceneImages(
+export function storeSceneImages(
   shapes: readonly DvgShape[],
   pictures: PictureMap,
   { bridge, artifactId }: Place,
 ): Promise<readonly DvgShape[]> {
-  const stored: DvgShape[] = [];
-  for (const shape of shapes) {
-    if (shape.kind !== 'image' || !shape.href.startsWith('data:')) {
-      stored.push(shape);
-      continue;
-    }
-    const dataUrl = shape.href;
+  return changePictures(shapes, async (dataUrl) => {
+    if (!dataUrl.startsWith('data:')) return dataUrl;
     if (!pictures.has(dataUrl)) {
       const answer = await bridge.invoke('artifact:writeAssetFromDataUrl', { artifactId, dataUrl });
       if (answer.ok) pictures.set(dataUrl, answer.relPath);
     }
-    stored.push({ ...shape, href: pictures.get(dataUrl) ?? dataUrl });
+    return pictures.get(dataUrl) ?? dataUrl;
+  });
+}
+
+/** One after the other, also those among the letters of texts and tables. */
+async function changePictures(
+  shapes: readonly DvgShape[],
+  change: (href: string) => Promise<string>,
+): Promise<readonly DvgShape[]> {
+  const changeSpans = async <Of extends { spans?: TextSpan[] | undefined }>(
+    of: Of,
+  ): Promise<Of> => {
+    if (!of.spans?.some(({ embed }) => embed)) return of;
+    const spans: TextSpan[] = [];
+    for (const span of of.spans) {
+      spans.push(span.embed ? { ...span, embed: await change(span.embed) } : span);
+    }
+    return { ...of, spans };
+  };
+  const changed: DvgShape[] = [];
+  for (const shape of shapes) {
+    if (shape.kind === 'image') changed.push({ ...shape, href: await change(shape.href) });
+    else if (shape.kind === 'text') changed.push(await changeSpans(shape));
+    else if (shape.kind === 'table' && shape.cells) {
+      const cells: TableCell[][] = [];
+      for (const row of shape.cells) {
+        const inRow: TableCell[] = [];
+        for (const cell of row) inRow.push(await changeSpans(cell));
+        cells.push(inRow);
+      }
+      changed.push({ ...shape, cells });
+    } else changed.push(shape);
   }
-  return stored;
+  return changed;
 }
 
 /** How the service finds a picture of the drawing, which is stored for that where it was not yet. */

@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
 import { boardDrawing } from '../fonts/boardDrawing.ts';
+import { insertPicture } from '../pictures/insertPicture.ts';
 import { BoardState } from '../state/boardState.svelte.ts';
 import CanvasView from './CanvasView.svelte';
 
@@ -74,6 +75,25 @@ test('what is written stands in the drawing at once, and goes back by words', as
   expect(board.shapes, 'a text without letters').toEqual([]);
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(textOf(board)).toBe('Müde 🙂\nzwei ');
+});
+
+test('a picture that comes while somebody writes stands among the letters', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 300 } });
+  await userEvent.keyboard('Zwei: ');
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = [480, 200];
+  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
+  const file = new File([blob ?? ''], 'plan.png', { type: 'image/png' });
+  await insertPicture(board, { x: 0, y: 0, w: 800, h: 600 }, file);
+  await userEvent.keyboard('!');
+  const look = { embedWidth: 240, embedHeight: 100, embedName: 'plan.png' };
+  expect(board.shapes).toMatchObject([
+    { text: 'Zwei: \ufffc!', spans: [{ start: 6, end: 9, ...look }] },
+  ]);
+  await userEvent.keyboard('{Backspace}{Backspace}{Escape}');
+  expect(board.shapes.at(-1)).toMatchObject({ text: 'Zwei: ', spans: [] });
 });
 
 test('what is written after undo is a step of its own', async () => {

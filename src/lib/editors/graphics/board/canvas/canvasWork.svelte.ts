@@ -12,7 +12,7 @@ import { translate } from '#lib/core/translate.svelte.ts';
 import type { SlashCommand, SlashOptions } from '../../writing/slashCommands.ts';
 import { NO_SLASH_MENU, refreshSlashMenu } from '../../writing/slashMenu.ts';
 import { isDrawn, shapeBetween } from '../gestures/drawShape.ts';
-import type { BoardState } from '../state/boardState.svelte.ts';
+import type { BoardState, ReadPicture } from '../state/boardState.svelte.ts';
 import { newText } from '../text/writing.ts';
 import { engineText } from './engineText.ts';
 import { endOfChange, WordSteps, type Written } from './wordSteps.ts';
@@ -23,6 +23,9 @@ export interface CaretPlace {
   top: number;
   height: number;
 }
+
+/** How wide pictures stand among letters, at most. */
+const PICTURE_WIDTH = 240;
 
 const COMMANDS = [
   'h1',
@@ -159,6 +162,20 @@ export class CanvasWork {
     return isDone;
   }
 
+  /** One step of undo. It is no wider than its line can be. */
+  #embed({ href, width, height, name }: ReadPicture): void {
+    this.input.catchUp();
+    this.replace((engine) => {
+      const text = engine.shapeJson(this.written ?? '');
+      const room = (text?.kind === 'text' && text.wrapWidth) || PICTURE_WIDTH;
+      const scale = Math.min(1, Math.min(room, PICTURE_WIDTH) / width);
+      const [w, h] = [width, height].map((length) => Math.max(1, Math.round(length * scale)));
+      engine.editorInsertEmbed(href, w ?? 1, h ?? 1, name);
+      return true;
+    });
+    this.input.follow();
+  }
+
   /** Looks for a "/" before the caret. */
   seeSlash(): void {
     const labels = { words: translate('canvas.writing.words'), minutes: 'min' };
@@ -196,6 +213,7 @@ export class CanvasWork {
     if (!engine?.enterEdit(id)) return false;
     board.choose([readCellId(id)?.table ?? id].filter((one) => board.byId.has(one)));
     board.isInHand = true;
+    board.embed = (picture) => this.#embed(picture);
     this.written = id;
     this.input.follow();
     return true;
@@ -216,6 +234,7 @@ export class CanvasWork {
     this.slash = NO_SLASH_MENU;
     this.#steps.end();
     board.isInHand = false;
+    board.embed = null;
     const isDraft = this.#draft !== undefined;
     this.#draft = undefined;
     if (isDraft) this.follow();

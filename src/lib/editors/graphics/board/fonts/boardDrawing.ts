@@ -38,7 +38,8 @@ export function besides(board: BoardState, shape: DvgShape): unknown {
   if (isHidden(board, shape.id)) return 'hidden';
   if (shape.kind !== 'text') return undefined;
   if (shape.pathId) return pathOf(board, shape.pathId);
-  const isMeasured = (shape.wrapWidth ?? 0) > 0 || shape.spans?.some(({ bg }) => bg);
+  const isMeasured =
+    (shape.wrapWidth ?? 0) > 0 || shape.spans?.some(({ bg, embed }) => bg ?? embed);
   return isMeasured ? faces.size : undefined;
 }
 

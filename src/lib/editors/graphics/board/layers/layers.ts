@@ -28,7 +28,7 @@ const WORDS = 24;
 /** A shape without a name goes by its words, or by what it is. */
 export function layerName(shape: DvgShape): string {
   if (shape.name) return shape.name;
-  const words = shape.kind === 'text' ? shape.text.replace(/\s+/g, ' ').trim() : '';
+  const words = shape.kind === 'text' ? shape.text.replace(/[\s\ufffc]+/g, ' ').trim() : '';
   if (words) return words.length > WORDS ? `${words.slice(0, WORDS)}…` : words;
   return t(`canvas.kinds.${shape.kind}`);
 }

@@ -21,7 +21,7 @@ export async function insertPictureFile(board: BoardState, frame: Box, event: Ev
 
 /**
  * In the middle of the active board beneath everything else, or where it was dropped, on top. A drawing comes as shapes
- * that can be changed, on top too, if they look like it.
+ * that can be changed, on top too, if they look like it. Whoever writes gets it at the caret.
  */
 export async function insertPicture(
   board: BoardState,
@@ -29,9 +29,14 @@ export async function insertPicture(
   file: Blob,
   at?: Point,
 ): Promise<boolean> {
-  if (file.type === 'image/svg+xml') return insertDrawing(board, frame, file, at);
+  const isDrawing = file.type === 'image/svg+xml';
+  if (isDrawing && !board.embed) return insertDrawing(board, frame, file, at);
   const picture = await readPicture(file);
   if (!picture) return false;
+  if (board.embed) {
+    board.embed({ ...picture, name: file instanceof File ? file.name : '' });
+    return true;
+  }
   putPicture(board, picture.href, placeFor(board, frame, picture, at), at !== undefined);
   return true;
 }

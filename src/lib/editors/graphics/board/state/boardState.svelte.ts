@@ -14,6 +14,14 @@ import {
 import { SceneHistory, type SceneContent } from './sceneHistory.svelte.ts';
 import type { WordTalk } from './wordTalk.ts';
 
+/** A picture as it is kept in drawings, and how large it is by itself. */
+export interface ReadPicture {
+  href: string;
+  width: number;
+  height: number;
+  name: string;
+}
+
 interface Options {
   /** That of the host, when several views share one. */
   history?: SceneHistory | undefined;
@@ -68,6 +76,8 @@ export class BoardState {
   isInHand = $state(false);
   /** Who may see it, and can be named in its texts. */
   people = $state.raw<readonly { id: string; name: string }[]>([]);
+  /** While somebody writes: puts a picture at the caret. */
+  embed: ((picture: ReadPicture) => void) | null = null;
   /** Where words can be commented. */
   talk = $state.raw<WordTalk | null>(null);
   /** What is moved or drawn lands on a grid. */
