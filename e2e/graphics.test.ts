@@ -149,6 +149,45 @@ test('a text is written in the drawing itself, and saved in the middle of a word
   await expect(written).toHaveText('Müde Woche');
 });
 
+test('a table is filled, changed and taken back in the drawing itself', async ({
+  signedIn: page,
+}) => {
+  await openNew(page);
+  await page.getByRole('button', { name: 'Write in the drawing' }).click();
+  await expect(page.locator('canvas')).toBeVisible();
+  await page.getByRole('button', { name: 'Insert a table' }).click();
+  await surface(page).press('Enter');
+  const filled = ['Bea', '2', 'x', 'Ada', '1', 'y', 'Cem', '3', 'z'];
+  for (const [at, word] of filled.entries()) {
+    await page.keyboard.type(word);
+    await page.keyboard.press(at < filled.length - 1 ? 'Tab' : 'Control+Enter');
+  }
+  const words = page.locator('[data-scene-world] text');
+  await expect(words).toHaveText(filled);
+
+  const table = page.locator('[data-scene-world] [data-shape-id]').first();
+  const width = async () => (await table.boundingBox())?.width ?? 0;
+  const before = await width();
+  const pick = async (...names: string[]) => {
+    const { x = 0, y = 0 } = (await table.boundingBox()) ?? {};
+    await page.mouse.click(x + 20, y + 12, { button: 'right' });
+    for (const name of names) await page.getByRole('menuitem', { name }).press('Enter');
+  };
+  await pick('Sort ↑ by this column');
+  await expect(words.first()).toHaveText('Ada');
+  await pick('Add a row above');
+  await pick('Merge with the cell to the right');
+  await pick('Size of the cell', 'Widen the column', 'Widen the column');
+  expect(await width()).toBeGreaterThan(before);
+  for (const width of [360, 1440]) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await violationsOf(page), `${width} px`).toEqual([]);
+  }
+  await page.keyboard.press('Escape');
+  for (let step = 0; step < 5; step += 1) await surface(page).press('Control+z');
+  await expect(words).toHaveText(filled);
+});
+
 test('what was drawn and not saved is back after a crash', async ({ signedIn: page }) => {
   const id = await openNew(page);
   await surface(page).press('r');
@@ -286,6 +325,35 @@ test.describe('on a phone', () => {
     await page.waitForURL('**/thread/*');
     await page.goto(`${new URL(page.url()).pathname}/artifact/${id}`);
     expect((await surface(page).boundingBox())?.height).toBeGreaterThan(250);
+  });
+});
+
+test.describe('on a phone, in the drawing itself', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
+
+  test('fingers write, choose a word and make it bold', async ({ signedIn: page }) => {
+    await openNew(page);
+    const more = page.getByRole('button', { name: 'More tools' });
+    await more.tap();
+    await page.getByRole('button', { name: 'Write in the drawing' }).tap();
+    await expect(page.locator('canvas')).toBeVisible();
+    await page.getByRole('button', { name: 'Text', exact: true }).tap();
+    const { x = 0, y = 0, height = 0 } = (await surface(page).boundingBox()) ?? {};
+    const [left, line] = [x + 80, y + height / 2];
+    await page.touchscreen.tap(left, line);
+    // As the keyboard of a phone writes.
+    await page.getByRole('textbox', { name: 'Text', exact: true }).waitFor();
+    await page.keyboard.insertText('Sommer');
+    await page.touchscreen.tap(left + 6, line - 2);
+    await page.touchscreen.tap(left + 6, line - 2);
+    const bar = page.getByRole('toolbar', { name: 'Text formatting' });
+    await bar.getByRole('button', { name: /^Bold/ }).tap();
+    expect(await violationsOf(page)).toEqual([]);
+    const bold = page.locator('[data-scene-world] text [font-weight="700"]');
+    await expect(bold).toHaveText('Sommer');
+    await page.getByRole('button', { name: 'Undo' }).tap();
+    await expect(bold).toHaveCount(0);
+    await expect(page.locator('[data-scene-world] text')).toHaveText('Sommer');
   });
 });
 

@@ -49,7 +49,8 @@ export interface TextEngine {
   wordBoundsAt(x: number, y: number): Numbers;
   lineBoundsAt(x: number, y: number): Numbers;
   commentAt(x: number, y: number): string | null;
-  editorCaretRect(): Numbers;
+  /** Of the caret, or of another place where one could stand. */
+  editorCaretRect(byte?: number): Numbers;
   /** A box for each line. */
   editorTextRangeRects(start: number, end: number): Numbers;
   worldToScreen(x: number, y: number): Numbers;

@@ -1,10 +1,13 @@
 import { fontUrl } from '../../fonts/fontLoader.ts';
 import { fetchPackageFile } from '../../fonts/packageFiles.ts';
 import type { LayoutEngine } from '../../text/layoutEngine.ts';
-import { boardFaceFor, boardFamily, DISPLAY_FAMILY } from '../fonts/boardFonts.ts';
+import { boardFaceFor, boardFamilies, boardFamily, DISPLAY_FAMILY } from '../fonts/boardFonts.ts';
 import type { DvgShape, TextShape } from '../scene/shapes.ts';
 import { textStyleRuns } from '../text/styleRuns.ts';
 import { cellsOf, cellText } from '../tables/cells.ts';
+
+/** The fonts that letters on a canvas can have. */
+export const availableFamilies = (): readonly string[] => boardFamilies;
 
 /** Brings an engine the fonts of the texts that it sets, each once. */
 export class LetterFaces {

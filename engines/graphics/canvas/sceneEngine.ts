@@ -11,13 +11,12 @@ import {
   readCellId,
   type PlacedCell,
 } from '../tables/cells.ts';
+import { LEAST_CELL } from '../tables/changeTable.ts';
 import type { Numbers } from './canvasEngine.ts';
 import type { LaidLetters } from './laidLetters.ts';
 import type { View } from './sceneLayers.ts';
 import { applyLook, byteLength } from './writeText.ts';
 import { WritingEngine } from './writingEngine.ts';
-
-const LEAST_CELL = 24;
 
 export type TableLine =
   | { column: number; row?: undefined; size: number }

@@ -245,9 +245,9 @@ export abstract class WritingEngine implements TextEngine {
     return found?.comment ?? null;
   }
 
-  editorCaretRect(): Numbers {
+  editorCaretRect(byte?: number): Numbers {
     const now = this.#now();
-    return now ? this.#turned(now.text, this.letters.caret(now.text, now.focus)) : [];
+    return now ? this.#turned(now.text, this.letters.caret(now.text, byte ?? now.focus)) : [];
   }
 
   editorTextRangeRects(start: number, end: number): Numbers {

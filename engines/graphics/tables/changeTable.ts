@@ -40,6 +40,24 @@ export function removeColumn(table: TableShape, at: number): TableShape | undefi
   return left && onSide(left);
 }
 
+export const LEAST_CELL = 24;
+
+/** A cell as much wider and higher; where it was joined, its last column and row are. */
+export function growCell(
+  table: TableShape,
+  { row, column }: { row: number; column: number },
+  by: { w?: number; h?: number },
+): TableShape {
+  const { rows, cols } = gridOf(table)[row]?.[column] ?? {};
+  const grow = (lengths: readonly number[], last: number, more = 0) =>
+    lengths.map((length, at) => (at === last ? Math.max(LEAST_CELL, length + more) : length));
+  return {
+    ...table,
+    cols: grow(table.cols, column + spanOf(cols) - 1, by.w),
+    rows: grow(table.rows, row + spanOf(rows) - 1, by.h),
+  };
+}
+
 const spanOf = (count: number | undefined) => Math.max(1, count ?? 1);
 
 function withRows({ rows, ...cell }: TableCell, more: number): TableCell {

@@ -1,4 +1,5 @@
 import type { OfferedReview } from '#lib/artifacts/panelView.ts';
+import { threadByKey } from '#lib/collab/threadByKey.ts';
 import type { BoardState } from '../board/state/boardState.svelte.ts';
 import type { WordTalk } from '../board/state/wordTalk.ts';
 import { anchorOf } from './boardAnchors.ts';
@@ -11,6 +12,7 @@ export function wordTalk(
 ): WordTalk {
   const placeOf = (id: string) => anchorOf(board, board.byId.get(id));
   return {
+    ...threadByKey(store),
     canAdd: (id) => store.state.canComment && placeOf(id) !== null,
     add(id, body) {
       const anchor = placeOf(id);

@@ -1,4 +1,5 @@
 import type { BoardPreset } from '@dovrane/engines/graphics/boards/presets.ts';
+import type { Artboard } from '@dovrane/engines/graphics/scene/scene.ts';
 import { deleteAct, type Act } from '@dovrane/ui/acts/index.ts';
 import { rectangle, ruler } from '@dovrane/ui/icons/editor.ts';
 import { html } from '@dovrane/ui/icons/fileKind.ts';
@@ -18,9 +19,35 @@ interface BoardMenuOptions {
 const presetLabel = ({ id, width, height }: BoardPreset) =>
   `${t(`canvas.presets.${id}` as 'canvas.presets.a4')} (${width} × ${height})`;
 
+type BoardSize = Pick<Artboard, 'w' | 'h' | 'preset'>;
+
+/** In which size a board is, and which others it can have. */
+export function formatAct(
+  { w, h, preset: current }: BoardSize,
+  presets: readonly BoardPreset[],
+  set: (preset: BoardPreset) => void,
+): Act {
+  const isOwn = !presets.some(({ id }) => id === current);
+  const own = { id: 'custom', label: `${Math.round(w)} × ${Math.round(h)}`, checked: true };
+  return {
+    act: 'board-format',
+    label: t('canvas.formatTemplate'),
+    icon: ruler,
+    items: [
+      ...(isOwn ? [own] : []),
+      ...presets.map((preset) => ({
+        id: preset.id,
+        label: presetLabel(preset),
+        checked: preset.id === current,
+        onclick: () => set(preset),
+      })),
+    ],
+  };
+}
+
 /** What can be done with a board; each act is there when its option is. */
 export function boardMenuActs(
-  current: string | undefined,
+  board: BoardSize,
   presets: readonly BoardPreset[],
   { page, rename, setFormat, duplicate, remove }: BoardMenuOptions,
 ): Act[] {
@@ -40,17 +67,7 @@ export function boardMenuActs(
       keep: true,
       onclick: rename,
     },
-    setFormat && {
-      act: 'board-format',
-      label: t('canvas.formatTemplate'),
-      icon: ruler,
-      items: presets.map((preset) => ({
-        id: preset.id,
-        label: presetLabel(preset),
-        checked: preset.id === current,
-        onclick: () => setFormat(preset),
-      })),
-    },
+    setFormat && formatAct(board, presets, setFormat),
     duplicate && {
       act: 'board-duplicate',
       label: t('canvas.board.duplicate'),

@@ -14,7 +14,8 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   const letter = key.toLowerCase();
   if (work.slash.visible && !isShortcut && moveInMenu(work, key)) {
     // The menu had it.
-  } else if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
+  } else if (key === 'Escape' && work.carets.length > 0) work.clearExtraCarets();
+  else if (key === 'Escape' || (key === 'Enter' && isShortcut)) work.stop();
   else if (key === 'Tab' && goToCell(work, shiftKey ? -1 : 1)) {
     // The next cell.
   } else if (isShortcut && letter === 'z') {
@@ -23,10 +24,12 @@ export function handleWritingKey(work: CanvasWork, event: KeyboardEvent): void {
   } else if (isShortcut && letter === 'y') work.board.redo();
   else if (isShortcut || event.altKey) return;
   else if (key === 'ArrowUp' || key === 'ArrowDown') {
+    work.clearExtraCarets();
     engine.editorStepLine(key === 'ArrowUp' ? -1 : 1, shiftKey);
-  } else if (key === 'Home' || key === 'End')
+  } else if (key === 'Home' || key === 'End') {
+    work.clearExtraCarets();
     engine.editorLineEdge(key === 'Home' ? -1 : 1, shiftKey);
-  else return;
+  } else return;
   event.preventDefault();
   work.input.follow();
 }

@@ -32,6 +32,7 @@ export interface CanvasPress {
   /** In pixels of the view. */
   at: Point;
   shift: boolean;
+  alt: boolean;
   clicks: number;
   /** Moves the view, whatever the tool. */
   pans: boolean;
@@ -49,7 +50,7 @@ export class CanvasPointer {
     this.#work = work;
   }
 
-  press({ at, shift, clicks, pans, isTouch }: CanvasPress): void {
+  press({ at, shift, alt, clicks, pans, isTouch }: CanvasPress): void {
     const work = this.#work;
     const { engine, board } = work;
     if (!engine) return;
@@ -57,6 +58,10 @@ export class CanvasPointer {
     const hit = engine.hitTestId(x, y);
     if (work.written !== null) {
       if (isWithin(engine, work.written, hit, at)) {
+        // With Alt, the same is written in several places.
+        if (alt && !shift) return work.addExtraCaret(engine.hitTestIndexAt(x, y));
+        work.clearExtraCarets();
+        if (alt) return;
         const drag = startTextSelection(engine, [x, y], { clicks, extend: shift });
         this.#mode = { does: 'choose', drag };
         return work.input.follow();

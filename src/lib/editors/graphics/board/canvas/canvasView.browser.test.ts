@@ -96,6 +96,24 @@ test('a picture that comes while somebody writes stands among the letters', asyn
   expect(board.shapes.at(-1)).toMatchObject({ text: 'Zwei: ', spans: [] });
 });
 
+test('with Alt, the same is written in several places', async () => {
+  const { board, view } = await open();
+  await userEvent.keyboard('t');
+  await userEvent.click(view, { position: { x: 100, y: 300 } });
+  await userEvent.keyboard('é1{Enter}é2{Enter}é3{ArrowUp}{ArrowUp}{End}');
+  const extra = () => view.querySelectorAll('[data-extra-caret]');
+  const [text] = board.shapes;
+  const size = text?.kind === 'text' ? text.fontSize : 0;
+  const at = { x: 100 + size, y: 300 + size };
+  await userEvent.click(view, { position: at, modifiers: ['Alt'] });
+  await vi.waitUntil(() => extra().length === 1);
+  await userEvent.keyboard(' neu');
+  expect(textOf(board)).toBe('é1 neu\né2 neu\né3');
+  await userEvent.keyboard('{Backspace}{Enter}{Control>}z{/Control}');
+  expect(textOf(board)).toBe('é1 ne\né2 ne\né3');
+  expect(extra(), 'after undo').toHaveLength(0);
+});
+
 test('what is written after undo is a step of its own', async () => {
   const { board, view } = await open();
   await userEvent.keyboard('t');
@@ -294,6 +312,13 @@ test('cells are joined and rows sorted by the menu of a cell, each one step of u
     await userEvent.click(view, { button: 'right', position: { x: 280, y } });
     await page.getByRole('menuitem', { name }).click();
   };
+  await userEvent.click(view, { button: 'right', position: { x: 280, y: 118 } });
+  await userEvent.keyboard('{ArrowUp}{ArrowUp}{ArrowUp}{ArrowUp}');
+  await page.getByRole('menuitem', { name: 'Size of the cell' }).click();
+  await userEvent.keyboard('{ArrowDown}{Enter}{Enter}{Escape}');
+  expect(board.byId.get('table')).toMatchObject({ cols: [140, 180] });
+  await userEvent.keyboard('{Control>}zz{/Control}');
+  expect(board.shapes).toEqual([table]);
   await pick('Sort ↓ by this column');
   expect(words()).toEqual(['a 10', 'b 2', 'c 1']);
   await pick('Merge with the cell below');

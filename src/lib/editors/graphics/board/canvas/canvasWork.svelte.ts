@@ -5,6 +5,7 @@ import type { Drawing } from '@dovrane/engines/graphics/draw/drawShape.ts';
 import { DISPLAY_FAMILY, fontStack } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
 import type { DvgShape, Point, TextShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { forgetTyping } from '@dovrane/engines/graphics/typing/typingState.ts';
+import { editAtCarets } from '@dovrane/engines/graphics/typing/severalCarets.ts';
 import { readCellId } from '@dovrane/engines/graphics/tables/cells.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import { FieldInput } from '#lib/editors/typing/fieldInput.ts';
@@ -48,6 +49,9 @@ export class CanvasWork {
   /** The text or the cell in which somebody writes. */
   written = $state<string | null>(null);
   caret = $state.raw<CaretPlace | null>(null);
+  /** Other places where the same is written, in bytes, and where they are seen. */
+  carets = $state.raw<readonly number[]>([]);
+  caretPlaces = $state.raw<readonly CaretPlace[]>([]);
   /** What "/" offers. */
   slash = $state.raw(NO_SLASH_MENU);
   /** What its commands open. */
@@ -57,6 +61,8 @@ export class CanvasWork {
   #open: OpenCanvas | undefined;
   /** A text without any letter yet, which is no part of the drawing. */
   #draft: TextShape | undefined;
+  /** By how much the other carets have moved the first one since they are there. */
+  #aside = 0;
   #goesOn = false;
   #isReplacing = false;
   /** As the last letter has left them. */
@@ -111,6 +117,7 @@ export class CanvasWork {
     const { engine } = this;
     const now = this.#text;
     this.#steps.end();
+    this.clearExtraCarets();
     if (!engine || before === undefined || now === undefined || before === now) return;
     forgetTyping(engine);
     const caret = new ByteOffsets(now).toBytes(endOfChange(before, now));
@@ -145,6 +152,41 @@ export class CanvasWork {
     this.engine?.editorSetSelection(...bytes);
     this.engine?.editorInsert(written.text);
     this.#goesOn = false;
+  }
+
+  addExtraCaret(byte: number): void {
+    const [, own] = this.engine?.editorSelectionRange() ?? [];
+    if (byte !== own && !this.carets.includes(byte)) this.carets = [...this.carets, byte];
+    this.#steps.end();
+    this.#aside = 0;
+  }
+
+  clearExtraCarets(): void {
+    if (this.carets.length > 0) this.carets = this.caretPlaces = [];
+  }
+
+  /** The same at each caret, as one change. */
+  typeAtCarets(edit: Written, chosen: { start: number; end: number }): void {
+    const { engine, board } = this;
+    const text = this.#text;
+    if (!engine || text === undefined) return;
+    const before = new ByteOffsets(text);
+    const places = this.carets.map((byte) => before.toPlace(byte));
+    const { edits, caret, others } = editAtCarets(text, edit, chosen, places);
+    const [start, end] = [edit.start - this.#aside, edit.end - this.#aside];
+    const goesOn = this.#steps.goesOn({ start, end, text: edit.text });
+    this.#aside += caret - edit.start - edit.text.length;
+    this.#isReplacing = true;
+    for (const one of edits) {
+      engine.editorSetSelection(before.toBytes(one.start), before.toBytes(one.end));
+      engine.editorInsert(one.text);
+    }
+    this.#isReplacing = false;
+    if (goesOn) board.goOn({});
+    else board.commit();
+    const after = new ByteOffsets(this.#text ?? '');
+    engine.editorSetSelection(after.toBytes(caret), after.toBytes(caret));
+    this.carets = others.map((place) => after.toBytes(place));
   }
 
   /** What letters become by themselves is a step of its own: people can have back what they typed. */
@@ -231,6 +273,7 @@ export class CanvasWork {
     const left = engine?.exitEdit();
     if (engine) forgetTyping(engine);
     this.written = this.caret = null;
+    this.clearExtraCarets();
     this.slash = NO_SLASH_MENU;
     this.#steps.end();
     board.isInHand = false;
@@ -251,10 +294,15 @@ export class CanvasWork {
     const { engine, caret } = this;
     if (!engine) return;
     engine.render();
-    const [x, y, , h] = this.written === null ? [] : engine.editorCaretRect();
-    if (x === undefined || y === undefined || h === undefined) return;
-    const [left = 0, top = 0] = engine.worldToScreen(x, y);
-    const height = h * engine.getZoom();
+    if (this.written === null) return;
+    if (this.carets.length > 0) {
+      const places = this.carets.flatMap((byte) => caretPlace(engine, byte) ?? []);
+      const isSame = JSON.stringify(places) === JSON.stringify(this.caretPlaces);
+      if (!isSame) this.caretPlaces = places;
+    }
+    const place = caretPlace(engine);
+    if (!place) return;
+    const { left, top, height } = place;
     const apart = Math.max(
       Math.abs(left - (caret?.left ?? Infinity)),
       Math.abs(top - (caret?.top ?? Infinity)),
@@ -264,4 +312,11 @@ export class CanvasWork {
     this.caret = { left, top, height };
     this.seeSlash();
   }
+}
+
+function caretPlace(engine: DrawingEngine, byte?: number): CaretPlace | undefined {
+  const [x, y, , h] = engine.editorCaretRect(byte);
+  if (x === undefined || y === undefined || h === undefined) return undefined;
+  const [left = 0, top = 0] = engine.worldToScreen(x, y);
+  return { left, top, height: h * engine.getZoom() };
 }

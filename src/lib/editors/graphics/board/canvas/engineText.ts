@@ -28,12 +28,18 @@ export function engineText(work: CanvasWork): FieldTarget {
   return {
     read,
     choose({ anchor, focus }) {
+      work.clearExtraCarets();
       const places = new ByteOffsets(read()?.text ?? '');
       work.engine?.editorSetSelection(places.toBytes(anchor), places.toBytes(focus));
       // What is typed next goes there, and not in the place of what was chosen before.
       work.input.follow();
     },
     write({ back, ahead, text }, before) {
+      if (work.carets.length > 0) {
+        const edit = { start: before.start - back, end: before.end + ahead, text };
+        work.typeAtCarets(edit, before);
+        return work.input.follow();
+      }
       const isBackspace = text === '' && back === 1 && ahead === 0 && before.start === before.end;
       if (isBackspace && restoreSigns()) return;
       type(before.start - back, before.end + ahead, text);
@@ -46,6 +52,15 @@ export function engineText(work: CanvasWork): FieldTarget {
     },
     enter() {
       if (work.slash.visible) return work.commitSlash();
+      const now = read();
+      if (now && work.carets.length > 0) {
+        const chosen = {
+          start: Math.min(now.anchor, now.focus),
+          end: Math.max(now.anchor, now.focus),
+        };
+        work.typeAtCarets({ ...chosen, text: '\n' }, chosen);
+        return work.input.follow();
+      }
       work.replace((engine) => {
         writeLineEnd(engine, () => work.board.commit());
         return true;

@@ -2,6 +2,7 @@ import { hasLookAll, byteLength } from '@dovrane/engines/graphics/canvas/writeTe
 import type { TableShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { cellId, cellsOf } from '@dovrane/engines/graphics/tables/cells.ts';
 import {
+  growCell,
   insertColumn,
   insertRow,
   removeColumn,
@@ -55,6 +56,7 @@ export function tableHandlers(work: CanvasWork, { tableId, row, col }: CellPlace
     onUnmerge: ifAny(splitCell(table, row, col)),
     onSortAsc: () => change(sortRows(table, col)),
     onSortDesc: () => change(sortRows(table, col, true)),
+    onGrow: (by: { w?: number; h?: number }) => change(growCell(table, { row, column: col }, by)),
     bold: toggle('bold'),
     italic: toggle('italic'),
     underline: toggle('underline'),

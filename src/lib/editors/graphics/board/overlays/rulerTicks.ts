@@ -1,5 +1,5 @@
 /** How far apart labelled ticks stand at least, in pixels. */
-const ROOM = 60;
+const ROOM = 50;
 
 /** The ticks of a ruler, each where it stands in pixels, with the place in the drawing that it names. */
 export function rulerTicks(pan: number, zoom: number, length: number) {

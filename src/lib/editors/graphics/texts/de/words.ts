@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     words: {
       ignore: 'Ignorieren',
       learn: 'Zum Wörterbuch hinzufügen',
+      allRemarks: 'Alle Kommentare',
       noSuggestion: 'Keine Vorschläge',
       notPasted: 'Der Browser gibt die Zwischenablage nicht frei. Fügen Sie mit Strg+V ein.',
     },

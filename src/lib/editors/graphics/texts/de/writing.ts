@@ -8,6 +8,11 @@ export default translationOf<typeof french>()({
       table: 'Tabelle einfügen',
       addRow: 'Zeile hinzufügen',
       addColumn: 'Spalte hinzufügen',
+      size: 'Grösse der Zelle',
+      wider: 'Spalte verbreitern',
+      narrower: 'Spalte verschmälern',
+      higher: 'Zeile erhöhen',
+      lower: 'Zeile verkleinern',
       words: 'Wörter',
       cell: 'Zelle, Zeile {{row}}, Spalte {{column}}',
       emptyCell: 'Diese Zelle ist leer.',
@@ -16,5 +21,14 @@ export default translationOf<typeof french>()({
       failed:
         'Das Schreiben in der Zeichnung konnte nicht beginnen. Sie sehen die Zeichnung wie zuvor.',
     },
+    selectedOne: '{{n}} Form ausgewählt',
+    selectedMany: '{{n}} Formen ausgewählt',
+  },
+  common: { state: 'Status' },
+  statusBar: {
+    resetZoom: 'Zurück zur Originalgrösse',
+    snapToGrid: 'Am Raster ausrichten',
+    gridStep: 'Raster: {{step}}',
+    off: 'aus',
   },
 });

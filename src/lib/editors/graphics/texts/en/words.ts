@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     words: {
       ignore: 'Ignore',
       learn: 'Add to dictionary',
+      allRemarks: 'All comments',
       noSuggestion: 'No suggestions',
       notPasted: 'The browser gives no access to the clipboard. Paste with Ctrl+V.',
     },

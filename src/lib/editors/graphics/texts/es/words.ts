@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     words: {
       ignore: 'Ignorar',
       learn: 'Añadir al diccionario',
+      allRemarks: 'Todos los comentarios',
       noSuggestion: 'Sin sugerencias',
       notPasted: 'El navegador no da acceso al portapapeles. Pega con Ctrl+V.',
     },

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     words: {
       ignore: 'Ignora',
       learn: 'Aggiungi al dizionario',
+      allRemarks: 'Tutti i commenti',
       noSuggestion: 'Nessun suggerimento',
       notPasted: 'Il browser non dà accesso agli appunti. Incolla con Ctrl+V.',
     },

@@ -6,6 +6,7 @@ export default translationOf<typeof french>()({
     words: {
       ignore: 'Ignorar',
       learn: 'Adicionar ao dicionário',
+      allRemarks: 'Todos os comentários',
       noSuggestion: 'Sem sugestões',
       notPasted: 'O navegador não dá acesso à área de transferência. Cole com Ctrl+V.',
     },

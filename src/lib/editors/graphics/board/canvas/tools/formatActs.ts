@@ -1,4 +1,4 @@
-import { boardFamilies } from '@dovrane/engines/graphics/fonts/boardFonts.ts';
+import { availableFamilies } from '@dovrane/engines/graphics/canvas/letterFaces.ts';
 import type { Act } from '@dovrane/ui/acts/act.ts';
 import { colourAct } from '@dovrane/ui/acts/colourActs.ts';
 import type { IconDefinition } from '@dovrane/ui/icons/definition.ts';
@@ -90,7 +90,7 @@ function remarks(
   const { talk } = tools.work.board;
   const act = { icon: comment, inMenu: true };
   if (remark !== undefined && talk?.has(remark)) {
-    return [{ ...act, label: te('teComments'), onclick: () => talk.show(remark) }];
+    return [{ ...act, label: te('teComments'), onclick: () => tools.openRemark(remark) }];
   }
   if (!canRemark || !talk?.canAdd(tools.work.written ?? '')) return [];
   const onclick = () => void (tools.isRemarking = true);
@@ -141,7 +141,7 @@ function families({ family }: LetterLook, tools: TextTools, te: TextEditorTransl
   return {
     label: te('teFont'),
     value: family ?? t('canvas.inText.mixed'),
-    items: boardFamilies.map((fontFamily) => ({
+    items: availableFamilies().map((fontFamily) => ({
       label: fontFamily,
       checked: fontFamily === family,
       onclick: () => tools.dress({ fontFamily }),

@@ -47,6 +47,8 @@ export class TextTools {
   /** What somebody is about to say of the chosen words; it outlasts a press beside it. */
   remark = $state('');
   isRemarking = $state(false);
+  /** The mark of what is read that was said about some words. */
+  opened = $state<string | null>(null);
   /** While words are sought. */
   find = $state.raw<FindState | null>(null);
   hasOutline = $state(false);
@@ -71,7 +73,7 @@ export class TextTools {
     const { engine, written } = this.work;
     if (written === null && this.writing) {
       this.writing = this.look = undefined;
-      this.link = this.lent = this.find = null;
+      this.link = this.lent = this.find = this.opened = null;
       this.hasOutline = this.isRemarking = false;
     }
     if (!engine || written === null || engine.drawn === this.#drawn) return;
@@ -240,8 +242,14 @@ export class TextTools {
     });
   }
 
+  openRemark(mark: string): void {
+    this.isRemarking = false;
+    this.opened = mark;
+  }
+
   closeRemark(): void {
     this.isRemarking = false;
+    this.opened = null;
     this.focus();
   }
 

@@ -1,7 +1,7 @@
 import { flatRuns } from '@dovrane/engines/graphics/canvas/writeText.ts';
 import type { DvgShape, Point } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { isCode } from '@dovrane/engines/graphics/typing/looks.ts';
-import { choose, replace, writingOf } from '@dovrane/engines/graphics/typing/writing.ts';
+import { choose, lookOf, replace, writingOf } from '@dovrane/engines/graphics/typing/writing.ts';
 import { ByteOffsets } from '@dovrane/engines/text/byteOffsets.ts';
 import { Spelling } from '#lib/editors/typing/spelling/spelling.ts';
 import type { PlacedWord } from '#lib/editors/typing/spelling/wordsOf.ts';
@@ -16,6 +16,8 @@ export interface WordsMenu {
   misspelling: PlacedWord | null;
   /** What may have been meant. */
   suggestions: readonly string[];
+  /** By which mark one finds what was said about them. */
+  remark: string | null;
 }
 
 /** How high a wave is, in pixels. */
@@ -86,11 +88,15 @@ export class WrittenWords {
     const within = at ? new ByteOffsets(text).toPlace(engine.hitTestIndexAt(at.x, at.y)) : caret;
     const misspelling =
       this.#misspelled.find(({ start, end }) => start <= within && within <= end) ?? null;
+    const remark = at
+      ? engine.commentAt(at.x, at.y)
+      : (lookOf(writing, caret).comment ?? lookOf(writing, caret - 1).comment ?? null);
     const suggestions = misspelling
       ? await this.#spelling?.suggest(misspelling.word, text)
       : undefined;
     // Others may have written meanwhile.
-    if (this.#text === text) this.menu = { ...place, misspelling, suggestions: suggestions ?? [] };
+    if (this.#text === text)
+      this.menu = { ...place, misspelling, suggestions: suggestions ?? [], remark };
   }
 
   /** One step of undo. */
