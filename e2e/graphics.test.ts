@@ -126,7 +126,7 @@ test('two who have changed one graphic keep both, or open the newer one', async 
   await expect(layer(page, 'Line')).toBeHidden();
 });
 
-test('a text is written in the drawing itself, and saved in the middle of a word', async ({
+test('a plan is written in the drawing itself, saved in the middle of a word, and given away', async ({
   signedIn: page,
 }) => {
   await openNew(page);
@@ -135,18 +135,43 @@ test('a text is written in the drawing itself, and saved in the middle of a word
   await expect(page.locator('canvas')).toBeVisible();
   await surface(page).press('t');
   await surface(page).press('Enter');
+  await page.keyboard.type('# Été 🙂');
+  await page.keyboard.press('Enter');
   await page.keyboard.type('Müde Wo');
   await page.keyboard.press('Control+s');
   await saved(page);
-  await page.keyboard.type('che');
+  await page.keyboard.type('che, ol');
+  // A letter made of two keys.
+  const keys = await page.context().newCDPSession(page);
+  await keys.send('Input.imeSetComposition', { text: '´', selectionStart: 1, selectionEnd: 1 });
+  await keys.send('Input.insertText', { text: 'é' });
   expect(await violationsOf(page)).toEqual([]);
-  const written = page.locator('[data-scene-world] text');
+
+  // The view follows whoever chooses letters up to its edge.
+  const strip = page.getByText('Untitled', { exact: false }).last();
+  const top = async () => (await strip.boundingBox())?.y ?? 0;
+  const before = await top();
+  const { x = 0, y = 0, width = 0, height = 0 } = (await surface(page).boundingBox()) ?? {};
+  await page.mouse.move(x + width / 2 + 5, y + height / 2 - 5);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y + height - 5, { steps: 3 });
+  await expect.poll(top).toBeLessThan(before);
+  await page.mouse.up();
+
   await page.keyboard.press('Control+s');
   await saved(page);
   await page.reload();
   await expect(page.locator('canvas'), 'as the person has chosen on this device').toBeVisible();
+  await page.getByRole('button', { name: 'Export', exact: true }).click();
+  const download = page.waitForEvent('download');
+  await page.getByRole('menuitem', { name: 'SVG drawing' }).click();
+  const svg = await readFile(await (await download).path(), 'utf8');
+  expect(svg).toMatch(/font-weight="700"[^>]*>Été 🙂</);
+  expect(svg).toContain('Müde Woche, olé');
   await toggle.click();
-  await expect(written).toHaveText('Müde Woche');
+  const written = page.locator('[data-scene-world] text');
+  await expect(written).toHaveText('Été 🙂Müde Woche, olé');
+  await expect(written.locator('[font-weight="700"]')).toHaveText('Été 🙂');
 });
 
 test('a table is filled, changed and taken back in the drawing itself', async ({

@@ -176,6 +176,8 @@ const MOST_SIZES = 32;
 
 function blend(image: Image, mask: Mask, x: number, y: number, colour: Colour): void {
   const { width, height, cover, colours } = mask;
+  const { pixels } = image;
+  const [red, green, blue, alpha] = colour;
   const [left, top] = [x + mask.left, y + mask.top];
   for (let row = Math.max(0, -top); row < height && top + row < image.height; row += 1) {
     let at = ((top + row) * image.width + left) * 4;
@@ -183,7 +185,14 @@ function blend(image: Image, mask: Mask, x: number, y: number, colour: Colour): 
       const pixel = row * width + column;
       const covered = cover[pixel] ?? 0;
       if (covered === 0 || left + column < 0 || left + column >= image.width) continue;
-      mix(image.pixels, at, colours ? colourAt(colours, pixel) : colour, covered);
+      if (colours) mix(pixels, at, colourAt(colours, pixel), covered);
+      else if (pixels[at + 3] === 0) {
+        // Nearly all letters stand on nothing, and there are many pixels.
+        pixels[at] = red;
+        pixels[at + 1] = green;
+        pixels[at + 2] = blue;
+        pixels[at + 3] = Math.round((covered * alpha) / 255);
+      } else mix(pixels, at, colour, covered);
     }
   }
 }

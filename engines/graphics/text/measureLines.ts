@@ -135,6 +135,31 @@ export function stretchWidth(
 function pieceWidth(piece: string, run: MeasuredRun, letterSpacing: number): number {
   const { face, fontSize, picture } = run;
   if (picture) return piece.length * (picture.w + letterSpacing);
+  const { units, letters } = measured(piece, face);
+  return (units * fontSize) / face.unitsPerEm + letters * letterSpacing;
+}
+
+interface Measured {
+  /** Of the face. */
+  units: number;
+  letters: number;
+}
+
+/** Words come again and again, with each key that somebody presses. */
+const words = new WeakMap<FaceData, Map<string, Measured>>();
+const [LONGEST_WORD, MOST_WORDS] = [12, 5000];
+
+function measured(piece: string, face: FaceData): Measured {
+  // A longer one would keep all of its text in memory.
+  if (piece.length > LONGEST_WORD) return measure(piece, face);
+  let known = words.get(face);
+  if (!known || known.size > MOST_WORDS) words.set(face, (known = new Map()));
+  let width = known.get(piece);
+  if (!width) known.set(piece, (width = measure(piece, face)));
+  return width;
+}
+
+function measure(piece: string, face: FaceData): Measured {
   const { glyph, substitute, kern } = compileFace(face);
   const letters = Array.from(piece, (letter) => glyph(letter.codePointAt(0) ?? 0));
   let units = 0;
@@ -144,5 +169,5 @@ function pieceWidth(piece: string, run: MeasuredRun, letterSpacing: number): num
     units += face.advances[glyph] ?? face.advances[0] ?? 0;
     before = glyph;
   }
-  return (units * fontSize) / face.unitsPerEm + letters.length * letterSpacing;
+  return { units, letters: letters.length };
 }

@@ -100,6 +100,10 @@ it('keeps a picture with the versions that name it, and others for a day', async
   await save({ shapes: [picture(relPath)] });
   expect(await isThere()).toBe(true);
   expect(JSON.parse(await read()).shapes).toHaveLength(1);
+  const look = { text: '\ufffc', fontSize: 16, fill: '#000000' };
+  const spans = [{ start: 0, end: 3, embed: relPath, embedWidth: 10, embedHeight: 10 }];
+  await save({ shapes: [{ ...rect('t'), ...look, kind: 'text', spans }] });
+  expect(await isThere(), 'among letters').toBe(true);
 });
 
 it('makes a graphic of a photograph, whose file stays', async () => {

@@ -1,3 +1,4 @@
+import { picturesIn } from '@dovrane/engines/graphics/scene/picturesIn.ts';
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import * as v from 'valibot';
 import { LAYER_PATH } from '#lib/editors/graphics/channels.ts';
@@ -45,7 +46,7 @@ export function layerChanges(
   { id, metadata }: Artifact,
   shapes: readonly DvgShape[],
 ): FileChange[] {
-  const named = new Set(shapes.flatMap((shape) => (shape.kind === 'image' ? shape.href : [])));
+  const named = new Set(shapes.flatMap(picturesIn));
   const there = new Set(filesOfArtifact(service, id).map(({ path }) => path));
   const come = [...named].flatMap((path) =>
     LAYER_PATH.test(path) && !there.has(path) ? (findLayer(service, id, path) ?? []) : [],

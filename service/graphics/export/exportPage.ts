@@ -9,7 +9,7 @@ import { readDvgScene } from '@dovrane/engines/graphics/scene/readScene.ts';
 import { CANVAS_JSON } from '@dovrane/engines/graphics/scene/scene.ts';
 import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import type { ArtifactExport } from '../../area/artifactExport.ts';
-import { dataUrlOf, ownPicture } from '../picture/ownPictures.ts';
+import { dataUrlOf, ownPicture, withOwnPictures } from '../picture/ownPictures.ts';
 
 /** One web page with all boards, which needs nothing else. */
 export const pageExport: ArtifactExport = {
@@ -25,7 +25,7 @@ export const pageExport: ArtifactExport = {
     if (!drawing?.ok) return undefined;
     const { scene } = drawing;
     const shapes = scene.shapes.flatMap((shape): DvgShape[] => {
-      if (shape.kind !== 'image') return [shape];
+      if (shape.kind !== 'image') return [withOwnPictures(shape, files, read)];
       const picture = ownPicture(shape.href, files, read);
       return picture ? [{ ...shape, href: dataUrlOf(picture) }] : [];
     });

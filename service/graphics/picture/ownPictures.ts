@@ -1,3 +1,5 @@
+import { withPictures } from '@dovrane/engines/graphics/scene/picturesIn.ts';
+import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import type { ReadFile } from '../../area/artifactExport.ts';
@@ -27,6 +29,17 @@ export function ownPicture(
   const bytes = type?.startsWith('image/') ? file && read(file) : undefined;
   return type && bytes ? { type, bytes } : undefined;
 }
+
+/** A shape with the pictures among its letters; one that is not there leaves its place empty. */
+export const withOwnPictures = (
+  shape: DvgShape,
+  files: readonly ArtifactFile[],
+  read: ReadFile,
+): DvgShape =>
+  withPictures(shape, (href) => {
+    const picture = ownPicture(href, files, read);
+    return picture ? dataUrlOf(picture) : href;
+  });
 
 export const dataUrlOf = ({ type, bytes }: OwnPicture) =>
   `data:${type};base64,${Buffer.from(bytes).toString('base64')}`;

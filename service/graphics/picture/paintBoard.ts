@@ -11,7 +11,7 @@ import { beside } from '../../common/beside.ts';
 import { readContent } from '../../common/contents.ts';
 import type { Lying } from '../../common/officeFile.ts';
 import { loadSharp } from '../../common/sharp.ts';
-import { ownPicture, type OwnPicture } from './ownPictures.ts';
+import { ownPicture, withOwnPictures, type OwnPicture } from './ownPictures.ts';
 
 interface Wanted {
   /** In pixels; it gets at most twice as high. */
@@ -36,8 +36,8 @@ export async function painted(
   const scale = Math.min(width / frame.w, (2 * width) / frame.h);
   const shapes: DvgShape[] = [];
   for (const shape of drawing.scene.shapes) {
-    if (shape.kind !== 'image' || shape.hidden) shapes.push(shape);
-    else {
+    if (shape.kind !== 'image') shapes.push(withOwnPictures(shape, files, read));
+    else if (!shape.hidden) {
       const picture = ownPicture(shape.href, files, read);
       const href = picture && (await asLargeAsShown(picture, shape, scale));
       if (href !== undefined) shapes.push({ ...shape, href });

@@ -1,3 +1,4 @@
+import { withPictures } from '@dovrane/engines/graphics/scene/picturesIn.ts';
 import {
   artboardSchema,
   guideSchema,
@@ -74,8 +75,9 @@ export class KeptScene {
 
   #keepShape(shape: DvgShape): void {
     const { id } = shape;
-    const isOwn = shape.kind === 'image' && shape.href.startsWith('data:');
-    const kept = isOwn ? { ...shape, href: this.#keepPicture(shape.href) } : shape;
+    const kept = withPictures(shape, (href) =>
+      href.startsWith('data:') ? this.#keepPicture(href) : href,
+    );
     this.#keep(`shape ${id}`, { type: 'shape', id, shape: kept });
   }
 
@@ -105,8 +107,7 @@ function withChanges(base: EditedScene, changes: readonly KeptChange[]): EditedS
     else if (change.shape) shapes.set(change.id, change.shape);
     else shapes.delete(change.id);
   }
-  const whole = (shape: DvgShape): DvgShape =>
-    shape.kind === 'image' ? { ...shape, href: pictures.get(shape.href) ?? shape.href } : shape;
+  const whole = (shape: DvgShape) => withPictures(shape, (href) => pictures.get(href) ?? href);
   const order = rest?.order ?? [...shapes.keys()];
   return {
     ...base,

@@ -1,4 +1,5 @@
-import type { DvgShape, TableCell, TextSpan } from '@dovrane/engines/graphics/scene/shapes.ts';
+import { picturesIn, withPictures } from '@dovrane/engines/graphics/scene/picturesIn.ts';
+import type { DvgShape } from '@dovrane/engines/graphics/scene/shapes.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { LAYER_PATH, type ImageLayerRef } from '../channels.ts';
 import type { GraphicBridge } from './graphicBridge.ts';
@@ -43,36 +44,14 @@ export function storeSceneImages(
   });
 }
 
-/** One after the other, also those among the letters of texts and tables. */
+/** One after the other, and each once. */
 async function changePictures(
   shapes: readonly DvgShape[],
   change: (href: string) => Promise<string>,
 ): Promise<readonly DvgShape[]> {
-  const changeSpans = async <Of extends { spans?: TextSpan[] | undefined }>(
-    of: Of,
-  ): Promise<Of> => {
-    if (!of.spans?.some(({ embed }) => embed)) return of;
-    const spans: TextSpan[] = [];
-    for (const span of of.spans) {
-      spans.push(span.embed ? { ...span, embed: await change(span.embed) } : span);
-    }
-    return { ...of, spans };
-  };
-  const changed: DvgShape[] = [];
-  for (const shape of shapes) {
-    if (shape.kind === 'image') changed.push({ ...shape, href: await change(shape.href) });
-    else if (shape.kind === 'text') changed.push(await changeSpans(shape));
-    else if (shape.kind === 'table' && shape.cells) {
-      const cells: TableCell[][] = [];
-      for (const row of shape.cells) {
-        const inRow: TableCell[] = [];
-        for (const cell of row) inRow.push(await changeSpans(cell));
-        cells.push(inRow);
-      }
-      changed.push({ ...shape, cells });
-    } else changed.push(shape);
-  }
-  return changed;
+  const changed = new Map<string, string>();
+  for (const href of new Set(shapes.flatMap(picturesIn))) changed.set(href, await change(href));
+  return shapes.map((shape) => withPictures(shape, (href) => changed.get(href) ?? href));
 }
 
 /** How the service finds a picture of the drawing, which is stored for that where it was not yet. */

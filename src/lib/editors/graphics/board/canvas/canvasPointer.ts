@@ -23,7 +23,7 @@ type Mode =
   | { does: 'resize' | 'create' | 'erase' | 'marquee' }
   | { does: 'drag'; drag: MoveDrag }
   | { does: 'pan'; from: Point; pan: Point }
-  | { does: 'choose'; drag: TextDrag | null }
+  | { does: 'choose'; drag: TextDrag | null; at?: Point }
   | { does: 'line'; table: string; line: TableLine; from: Point };
 
 type TableLine = NonNullable<ReturnType<DrawingEngine['tableLineAt']>>;
@@ -40,6 +40,8 @@ export interface CanvasPress {
 }
 
 const [REACH, TOUCH_REACH] = [8, 22];
+/** How near an edge the view follows, and how far in a frame. */
+const [EDGE, STEP] = [32, 10];
 
 /** Turns what the pointer does into changes of the drawing. */
 export class CanvasPointer {
@@ -145,6 +147,7 @@ export class CanvasPointer {
         board.pan = { x: mode.pan.x + x - mode.from.x, y: mode.pan.y + y - mode.from.y };
         return;
       case 'choose':
+        this.#mode = { ...mode, at: { x, y } };
         if (mode.drag) extendTextSelection(engine, mode.drag, [x, y]);
         return input.follow();
       case 'line': {
@@ -176,6 +179,23 @@ export class CanvasPointer {
       case 'marquee':
         return engine.extendMarquee(x, y);
     }
+  }
+
+  /** Once a frame: the view follows whoever chooses letters up to its edge. */
+  frame(): void {
+    const { engine, board, input } = this.#work;
+    const mode = this.#mode;
+    if (!engine || mode?.does !== 'choose' || !mode.drag || !mode.at) return;
+    const { x, y } = mode.at;
+    const { pan, zoom, size } = board;
+    const step = (place: number, length: number) =>
+      place < EDGE ? STEP : place > length - EDGE ? -STEP : 0;
+    const [dx, dy] = [step(x, size.w), step(y, size.h)];
+    if (dx === 0 && dy === 0) return;
+    board.pan = { x: pan.x + dx, y: pan.y + dy };
+    engine.setView({ ...board.pan, zoom });
+    extendTextSelection(engine, mode.drag, [x, y]);
+    input.follow();
   }
 
   release(): void {
