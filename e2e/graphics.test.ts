@@ -145,6 +145,15 @@ test('a plan is written in the drawing itself, saved in the middle of a word, an
   const keys = await page.context().newCDPSession(page);
   await keys.send('Input.imeSetComposition', { text: '´', selectionStart: 1, selectionEnd: 1 });
   await keys.send('Input.insertText', { text: 'é' });
+  const buffer = await sharp({
+    create: { width: 480, height: 200, channels: 3, background: '#00aa55' },
+  })
+    .png()
+    .toBuffer();
+  const file = { name: 'garden.png', mimeType: 'image/png', buffer };
+  await page.locator('input[type=file][accept="image/*"]').setInputFiles(file);
+  const garden = page.locator('[data-scene-world] image');
+  await expect(garden, 'among the letters').toHaveAttribute('width', '240');
   expect(await violationsOf(page)).toEqual([]);
 
   // The view follows whoever chooses letters up to its edge.
@@ -171,6 +180,7 @@ test('a plan is written in the drawing itself, saved in the middle of a word, an
   await toggle.click();
   const written = page.locator('[data-scene-world] text');
   await expect(written).toHaveText('Été 🙂Müde Woche, olé');
+  await expect(garden).toHaveAttribute('href', /^data:image\/png/);
   await expect(written.locator('[font-weight="700"]')).toHaveText('Été 🙂');
 });
 
