@@ -332,10 +332,14 @@ export const singleObject = v.variant('type', [
 ]);
 export type SingleObject = v.InferOutput<typeof singleObject>;
 
-export const panelObject = kind('panel', {});
+export const panelObject = kind('panel', {
+  backgroundColor: ownColour,
+  border: text,
+  borderRadius: some,
+  shadow: text,
+});
+type Panel = v.InferOutput<typeof panelObject>;
 
-export interface PanelObject extends Omit<v.InferOutput<typeof panelObject>, 'props'> {
-  props: { children: CompositionObject[]; [own: string]: unknown };
-}
+export type PanelObject = Panel & { props: { children: CompositionObject[] } };
 
 export type CompositionObject = SingleObject | PanelObject;

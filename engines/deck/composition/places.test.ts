@@ -21,7 +21,11 @@ const item = (index: number, y: number, isOpen: boolean) => [
   { id: `panel${index}`, type: 'panel', y: y + 80, h: 220, reflow: tag(index, 'panel') },
 ];
 const tag = (index: number, role: string) => ({ group: 'a', index, role });
-const accordion = objectsOf([...item(0, 100, true), ...item(1, 420, false), ...item(2, 500, false)]);
+const accordion = objectsOf([
+  ...item(0, 100, true),
+  ...item(1, 420, false),
+  ...item(2, 500, false),
+]);
 
 it('opens an item of an accordion in the place of the one that was', () => {
   const isOpen = (id: string) => id === 'panel1';

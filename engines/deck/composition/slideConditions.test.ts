@@ -23,7 +23,15 @@ const nothing: ConditionContext = { slides: {}, chapters: {}, vars: {} };
 it.each<[holds: boolean, condition: SlideCondition, context?: ConditionContext]>([
   [true, { all: [] }],
   [false, { any: [] }],
-  [false, { all: [{ var: 'bees', value: 12 }, { var: 'bees', value: 13 }] }],
+  [
+    false,
+    {
+      all: [
+        { var: 'bees', value: 12 },
+        { var: 'bees', value: 13 },
+      ],
+    },
+  ],
   [true, { any: [{ var: 'bees', value: 13 }, { not: { var: 'bees', value: 13 } }] }],
   [false, { not: 'a word' }],
   [false, { not: { var: 'bees', value: 12 }, var: 'bees', value: 12 }],

@@ -19,9 +19,7 @@ interface Reached {
 }
 
 interface SlideProgress extends Reached {
-  elements?: Readonly<
-    Record<string, { active?: boolean; completed?: boolean; attempts?: number }>
-  >;
+  elements?: Readonly<Record<string, { active?: boolean; completed?: boolean; attempts?: number }>>;
 }
 
 /** As its author wrote it: the first member that is known says what is asked. */
@@ -80,9 +78,11 @@ export function compareVariable(
   }
   const held = ownOf(vars, name);
   if (op === 'includes' || op === 'excludes') {
-    const isSearched = Array.isArray(held) || (typeof held === 'string' && typeof value === 'string');
+    const isSearched =
+      Array.isArray(held) || (typeof held === 'string' && typeof value === 'string');
     if (!isSearched) return op === 'excludes';
-    const has = typeof held === 'string' ? held.includes(textOf(value)) : listOf(held).includes(value);
+    const has =
+      typeof held === 'string' ? held.includes(textOf(value)) : listOf(held).includes(value);
     return has === (op === 'includes');
   }
   return compareValue(plainOf(held), op, textOf(value));

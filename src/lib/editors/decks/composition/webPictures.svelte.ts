@@ -1,0 +1,55 @@
+import { toast } from '@dovrane/ui';
+import { SvelteMap } from 'svelte/reactivity';
+import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { t } from '#lib/core/translate.svelte.ts';
+import { isForeign, type ResolveMedia } from './mediaSource.svelte.ts';
+
+/** Pictures of the web on slides. They come once the person asks, since an address can tell its host something. */
+export class WebPictures {
+  /** Some have not been asked for. */
+  waits = $state(false);
+  readonly #wanted = new Set<string>();
+  readonly #fetched = new SvelteMap<string, string>();
+  readonly #own: ResolveMedia;
+
+  /** `own` finds the files of the presentation itself. */
+  constructor(own: ResolveMedia = (value) => ({ value })) {
+    this.#own = own;
+  }
+
+  readonly resolve: ResolveMedia = (address) => {
+    if (!isForeign(address)) return this.#own(address);
+    const value = this.#fetched.get(address);
+    if (value === undefined && !this.#wanted.has(address)) {
+      this.#wanted.add(address);
+      // Whoever draws the slide asks in the middle of it.
+      queueMicrotask(() => (this.waits = true));
+    }
+    return { value };
+  };
+
+  async show(): Promise<void> {
+    this.waits = false;
+    const asked = [...this.#wanted];
+    const shown = await Promise.all(asked.map((address) => this.#fetch(address)));
+    if (shown.every(Boolean)) return;
+    this.waits = true;
+    toast(t('common.loadFailed'), 'bad');
+  }
+
+  close(): void {
+    this.#fetched.forEach((address) => URL.revokeObjectURL(address));
+  }
+
+  async #fetch(address: string): Promise<boolean> {
+    try {
+      const picture = await getBridge().invoke('picture:fetch', { address });
+      this.#wanted.delete(address);
+      this.#fetched.set(address, URL.createObjectURL(picture));
+      return true;
+    } catch {
+      // It stays wanted, and the person is told.
+      return false;
+    }
+  }
+}

@@ -1,0 +1,2 @@
+// Code is coloured the same wherever it is shown.
+export { highlightCode as colourCode } from './colouring/highlightCode.ts';
