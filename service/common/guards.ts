@@ -49,7 +49,8 @@ export function contentSecurityPolicy(
     "media-src 'self' data: blob:",
     ["font-src 'self' data:", ...fonts].join(' '),
     ["connect-src 'self' data: blob:", ...pictures].join(' '),
-    "frame-src 'self' blob:",
+    // Films of slides and lessons play there, once somebody has asked for them.
+    "frame-src 'self' blob: https://www.youtube.com https://player.vimeo.com",
     "object-src 'none'",
     "base-uri 'self'",
     "form-action 'self'",

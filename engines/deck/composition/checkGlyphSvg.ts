@@ -9,7 +9,7 @@ const LONGEST = 8192;
 const TAG = /<(\/?)([\w:.-]+)((?:\s+[^\s=<>"'/]+(?:\s*=\s*(?:"[^"]*"|'[^']*'))?)*)\s*(\/?)>/y;
 const ATTRIBUTE = /([^\s=<>"'/]+)(?:\s*=\s*("[^"]*"|'[^']*'))?/g;
 /** Addresses, markup within markup, and signs that nobody sees. */
-const FORBIDDEN = /url\(|[<>&\u0000-\u0008\u000b\u000c\u000e-\u001f\u007f]/i;
+const FORBIDDEN = /url\(|[<>&]|(?![\t\n\r\u0080-\u009f])\p{Cc}/iu;
 
 /** What stands in the SVG element of an icon, if all that it does is draw. */
 export function checkGlyphSvg(body: unknown): string | null {

@@ -1,6 +1,6 @@
 import type { CompositionColour } from '@dovrane/engines/deck/composition/objects.ts';
 import type { Attachment } from 'svelte/attachments';
-import { resolveColorTokens } from '../themes/findTheme.ts';
+import { resolveColorTokens } from '@dovrane/engines/themes/findTheme.ts';
 
 type Look = CompositionColour | number | undefined;
 

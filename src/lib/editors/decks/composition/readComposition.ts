@@ -1,7 +1,7 @@
 import { readSlide, type CompositionSlide } from '@dovrane/engines/deck/composition/readSlide.ts';
 import * as v from 'valibot';
-import { themeOrDefault } from '../themes/findTheme.ts';
-import type { Theme } from '../themes/theme.ts';
+import { themeOrDefault } from '@dovrane/engines/themes/findTheme.ts';
+import type { Theme } from '@dovrane/engines/themes/theme.ts';
 import { checkPresentationDeck } from '../viewer/checkPresentationDeck.ts';
 
 export interface Composition {

@@ -1,4 +1,4 @@
-import { COLOUR_TOKENS, type Theme } from '../themes/theme.ts';
+import { COLOUR_TOKENS, type Theme } from '@dovrane/engines/themes/theme.ts';
 
 /** The properties that objects of slides are painted with. */
 export function themeProperties({ colors, fonts }: Theme): Record<string, string> {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { THEMES } from '../../themes/themes.ts';
+import { THEMES } from '@dovrane/engines/themes/themes.ts';
 import { themeProperties } from '../themeProperties.ts';
 import { interactiveStyleVars, parseCssColor } from './interactiveStyle.ts';
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { countText, filledPart, progressLabel, timerText } from './figures.ts';
+import { countText, filledPart, progressLabel } from './figures.ts';
+import { timerText } from './timerText.ts';
 
 const plain = { decimals: 0, separator: '', prefix: '', suffix: '' };
 
