@@ -17,7 +17,7 @@ export function looks(
 ): Attachment<HTMLElement | SVGElement> {
   return ({ style }) => {
     for (const [property, look] of Object.entries(own)) {
-      const value = look === undefined ? '' : String(resolveColorTokens(look));
+      const value = look === undefined ? '' : colourText(look);
       if (!FETCHES.test(value)) style.setProperty(property, value);
     }
     if (picture) style.setProperty('background-image', `url("${quoted(picture)}")`);
@@ -28,6 +28,10 @@ export function looks(
     };
   };
 }
+
+/** A colour as style sheets write it. */
+export const colourText = (colour: CompositionColour | number) =>
+  String(resolveColorTokens(colour));
 
 export const px = (length: number | undefined) =>
   length === undefined ? undefined : `${length}px`;

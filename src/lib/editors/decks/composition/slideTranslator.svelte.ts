@@ -1,5 +1,5 @@
 import { getContext, setContext } from 'svelte';
-import french from './texts/fr.ts';
+import french from './words/fr.ts';
 
 export type SlideTexts = Record<keyof typeof french, string>;
 export type SlideTranslator = (
@@ -9,15 +9,15 @@ export type SlideTranslator = (
 
 /** Slides are also shown where the interface has no texts, in more languages than it speaks. */
 const OTHERS = {
-  en: () => import('./texts/en.ts'),
-  de: () => import('./texts/de.ts'),
-  es: () => import('./texts/es.ts'),
-  it: () => import('./texts/it.ts'),
-  pt: () => import('./texts/pt.ts'),
-  ja: () => import('./texts/ja.ts'),
-  'zh-Hans': () => import('./texts/zh-Hans.ts'),
-  'zh-Hant': () => import('./texts/zh-Hant.ts'),
-  ko: () => import('./texts/ko.ts'),
+  en: () => import('./words/en.ts'),
+  de: () => import('./words/de.ts'),
+  es: () => import('./words/es.ts'),
+  it: () => import('./words/it.ts'),
+  pt: () => import('./words/pt.ts'),
+  ja: () => import('./words/ja.ts'),
+  'zh-Hans': () => import('./words/zh-Hans.ts'),
+  'zh-Hant': () => import('./words/zh-Hant.ts'),
+  ko: () => import('./words/ko.ts'),
 } satisfies Record<string, () => Promise<{ default: SlideTexts }>>;
 
 export type SlideLocale = 'fr' | keyof typeof OTHERS;

@@ -63,7 +63,7 @@ function worked(colour: string, theme: Properties): string {
 }
 
 /** Letters of that colour, if one can read them on what lies behind them, which may let others through. */
-function readable(
+export function readable(
   ink: string,
   grounds: readonly string[],
   theme: Properties,
