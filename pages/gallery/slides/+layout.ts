@@ -1,5 +1,5 @@
 import { bringTexts } from '#lib/core/translate.svelte.ts';
-import { files } from '#lib/files/area.ts';
+import { decks } from '#lib/editors/decks/area.ts';
 import type { LayoutLoad } from './$types.js';
 
-export const load: LayoutLoad = () => bringTexts(files.texts);
+export const load: LayoutLoad = () => bringTexts(decks.texts);

@@ -1,3 +1,4 @@
+import { readComposition } from '@dovrane/engines/deck/composition/readComposition.ts';
 import { everyKind } from '@dovrane/engines/deck/composition/samples/everyKind.ts';
 import { corporate } from '@dovrane/engines/themes/themes.ts';
 import '@dovrane/ui/styles.css';
@@ -6,14 +7,13 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
 import PlayedSlide from './PlayedSlide.svelte';
-import { readComposition } from './readComposition.ts';
 import { SlidePlay } from './slidePlay.svelte.ts';
 import StaticSlideView from './StaticSlideView.svelte';
 
 beforeAll(() => speak('en'));
 
 function read(...objects: object[]) {
-  const [slide] = readComposition({ slides: [{ id: 'one', objects }] }).slides;
+  const [slide] = readComposition({ slides: [{ id: 'one', objects }] }, () => {}).slides;
   return slide ?? expect.fail();
 }
 
@@ -22,7 +22,7 @@ async function playing(...objects: object[]) {
   const told = vi.fn<typeof play.runtime.dispatchElementEvent>();
   const { runtime } = play;
   vi.spyOn(play, 'runtime', 'get').mockReturnValue({ ...runtime, dispatchElementEvent: told });
-  const canvas = { width: 1920, height: 1080 };
+  const canvas = { w: 1920, h: 1080 };
   const { container } = await render(PlayedSlide, { play, theme: corporate, canvas });
   const events = () => told.mock.calls.map(([id, event]) => `${id} ${event}`);
   return { play, told, events, container };

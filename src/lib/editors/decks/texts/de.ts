@@ -20,6 +20,8 @@ export default translationOf<typeof french>()({
   decks: {
     new: 'Präsentation',
     untitled: 'Präsentation ohne Titel',
+    webPictures: 'Diese Folien enthalten Bilder aus dem Web.',
+    showPictures: 'Bilder anzeigen',
   },
   presentationViewer: {
     unreadable:

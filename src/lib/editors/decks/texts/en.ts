@@ -20,6 +20,8 @@ export default translationOf<typeof french>()({
   decks: {
     new: 'Presentation',
     untitled: 'Untitled presentation',
+    webPictures: 'These slides have pictures from the web.',
+    showPictures: 'Show them',
   },
   presentationViewer: {
     unreadable: 'This presentation can’t be read here. Its file can be downloaded.',

@@ -20,6 +20,8 @@ export default translationOf<typeof french>()({
   decks: {
     new: 'Presentación',
     untitled: 'Presentación sin título',
+    webPictures: 'Estas diapositivas tienen imágenes de la web.',
+    showPictures: 'Mostrarlas',
   },
   presentationViewer: {
     unreadable: 'Esta presentación no se puede leer aquí. Su archivo se puede descargar.',

@@ -17,6 +17,8 @@ export default {
   decks: {
     new: 'Présentation',
     untitled: 'Présentation sans titre',
+    webPictures: 'Ces diapositives contiennent des images du web.',
+    showPictures: 'Les afficher',
   },
   presentationViewer: {
     unreadable: 'Cette présentation ne peut pas être lue ici. Son fichier peut être téléchargé.',

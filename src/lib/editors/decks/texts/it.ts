@@ -20,6 +20,8 @@ export default translationOf<typeof french>()({
   decks: {
     new: 'Presentazione',
     untitled: 'Presentazione senza titolo',
+    webPictures: 'Queste diapositive contengono immagini dal web.',
+    showPictures: 'Mostrale',
   },
   presentationViewer: {
     unreadable: 'Questa presentazione non si può leggere qui. Il suo file si può scaricare.',

@@ -20,6 +20,8 @@ export default translationOf<typeof french>()({
   decks: {
     new: 'Apresentação',
     untitled: 'Apresentação sem título',
+    webPictures: 'Estes diapositivos têm imagens da Web.',
+    showPictures: 'Mostrá-las',
   },
   presentationViewer: {
     unreadable: 'Esta apresentação não pode ser lida aqui. O seu ficheiro pode ser transferido.',
