@@ -141,13 +141,13 @@ test('a statement is judged, tried again, and found answered by who comes back',
   await expect.element(button('True')).toBeEnabled();
   await button('True').click();
   await button('Check').click();
-  await expect.element(page.getByText('Correct!')).toBeVisible();
+  await expect.element(page.getByRole('status').getByText('Correct!')).toBeVisible();
   await expect.element(page.getByText('You have used all your attempts.')).toBeVisible();
   expect(play.state).toMatchObject({ score: 3, maxScore: 3, correctCount: 1 });
 
   play.round += 1;
-  await expect.element(button('True')).toHaveClass('is-correct');
-  await expect.element(page.getByText('Correct!')).not.toBeInTheDocument();
+  await expect.element(button('True Correct!')).toHaveClass('is-correct');
+  await expect.element(page.getByRole('status').getByText('Correct!')).not.toBeInTheDocument();
   dispatchEvent(new CustomEvent('dv:reset-quiz'));
   await expect.element(button('True')).toBeEnabled();
   expect(play.state.interactions).toEqual([]);

@@ -57,9 +57,10 @@ export const isLight = (colour: string): boolean => {
 type Properties = Readonly<Record<string, string>>;
 
 /** "var(--a, b)" is what the theme has for it, else b. */
-function worked(colour: string, theme: Properties): string {
+function worked(colour: string, theme: Properties, depth = 0): string {
   const [, name = '', other] = /^var\(\s*(--[\w-]+)\s*(?:,\s*(.+))?\)$/.exec(colour.trim()) ?? [];
-  return name ? (theme[name] ?? other ?? '') : colour;
+  // Properties may name each other.
+  return name && depth < 4 ? worked(theme[name] ?? other ?? '', theme, depth + 1) : colour;
 }
 
 /** Letters of that colour, if one can read them on what lies behind them, which may let others through. */
@@ -80,6 +81,12 @@ export function readable(
 }
 
 const QUIET = ['#475569', '#cbd5e1', '#1e293b', '#f8fafc'];
+/** What says right and wrong, on light grounds and on dark ones. */
+const SIGNALS = { success: ['#1b6e3c', '#6fd08f'], error: ['#b3261e', '#ff9a8f'] };
+
+/** The colour in which a theme says right or wrong, where it can be read on that ground. */
+export const signalOn = (signal: keyof typeof SIGNALS, ground: string, theme: Properties): string =>
+  readable(`var(--dv-old-${signal})`, [ground], theme, SIGNALS[signal]);
 
 /** Their letters are small for their size. */
 const SMALL_LETTERS = /amatic|caveat|dancing script|kalam|patrick hand|shadows into light/i;
@@ -107,11 +114,15 @@ export function interactiveStyleVars(
   const quiet = text('textLightColor', 'var(--dv-old-text-light)');
   const mixed = (colour: string, share: number, other = 'transparent') =>
     `color-mix(in srgb, var(--dv-old-${colour}) ${share}%, ${other})`;
+  // A dark theme has no surface of its own that goes with a light card.
+  const content = isLight(worked('var(--dv-old-surface)', theme))
+    ? mixed('surface', 72, '#fff')
+    : 'color-mix(in srgb, var(--dvi-text) 6%, var(--dvi-surface))';
   return {
     '--dvi-surface': surface,
     '--dvi-surface-border': text('surfaceBorder', mixed('border', 78)),
     '--dvi-surface-shadow': text('surfaceShadow', '0 22px 58px -42px rgba(15, 23, 42, 0.36)'),
-    '--dvi-content-bg': text('contentBackground', mixed('surface', 72, '#fff')),
+    '--dvi-content-bg': text('contentBackground', content),
     '--dvi-item-bg': item,
     '--dvi-item-border': text('itemBorder', mixed('border', 84)),
     '--dvi-accent': text('accentColor', 'var(--dv-old-primary)'),
@@ -121,8 +132,8 @@ export function interactiveStyleVars(
     '--dvi-item-text': readable(ink, [surface, item], theme),
     '--dvi-item-text-light': readable(quiet, [surface, item], theme, QUIET),
     '--dvi-text-inverse': text('inverseTextColor', 'var(--dv-old-text-inverse)'),
-    '--dvi-correct': text('correctColor', 'var(--dv-old-success)'),
-    '--dvi-incorrect': text('incorrectColor', 'var(--dv-old-error)'),
+    '--dvi-correct': text('correctColor', signalOn('success', surface, theme)),
+    '--dvi-incorrect': text('incorrectColor', signalOn('error', surface, theme)),
     '--dvi-font': text('fontFamily', 'var(--dv-old-font-body, system-ui, sans-serif)'),
     '--dvi-heading-font': text(
       'headingFontFamily',
