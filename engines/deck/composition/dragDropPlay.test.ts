@@ -82,6 +82,7 @@ it('plays with some of the items, in their order, and asks for no others', () =>
   });
   expect(correctOrder).toEqual(drawn.map(({ id }) => id));
   expect(kept.flatMap(({ acceptIds }) => acceptIds).length).toBeLessThanOrEqual(1);
+  expect(playOf({ items: [...items, ...items] }).items).toEqual(items);
   expect([sampleItems(letters, 0), sampleItems(letters, Number.NaN)]).toEqual([letters, letters]);
   expect(sampleItems(undefined, 3)).toEqual([]);
 });

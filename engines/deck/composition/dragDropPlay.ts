@@ -40,19 +40,23 @@ export function sampleItems<One>(
 
 /** Whatever is asked about items that were not drawn is left out. */
 export function drawPlay(props: DragDropProps): DragDropPlay {
-  const items = sampleItems(props.items, props.sampleN);
+  const items = sampleItems(firstOfEach(props.items), props.sampleN);
   const isDrawn = (id: string) => items.some((item) => item.id === id);
   return {
     variant: props.variant,
     items,
-    categories: props.categories.map((category) => ({
+    categories: firstOfEach(props.categories).map((category) => ({
       ...category,
       acceptIds: category.acceptIds.filter(isDrawn),
     })),
     correctOrder: props.correctOrder.filter(isDrawn),
-    dropZones: props.dropZones.filter(({ acceptId }) => isDrawn(acceptId)),
+    dropZones: firstOfEach(props.dropZones).filter(({ acceptId }) => isDrawn(acceptId)),
   };
 }
+
+/** Answers go by ids, so of several with the same one only the first can be played with. */
+const firstOfEach = <One extends { id: string }>(list: readonly One[]): One[] =>
+  list.filter(({ id }, at) => list.findIndex((one) => one.id === id) === at);
 
 export interface DragDropResult {
   correct: number;

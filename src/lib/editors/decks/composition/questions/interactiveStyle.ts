@@ -151,13 +151,13 @@ export function interactiveStyleVars(
     '--dvi-item-min-height': length('itemMinHeight', '96px', 96),
     '--dvi-gap': length('gap', '24px', 24),
     '--dvi-padding': length('padding', '36px', 36),
-    '--dvi-submit-justify': ALIGNED[text('submitAlign', '')] ?? 'flex-start',
+    '--dvi-submit-justify': ALIGNED.get(text('submitAlign', '')) ?? 'flex-start',
   };
 }
 
-const ALIGNED: Readonly<Record<string, string>> = {
-  center: 'center',
-  right: 'flex-end',
-  end: 'flex-end',
-  stretch: 'stretch',
-};
+const ALIGNED = new Map([
+  ['center', 'center'],
+  ['right', 'flex-end'],
+  ['end', 'flex-end'],
+  ['stretch', 'stretch'],
+]);
