@@ -18,6 +18,7 @@ import { notificationsArea } from './notifications/area.ts';
 import { permissionsArea } from './permissions/area.ts';
 import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
+import { revisionArea } from './revision/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
 import { sessionArea } from './session/area.ts';
 import { settingsArea, type SecretTools } from './settings/area.ts';
@@ -58,6 +59,7 @@ export const areas: readonly Area[] = [
   decksArea,
   graphicsArea,
   notesArea,
+  revisionArea,
   webPagesArea,
   streamArea,
   collabArea,

@@ -1,0 +1,189 @@
+import { randomUUID } from 'node:crypto';
+import { cardContents, type CardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import * as v from 'valibot';
+import { cardSource, EXPORT_FORMATS, type CardSource } from '#lib/revision/records.ts';
+import { notFound, refuse, type Refusal } from '../common/refusal.ts';
+import type { Service } from '../common/service.ts';
+import { tellRevision } from './tellRevision.ts';
+
+export interface StoredDeck {
+  id: string;
+  /** Whose it is; others may revise it too. */
+  accountId: string;
+  name: string;
+  subject: string;
+  threadId: string | null;
+  runId: string | null;
+  createdAt: number;
+  exportedAt: number | null;
+  exportedFormat: (typeof EXPORT_FORMATS)[number] | null;
+  cards: number;
+}
+
+export interface StoredCard {
+  id: string;
+  deckId: string;
+  contents: CardContents;
+  tags: string[];
+  competence: string | null;
+  source: CardSource | null;
+  updatedAt: number;
+}
+
+export interface NewCard {
+  contents: CardContents;
+  tags?: readonly string[];
+  competence?: string | undefined;
+  source?: CardSource | undefined;
+}
+
+const deckRow = v.object({
+  id: v.string(),
+  accountId: v.string(),
+  name: v.string(),
+  subject: v.string(),
+  threadId: v.nullable(v.string()),
+  runId: v.nullable(v.string()),
+  createdAt: v.number(),
+  exportedAt: v.nullable(v.number()),
+  exportedFormat: v.nullable(v.picklist(EXPORT_FORMATS)),
+  cards: v.number(),
+});
+
+const json = <Schema extends v.GenericSchema>(schema: Schema) =>
+  v.pipe(v.string(), v.parseJson(), schema);
+const cardRow = v.object({
+  id: v.string(),
+  deckId: v.string(),
+  contents: json(cardContents),
+  tags: json(v.array(v.string())),
+  competence: v.nullable(v.string()),
+  source: v.nullable(json(cardSource)),
+  updatedAt: v.number(),
+});
+
+/** A person's own decks, the newest first. */
+export const decksOf = ({ database: { sql } }: Service, accountId: string): StoredDeck[] =>
+  v.parse(
+    v.array(deckRow),
+    sql.all`SELECT id, account_id AS accountId, name, subject, thread_id AS threadId, run_id AS runId,
+        created_at AS createdAt, exported_at AS exportedAt, exported_format AS exportedFormat,
+        (SELECT count(*) FROM deck_cards WHERE deck_id = decks.id) AS cards
+      FROM decks WHERE account_id = ${accountId} ORDER BY created_at DESC, id`,
+  );
+
+export const findDeck = (
+  service: Service,
+  accountId: string,
+  deckId: string,
+): StoredDeck | undefined => decksOf(service, accountId).find(({ id }) => id === deckId);
+
+export const cardsOf = ({ database: { sql } }: Service, deckId: string): StoredCard[] =>
+  v.parse(
+    v.array(cardRow),
+    sql.all`SELECT id, deck_id AS deckId, contents, tags, competence, source, updated_at AS updatedAt
+      FROM deck_cards WHERE deck_id = ${deckId} ORDER BY place, id`,
+  );
+
+/** A card that somebody revises: of their own decks, or of those that they were given. */
+export function findCard(
+  { database: { sql } }: Service,
+  accountId: string,
+  cardId: string,
+): StoredCard | undefined {
+  const row = sql.get`SELECT id, deck_id AS deckId, contents, tags, competence, source,
+      updated_at AS updatedAt FROM deck_cards
+    WHERE id = ${cardId} AND (deck_id IN (SELECT id FROM decks WHERE account_id = ${accountId})
+      OR deck_id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId}))`;
+  return row && v.parse(cardRow, row);
+}
+
+export function makeDeck(
+  service: Service,
+  accountId: string,
+  deck: Pick<StoredDeck, 'name' | 'subject' | 'threadId' | 'runId'>,
+  cards: readonly NewCard[],
+): StoredDeck {
+  const { database, clock } = service;
+  const id = randomUUID();
+  const createdAt = clock.next();
+  return database.transaction(() => {
+    database.sql.run`INSERT INTO decks VALUES (${id}, ${accountId}, ${deck.name}, ${deck.subject},
+      ${deck.threadId}, ${deck.runId}, ${createdAt}, NULL, NULL)`;
+    addCards(service, id, cards);
+    tellRevision(service, accountId, id);
+    const fresh = { exportedAt: null, exportedFormat: null, cards: cards.length };
+    return { id, accountId, ...deck, createdAt, ...fresh };
+  });
+}
+
+/** At the end of a deck, in their order. */
+export function addCards(service: Service, deckId: string, cards: readonly NewCard[]): string[] {
+  const { database, clock } = service;
+  return database.transaction(() => {
+    const last = database.sql.get`SELECT coalesce(max(place), -1) AS place FROM deck_cards
+      WHERE deck_id = ${deckId}`;
+    return cards.map(({ contents, tags = [], competence = null, source }, at) => {
+      const id = randomUUID();
+      database.sql.run`INSERT INTO deck_cards VALUES (${id}, ${deckId},
+        ${Number(last?.['place']) + 1 + at}, ${contents.kind}, ${JSON.stringify(contents)},
+        ${JSON.stringify(tags)}, ${competence}, ${source ? JSON.stringify(source) : null},
+        ${clock.now()})`;
+      return id;
+    });
+  });
+}
+
+/** What people have learnt of it stays. */
+export function changeCard(
+  service: Service,
+  accountId: string,
+  cardId: string,
+  changes: { front?: string; back?: string; tags?: readonly string[]; contents?: CardContents },
+): StoredCard | Refusal {
+  const card = ownCard(service, accountId, cardId);
+  if (!card) return notFound('card');
+  const { front, back, tags = card.tags } = changes;
+  const wanted = changes.contents ?? {
+    ...card.contents,
+    ...(front !== undefined && { front }),
+    ...(back !== undefined && { back }),
+  };
+  const checked = v.safeParse(cardContents, wanted);
+  if (!checked.success) return refuse(422, checked.issues.map(({ message }) => message).join('; '));
+  const updatedAt = service.clock.now();
+  service.database.transaction(() => {
+    service.database.sql.run`UPDATE deck_cards SET kind = ${checked.output.kind},
+      contents = ${JSON.stringify(checked.output)}, tags = ${JSON.stringify(tags)},
+      updated_at = ${updatedAt} WHERE id = ${cardId}`;
+    tellRevision(service, accountId, card.deckId);
+  });
+  return { ...card, contents: checked.output, tags: [...tags], updatedAt };
+}
+
+export function removeCard(
+  service: Service,
+  accountId: string,
+  cardId: string,
+): StoredCard | Refusal {
+  const card = ownCard(service, accountId, cardId);
+  if (!card) return notFound('card');
+  service.database.transaction(() => {
+    service.database.sql.run`DELETE FROM deck_cards WHERE id = ${cardId}`;
+    tellRevision(service, accountId, card.deckId);
+  });
+  return card;
+}
+
+export function removeDeck(service: Service, accountId: string, deckId: string): void {
+  service.database.transaction(() => {
+    service.database.sql.run`DELETE FROM decks WHERE id = ${deckId} AND account_id = ${accountId}`;
+    tellRevision(service, accountId, deckId);
+  });
+}
+
+/** Only whose deck it is may change one. */
+function ownCard(service: Service, accountId: string, cardId: string): StoredCard | undefined {
+  const card = findCard(service, accountId, cardId);
+  return card && findDeck(service, accountId, card.deckId) ? card : undefined;
+}

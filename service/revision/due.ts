@@ -1,0 +1,89 @@
+import { cardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import { learnerBody } from '@dovrane/engines/lessons/cards/judgeCard.ts';
+import * as v from 'valibot';
+import type { Service } from '../common/service.ts';
+import { revisionDays, streakUntil } from './revisionDays.ts';
+import { dayOf, zoneOfAccount } from './schedule.ts';
+
+/** A deck of 200 new cards would otherwise be due at once. */
+const NEW_CARDS_A_DAY = 20;
+/** Longer than this nobody thinks about one card. */
+const LONGEST_PAUSE = 60;
+
+const dueRow = v.object({
+  id: v.string(),
+  deckId: v.string(),
+  subject: v.string(),
+  contents: v.pipe(v.string(), v.parseJson(), cardContents),
+  answers: v.number(),
+});
+type DueRow = v.InferOutput<typeof dueRow>;
+
+/** In which order choices and items of a card are shown, until it has another answer. */
+export const seedOf = (cardId: string, answers: number): string => `${cardId} ${answers}`;
+
+/**
+ * What is to be revised today, of one deck or of all: first what somebody may soon forget, then what is new. Due is a day: what
+ * falls due this evening counts from the morning.
+ */
+export function dueCardsOf(
+  service: Service,
+  accountId: string,
+  { deckIds, limit = Infinity }: { deckIds?: readonly string[]; limit?: number } = {},
+): object[] {
+  return dueRows(service, accountId)
+    .filter(({ deckId }) => deckIds?.includes(deckId) !== false)
+    .slice(0, limit)
+    .map(({ contents, ...row }) => {
+      const body = learnerBody(contents, seedOf(row.id, row.answers));
+      return {
+        ...row,
+        kind: contents.kind,
+        front: contents.front,
+        ...(contents.kind === 'basic' && { back: contents.back }),
+        ...(body && { body }),
+      };
+    });
+}
+
+function dueRows(service: Service, accountId: string): DueRow[] {
+  const { sql } = service.database;
+  const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
+  return v.parse(
+    v.array(dueRow),
+    sql.all`WITH revised AS (
+        SELECT id, subject, name FROM decks WHERE account_id = ${accountId}
+          OR id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
+      ), begun AS (
+        SELECT deck_id, count(*) AS count FROM card_answers
+        WHERE account_id = ${accountId} AND day = ${today} AND asked = 'new' GROUP BY deck_id
+      ), cards AS (
+        SELECT deck_cards.id, deck_cards.deck_id AS deckId, contents, place,
+          coalesce(nullif(revised.subject, ''), revised.name) AS subject, answers, due_day AS dueDay,
+          row_number() OVER (PARTITION BY deck_cards.deck_id, answers IS NULL ORDER BY place)
+            + coalesce(begun.count, 0) AS newToday
+        FROM revised JOIN deck_cards ON deck_cards.deck_id = revised.id
+        LEFT JOIN begun ON begun.deck_id = revised.id
+        LEFT JOIN card_schedules ON card_id = deck_cards.id AND account_id = ${accountId}
+      )
+      SELECT id, deckId, subject, contents, coalesce(answers, 0) AS answers FROM cards
+      WHERE dueDay <= ${today} OR (answers IS NULL AND newToday <= ${NEW_CARDS_A_DAY})
+      ORDER BY answers IS NULL, dueDay, place, id`,
+  );
+}
+
+export function dueCounts(service: Service, accountId: string) {
+  const { sql } = service.database;
+  const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
+  const seconds = sql.all`SELECT min(seconds, ${LONGEST_PAUSE}) AS seconds FROM card_answers
+      WHERE account_id = ${accountId} ORDER BY id DESC LIMIT 100`
+    .map((row) => Number(row['seconds']))
+    .toSorted((one, other) => one - other);
+  return {
+    count: dueRows(service, accountId).length,
+    checkpoints: 0,
+    streakDays: streakUntil(today, revisionDays(service, accountId, today)),
+    /** The median of the last hundred. */
+    paceSeconds: seconds[Math.floor(seconds.length / 2)] ?? null,
+  };
+}

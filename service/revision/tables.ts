@@ -1,0 +1,78 @@
+import type { Migrations } from '../common/database.ts';
+
+/**
+ * A card belongs to a deck; what somebody has learnt of it belongs to that person and the card. Days are counted in the person's
+ * own zone.
+ */
+export const revisionMigrations: Migrations = {
+  area: 'revision',
+  steps: [
+    `CREATE TABLE decks (
+      id TEXT PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      name TEXT NOT NULL,
+      subject TEXT NOT NULL,
+      thread_id TEXT,
+      run_id TEXT,
+      created_at INTEGER NOT NULL,
+      exported_at INTEGER,
+      exported_format TEXT
+    ) STRICT;
+    CREATE INDEX decks_of_account ON decks (account_id);
+
+    CREATE TABLE deck_cards (
+      id TEXT PRIMARY KEY,
+      deck_id TEXT NOT NULL REFERENCES decks ON DELETE CASCADE,
+      place INTEGER NOT NULL,
+      kind TEXT NOT NULL,
+      contents TEXT NOT NULL,
+      tags TEXT NOT NULL,
+      competence TEXT,
+      source TEXT,
+      updated_at INTEGER NOT NULL
+    ) STRICT;
+    CREATE INDEX cards_of_deck ON deck_cards (deck_id, place);
+
+    CREATE TABLE deck_sources (
+      deck_id TEXT NOT NULL REFERENCES decks ON DELETE CASCADE,
+      title TEXT NOT NULL,
+      artifact_id TEXT NOT NULL,
+      version_seen INTEGER NOT NULL,
+      instruction TEXT NOT NULL,
+      PRIMARY KEY (deck_id, title)
+    ) STRICT, WITHOUT ROWID;
+
+    CREATE TABLE deck_readers (
+      deck_id TEXT NOT NULL REFERENCES decks ON DELETE CASCADE,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      PRIMARY KEY (deck_id, account_id)
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX read_decks ON deck_readers (account_id);
+
+    CREATE TABLE card_schedules (
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      card_id TEXT NOT NULL REFERENCES deck_cards ON DELETE CASCADE,
+      answers INTEGER NOT NULL,
+      due_day INTEGER NOT NULL,
+      state TEXT NOT NULL,
+      PRIMARY KEY (account_id, card_id)
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX schedules_of_card ON card_schedules (card_id);
+
+    CREATE TABLE card_answers (
+      id INTEGER PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      card_id TEXT NOT NULL REFERENCES deck_cards ON DELETE CASCADE,
+      deck_id TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      day INTEGER NOT NULL,
+      correct INTEGER NOT NULL,
+      seconds REAL NOT NULL,
+      asked TEXT NOT NULL,
+      due_day INTEGER,
+      stability REAL NOT NULL
+    ) STRICT;
+    CREATE INDEX answers_of_account ON card_answers (account_id, day);
+    CREATE INDEX answers_of_card ON card_answers (card_id);`,
+  ],
+};
