@@ -1,7 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { cardContents, type CardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import {
+  cardContents,
+  cardSource,
+  type CardContents,
+  type CardSource,
+} from '@dovrane/engines/lessons/cards/card.ts';
 import * as v from 'valibot';
-import { cardSource, EXPORT_FORMATS, type CardSource } from '#lib/revision/records.ts';
+import { EXPORT_FORMATS } from '#lib/revision/channels.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { tellRevision } from './tellRevision.ts';

@@ -55,6 +55,7 @@ function themeOf(style: unknown, palette: unknown): Theme {
     return { ...usual, ...Object.fromEntries(texts) };
   };
   return {
+    ...corporate,
     id: textIn(own['id'], corporate.id),
     colors: kept(corporate.colors, own['colors']),
     fonts: kept(corporate.fonts, own['fonts']),

@@ -93,3 +93,7 @@ export const cardResponse = v.union([
   v.object({ order: v.pipe(v.array(v.string()), v.maxLength(12)) }),
 ]);
 export type CardResponse = v.InferOutput<typeof cardResponse>;
+
+/** Where a card comes from, and where in it. */
+export const cardSource = v.object({ title: v.string(), locator: v.optional(v.string()) });
+export type CardSource = v.InferOutput<typeof cardSource>;

@@ -18,6 +18,8 @@ import {
   type WINDOWS,
 } from './records.ts';
 
+export { EXPORT_FORMATS } from './records.ts';
+
 const reads =
   <Schema extends v.GenericSchema>(schema: Schema) =>
   (answer: unknown): v.InferOutput<Schema> =>

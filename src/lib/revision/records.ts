@@ -1,4 +1,9 @@
-import { CARD_KINDS, cardKindIn, type LearnerBody } from '@dovrane/engines/lessons/cards/card.ts';
+import {
+  CARD_KINDS,
+  cardKindIn,
+  cardSource,
+  type LearnerBody,
+} from '@dovrane/engines/lessons/cards/card.ts';
 import * as v from 'valibot';
 import {
   count,
@@ -22,9 +27,6 @@ const list = <Entries extends v.ObjectEntries>(entries: Entries) =>
 
 const kind = v.pipe(v.unknown(), v.transform(cardKindIn));
 
-/** Where a card comes from, and where in it. */
-export const cardSource = v.object({ title: v.string(), locator: v.optional(v.string()) });
-export type CardSource = v.InferOutput<typeof cardSource>;
 const sourceOrNull = v.fallback(v.nullable(cardSource), null);
 
 export const EXPORT_FORMATS = ['scorm2004', 'cmi5'] as const;
