@@ -2,10 +2,10 @@ import { updateBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { blocksNow } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
+import { isKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { missingIn } from '@dovrane/engines/lessons/kinds/faults.ts';
 import type { EditedDeck } from '../editedDeck.ts';
 import { cardFaults, type CardFault } from './cardFaults.ts';
-import { hasCard } from './cardKinds.ts';
 import { openRecord, storedRecord, withFirstRows, type EditRecord } from './editRecords.ts';
 import { isSame, mergeEdits } from './mergeEdits.ts';
 
@@ -35,7 +35,7 @@ export class CardController {
   readonly #drafts: Map<string, Draft>;
   #opened: EditRecord;
 
-  /** Nothing when it is gone, or of a kind without a card. */
+  /** Nothing when it is gone, or of a kind that nobody knows. */
   static open(deck: Deck, id: string): CardController | undefined {
     const opened = readNow(deck, id);
     return opened && new CardController(deck, id, opened);
@@ -117,5 +117,5 @@ function readNow(deck: Deck, id: string): EditRecord | undefined {
   const kind = textIn(block?.['kind']);
   const [slide = ''] = textIn(block?.['link']).split('/');
   const isThere = deck.slideIndexOfUid(slide) >= 0;
-  return block && isThere && hasCard(kind) ? openRecord(kind, block) : undefined;
+  return block && isThere && isKind(kind) ? openRecord(kind, block) : undefined;
 }

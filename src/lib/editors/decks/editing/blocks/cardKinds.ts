@@ -45,6 +45,4 @@ export const CARDS = {
   buttonStack: { name: 'cardButtonStack', icon: icons.buttonStack },
 } as const satisfies Record<InteractiveKind, { name: EditorText; icon: IconSource }>;
 
-export type CardKind = keyof typeof CARDS;
-
-export const hasCard = (kind: string): kind is CardKind => Object.hasOwn(CARDS, kind);
+export type CardKind = InteractiveKind;

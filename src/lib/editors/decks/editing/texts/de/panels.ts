@@ -160,7 +160,7 @@ export default translationOf<typeof french>()({
     pnlImageCredit: 'Bild: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'Urheber unbekannt',
     pnlEmptyQuestion: 'Frage noch ohne Inhalt',
-    pnlEditQuestion: 'Frage bearbeiten',
+    pnlEditQuestion: 'Aktivität bearbeiten',
     pnlNoShapeYet: 'Wählen Sie eine Form aus, um sie hier zu ändern.',
   },
 });

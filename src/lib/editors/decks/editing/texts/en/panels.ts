@@ -158,7 +158,7 @@ export default translationOf<typeof french>()({
     pnlImageCredit: 'Image: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'unknown author',
     pnlEmptyQuestion: 'Question to complete',
-    pnlEditQuestion: 'Edit the question',
+    pnlEditQuestion: 'Edit the activity',
     pnlNoShapeYet: 'Select a shape to change it here.',
   },
 });

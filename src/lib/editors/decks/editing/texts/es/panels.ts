@@ -159,7 +159,7 @@ export default translationOf<typeof french>()({
     pnlImageCredit: 'Imagen: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconocido',
     pnlEmptyQuestion: 'Pregunta por completar',
-    pnlEditQuestion: 'Editar la pregunta',
+    pnlEditQuestion: 'Editar la actividad',
     pnlNoShapeYet: 'Selecciona una forma para cambiarla aquí.',
   },
 });

@@ -156,7 +156,7 @@ export default {
     pnlImageCredit: 'Image : {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'auteur inconnu',
     pnlEmptyQuestion: 'Question à compléter',
-    pnlEditQuestion: 'Modifier la question',
+    pnlEditQuestion: 'Modifier l’activité',
     pnlNoShapeYet: 'Sélectionnez une forme pour la modifier ici.',
   },
 } as const;

@@ -159,7 +159,7 @@ export default translationOf<typeof french>()({
     pnlImageCredit: 'Immagine: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autore sconosciuto',
     pnlEmptyQuestion: 'Domanda da completare',
-    pnlEditQuestion: 'Modifica la domanda',
+    pnlEditQuestion: 'Modifica l’attività',
     pnlNoShapeYet: 'Seleziona una forma per modificarla qui.',
   },
 });

@@ -159,7 +159,7 @@ export default translationOf<typeof french>()({
     pnlImageCredit: 'Imagem: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconhecido',
     pnlEmptyQuestion: 'Pergunta por completar',
-    pnlEditQuestion: 'Editar a pergunta',
+    pnlEditQuestion: 'Editar a atividade',
     pnlNoShapeYet: 'Selecione uma forma para a alterar aqui.',
   },
 });
