@@ -1,5 +1,5 @@
-import type { Browser, Page } from '@playwright/test';
-import { canvas, makeDeck, slides, textOf, write } from './editedDeck.ts';
+import type { Browser, Locator, Page } from '@playwright/test';
+import { beginActivity, canvas, makeDeck, slides, textOf, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { startOwnService, type OwnService } from './service.ts';
 import { noteRequests } from './requests.ts';
@@ -56,6 +56,40 @@ test('words outlive a tab that crashes while the service is away, and come back 
   await expectBoth(again, bo, 'Bees and wasps');
   await again.locator('[data-save="saved"]').waitFor();
   await service.stop();
+});
+
+test('two people write questions into one quiz, both with its card open', async ({
+  browser,
+  service,
+  email,
+}) => {
+  const { ada, bo } = await openDeck(browser, service, email);
+  const ask = async (card: Locator, question: string) => {
+    await card.getByRole('textbox', { name: /^Question \d/ }).fill(question);
+    await card.getByRole('textbox', { name: 'Answer 1' }).fill('Six');
+    await card.getByRole('textbox', { name: 'Answer 2' }).fill('Eight');
+  };
+  const save = (card: Locator) => card.getByRole('button', { name: 'Save', exact: true }).click();
+  await ada.bringToFront();
+  const hers = await beginActivity(ada, 'Questions', 'Quiz');
+  await ask(hers, 'How many legs?');
+  await save(hers);
+  await expect(textOf(bo)).toContainText('How many legs?');
+
+  await ada.keyboard.press('Enter');
+  await hers.getByRole('button', { name: 'Add a question' }).click();
+  await ask(hers, 'How many wings?');
+  await bo.bringToFront();
+  await canvas(bo).dblclick();
+  const his = bo.getByRole('dialog', { name: 'Quiz', exact: true });
+  await his.getByRole('button', { name: 'Add a question' }).click();
+  await ask(his, 'How many eyes?');
+  await save(hers);
+  await expect(his.getByRole('button', { name: 'How many wings?' })).toBeVisible();
+  await save(his);
+  for (const question of ['legs', 'wings', 'eyes']) {
+    await expect(textOf(ada)).toContainText(`How many ${question}?`);
+  }
 });
 
 test('a slide comes back with what others wrote in it, and an agent’s work goes without theirs', async ({
