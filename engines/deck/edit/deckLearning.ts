@@ -1,100 +1,14 @@
 import type { LearningRecord } from '../read/learningLayer.ts';
-import { DeckTexts } from './deckTexts.ts';
-import { addBlock, updateBlock } from './learning/blocks.ts';
+import { DeckBlocks } from './deckBlocks.ts';
 import { chaptersNow, putChapter } from './learning/chapters.ts';
-import { imageHotspot, likert, quiz, scenario } from './learning/packed.ts';
 import { actionOf, ruleOf } from './learning/packedRules.ts';
 import { removeRecord } from './learning/records.ts';
 import { putRule, rulesNow } from './learning/rules.ts';
 import { addVariable } from './learning/variables.ts';
-import { blocksNow, recordsOf } from './now/learningNow.ts';
+import { recordsOf } from './now/learningNow.ts';
 
-/**
- * Interactive objects, variables, event rules and chapters. An object belongs to the shape that its link names, as
- * "<slide>/<shape id>".
- */
-export class DeckLearning extends DeckTexts {
-  /** `InteractiveObject[]`, with the fields of each kind beside its own. */
-  elearningObjectsJson(): string {
-    return JSON.stringify(blocksNow(this));
-  }
-
-  /** Answers its id; "" when no slide has that link. */
-  addInteractive(link: string, kind: string): string {
-    const slide = link.slice(0, link.lastIndexOf('/'));
-    return this.now.indexOf(slide) < 0 ? '' : addBlock(this, link, kind);
-  }
-
-  removeInteractive(id: string): boolean {
-    return removeRecord(this, 'objects', id);
-  }
-
-  /**
-   * The block as it was opened and as it is wanted, both as JSON. Only what differs is written, so that what others did since
-   * then stays. The items of lists keep the `k` by which they were told; new ones have none.
-   */
-  updateInteractive(id: string, opened: string, saved: string): boolean {
-    return updateBlock(this, id, Object(JSON.parse(opened)), Object(JSON.parse(saved)));
-  }
-
-  updateQuiz(id: string, record: string): boolean {
-    return this.#update(id, quiz(record));
-  }
-
-  updateScenario(id: string, record: string): boolean {
-    return this.#update(id, scenario(record));
-  }
-
-  updateLikert(
-    id: string,
-    prompt: string,
-    statements: string,
-    scaleMin: number,
-    scaleMax: number,
-    leftLabel: string,
-    rightLabel: string,
-  ): boolean {
-    const scale = { scaleMin, scaleMax, leftLabel, rightLabel };
-    return this.#update(id, { prompt, statements: likert(statements), ...scale });
-  }
-
-  updateImageHotspot(
-    id: string,
-    question: string,
-    imageSrc: string,
-    multiple: boolean,
-    points: number,
-    showHints: boolean,
-    sampleN: number,
-    spots: string,
-  ): boolean {
-    const settings = { question, imageSrc, multiple, points, showHints, sampleN };
-    return this.#update(id, { ...settings, ...imageHotspot(spots) });
-  }
-
-  updateDropZone(
-    id: string,
-    payloads: string,
-    label: string,
-    variant: string,
-    color: string,
-    borderColor: string,
-    borderRadius: number,
-    dropOnce: boolean,
-    highlightOnHover: boolean,
-  ): boolean {
-    const acceptPayloads = payloads === '' ? [] : payloads.split('\u001e');
-    const look = { label, variant, color, borderColor, borderRadius };
-    return this.#update(id, { acceptPayloads, ...look, dropOnce, highlightOnHover });
-  }
-
-  #update(id: string, change: LearningRecord): boolean {
-    const block = blocksNow(this).find((one) => one['id'] === id);
-    if (!block) return false;
-    updateBlock(this, id, block, { ...block, ...change });
-    return true;
-  }
-
+/** Variables, event rules and chapters. */
+export class DeckLearning extends DeckBlocks {
   elearningVarsJson(): string {
     return JSON.stringify(recordsOf(this, 'vars'));
   }

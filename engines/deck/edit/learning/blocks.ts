@@ -62,6 +62,19 @@ export function updateBlock(
   return changed.length > 0;
 }
 
+/** Writes members of a block whoever has changed the others. False when there is no such block of this kind. */
+export function changeBlock(
+  writer: DeckWriter,
+  id: string,
+  kind: string,
+  change: LearningRecord,
+): boolean {
+  const block = blocksNow(writer).find((one) => one['id'] === id && one['kind'] === kind);
+  if (!block) return false;
+  updateBlock(writer, id, block, { ...block, ...change });
+  return true;
+}
+
 interface Row {
   /** Its node; "" for a new one. */
   k: string;

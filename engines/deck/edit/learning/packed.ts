@@ -1,82 +1,68 @@
+import { MEMBERS, type InteractiveKind } from '../../../lessons/kinds/blockKinds.ts';
+import { readMembers, textIn, type Members } from '../../../lessons/kinds/members.ts';
 import type { LearningRecord } from '../../read/learningLayer.ts';
 
-// Whole structures come as one text: fields stand between U+001F, records between U+001E, options between U+001D, and the
-// parts of an option between U+001C.
-const FIELD = '\u001f';
-const RECORD = '\u001e';
-const OPTION = '\u001d';
-const PART = '\u001c';
+// Lists, and whole blocks, come as one text: records stand between U+001E and their fields between U+001F; the options of a
+// record, or whatever else it lists, between U+001D, and the parts of an option between U+001C.
 
-const flag = (text: string | undefined) => text === '1';
-const count = (text: string | undefined) => Number(text) || 0;
-const partsOf = (text: string | undefined, sign: string) => (text ? text.split(sign) : []);
-
-export function quiz(record: string): LearningRecord {
-  const [header = '', ...questions] = record.split(RECORD);
-  const [title = '', instruction = '', role = '', ...rest] = header.split(FIELD);
-  const [poolSize, shuffleQuestions, shuffleOptions, maxAttempts, passingScore, ...last] = rest;
-  const [timePerQuestion, feedbackPass = '', feedbackFail = ''] = last;
-  return {
-    title,
-    instruction,
-    role,
-    poolSize: count(poolSize),
-    shuffleQuestions: flag(shuffleQuestions),
-    shuffleOptions: flag(shuffleOptions),
-    maxAttempts: count(maxAttempts),
-    passingScore: count(passingScore),
-    timePerQuestion: count(timePerQuestion),
-    feedbackPass,
-    feedbackFail,
-    questions: questions.map((text) => {
-      const [id = '', question = '', multiple, points, options] = text.split(FIELD);
-      return {
-        id,
-        question,
-        multiple: flag(multiple),
-        points: count(points),
-        options: partsOf(options, OPTION).map((option) => {
-          const [text = '', correct, feedback = ''] = option.split(PART);
-          return { text, correct: flag(correct), feedback };
-        }),
-      };
-    }),
-  };
+interface Signs {
+  record: string;
+  field: string;
 }
+const OUTER: Signs = { record: '\u001E', field: '\u001F' };
+const INNER: Signs = { record: '\u001D', field: '\u001C' };
 
-export function scenario(record: string): LearningRecord {
-  const [scored, ...scenes] = record.split(RECORD);
-  return {
-    scored: flag(scored),
-    scenes: scenes.map((text) => {
-      const [id = '', scene = '', characterName = '', characterImage = '', choices] =
-        text.split(FIELD);
-      return {
-        id,
-        scene,
-        characterName,
-        characterImage,
-        choices: partsOf(choices, OPTION).map((choice) => {
-          const [text = '', feedback = '', correct, points, nextSceneId = ''] = choice.split(PART);
-          return { text, feedback, correct: flag(correct), points: count(points), nextSceneId };
-        }),
-      };
-    }),
-  };
-}
+/** A list that is a field like others, as the answers of a question are. */
+const isField = (name: string) => name === 'options' || name === 'choices';
 
-export const likert = (statements: string): LearningRecord[] =>
-  partsOf(statements, RECORD).map((statement) => {
-    const [id = '', text = '', value = '', feedback = ''] = statement.split(FIELD);
-    return { id, text, ...(value !== '' && { correctValue: count(value) }), feedback };
+const partsOf = (packed: unknown, sign: string) => {
+  const text = textIn(packed);
+  return text === '' ? [] : text.split(sign);
+};
+
+/** The members with these names, out of one text or number each. What is left over belongs to none. */
+export function unpackMembers(
+  members: Members,
+  names: readonly string[],
+  told: readonly unknown[],
+  signs = OUTER,
+): LearningRecord {
+  const taken = names.flatMap((name, at) => {
+    const member = members[name];
+    return member ? [{ name, member, packed: told[at] }] : [];
   });
+  const raw = taken.map(({ name, member, packed }): [string, unknown] => {
+    if (member.is === 'texts') return [name, partsOf(packed, signs.record)];
+    if (member.is !== 'list') return [name, packed];
+    const { record, field } = isField(name) ? INNER : signs;
+    const inRow = Object.keys(member.of);
+    const rows = partsOf(packed, record).map((row) =>
+      unpackMembers(member.of, inRow, row.split(field), INNER),
+    );
+    return [name, rows];
+  });
+  const own = Object.fromEntries(taken.map(({ name, member }) => [name, member]));
+  return readMembers(own, Object.fromEntries(raw));
+}
+
+/** A whole block: first the record of its own members, unless it has none, then the items of its list. */
+export function unpackBlock(kind: InteractiveKind, packed: string): LearningRecord {
+  const members: Members = MEMBERS[kind];
+  const names = Object.keys(members);
+  const items = names.find((name) => members[name]?.is === 'list' && !isField(name));
+  const own = names.filter((name) => name !== items);
+  const [head = '', ...rows] = own.length > 0 ? packed.split(OUTER.record) : ['', packed];
+  const told = [...own.map((_, at) => head.split(OUTER.field)[at]), rows.join(OUTER.record)];
+  return unpackMembers(members, [...own, items ?? ''], told);
+}
 
 /** Places and answers are two lists of the same length. */
-export function imageHotspot(spots: string): LearningRecord {
-  const read = partsOf(spots, RECORD).map((spot) => {
-    const [x, y, radius, correct, feedback = ''] = spot.split(FIELD);
-    const place = { x: count(x), y: count(y), radius: count(radius) };
-    return { place, option: { correct: flag(correct), feedback } };
-  });
-  return { spots: read.map(({ place }) => place), options: read.map(({ option }) => option) };
+export function unpackSpots(packed: string): LearningRecord {
+  const rows = partsOf(packed, OUTER.record).map((row) => row.split(OUTER.field));
+  const { spots, options } = MEMBERS.imageHotspot;
+  const [places, answers] = [Object.keys(spots.of), Object.keys(options.of)];
+  return {
+    spots: rows.map((row) => unpackMembers(spots.of, places, row)),
+    options: rows.map((row) => unpackMembers(options.of, answers, row.slice(places.length))),
+  };
 }

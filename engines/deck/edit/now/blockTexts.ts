@@ -1,5 +1,6 @@
 import { blockText } from '../../../lessons/blocks/blockText.ts';
 import { textIn } from '../../../lessons/kinds/members.ts';
+import type { LearningRecord } from '../../read/learningLayer.ts';
 import type { SceneShape } from '../../scene.ts';
 import { isBlockNode } from '../held/heldBlocks.ts';
 import { blocksNow, NODES } from './learningNow.ts';
@@ -10,6 +11,8 @@ type Texts = ReadonlyMap<string, readonly string[]>;
 const NONE: Texts = new Map();
 
 export interface BlockTexts {
+  /** All blocks of the deck, with all that they say about themselves. */
+  blocks: () => readonly LearningRecord[];
   /** Line by line, by the ids of the shapes in which they stand; none for a question that nobody has written yet. */
   on: (slide: string) => Texts;
   /** Whether one of these nodes holds something of a block. */
@@ -17,18 +20,24 @@ export interface BlockTexts {
 }
 
 export function blockTexts(reader: Parameters<typeof blocksNow>[0]): BlockTexts {
+  let blocks: readonly LearningRecord[] | undefined;
   let known: Map<string, Map<string, string[]>> | undefined;
   const isOf = (changed: ReadonlySet<string>) =>
     changed.has(NODES.objects) || [...changed].some(isBlockNode);
   reader.changes.onChange((changed) => {
-    if (isOf(changed)) known = undefined;
+    if (isOf(changed)) blocks = known = undefined;
   });
-  return { isOf, on: (slide) => (known ??= textsNow(reader)).get(slide) ?? NONE };
+  const blocksOnce = () => (blocks ??= blocksNow(reader));
+  return {
+    blocks: blocksOnce,
+    isOf,
+    on: (slide) => (known ??= textsIn(blocksOnce())).get(slide) ?? NONE,
+  };
 }
 
-function textsNow(reader: Parameters<typeof blocksNow>[0]): Map<string, Map<string, string[]>> {
+function textsIn(blocks: readonly LearningRecord[]): Map<string, Map<string, string[]>> {
   const texts = new Map<string, Map<string, string[]>>();
-  for (const block of blocksNow(reader)) {
+  for (const block of blocks) {
     const link = textIn(block['link']);
     const cut = link.lastIndexOf('/');
     const lines = blockText(block);
