@@ -9,6 +9,10 @@ export const hasLesson = (deck: SnapshotPresentation): boolean =>
     (blocks) => blocks.some(({ kind }) => isLiveKind(kind)),
   );
 
+/** Whether there is something in a deck that its authors may want to follow: variables, rules or chapters. */
+export const hasLogic = (deck: SnapshotPresentation): boolean =>
+  deck.elearningVars().length + deck.elearningEventsFull().length + deck.chapters().length > 0;
+
 /** Where a question can be answered, its shape does not say it a second time. */
 export function withoutAskedText(snapshot: DeckSnapshot): DeckSnapshot {
   const slides = snapshot.slides.map((slide) => {
