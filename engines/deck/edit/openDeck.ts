@@ -63,7 +63,9 @@ export class OpenDeck implements DeckWriter {
     this.size = sizeOf(this.deck);
     this.held = heldDeck(this.deck, source);
     this.changes = changesIn(document ?? beginChanges(this.held.file), this.held.file);
-    this.now = deckNow(this.deck, this.held, this.changes, this.size);
+    this.now = deckNow(this.deck, this.held, this.changes, this.size, (kind) =>
+      this.nameOf?.(kind),
+    );
     this.#layChosenDesign();
     putHeldParts(this.changes, this.deck.package);
     this.#stop = this.changes.onChange((changed) => this.#hear(changed));

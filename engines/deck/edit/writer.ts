@@ -30,7 +30,7 @@ export interface DeckWriter {
   refresh: (key: string) => SlideNow | undefined;
   /** How the letters looked that were taken away last: what is written in their place looks so too. */
   gone?: { node: string; at: number; formats: Readonly<Record<string, unknown>> } | undefined;
-  /** What new shapes are called here: "textBox" and the like, or a preset form. */
+  /** What new shapes are called here: "textBox" and the like, or a preset form; and the answers "true" and "false". */
   nameOf?: ((kind: string) => string | undefined) | undefined;
 }
 

@@ -36,19 +36,22 @@ const SAID = [
   'description',
 ];
 
+/** How somebody says that a statement is true, and that it is false. */
+export type TrueAndFalse = readonly [isTrue: string, isFalse: string];
+
 /**
  * A block as text, line by line, for wherever nobody can work with it: small pictures of slides, and office programs. It tells
  * no answers, and says things in an order that tells none.
  */
-export function blockText(data: unknown): string[] {
+export function blockText(data: unknown, trueAndFalse?: TrueAndFalse): string[] {
   const block = blockOf(data);
   const { kind, options } = block;
   const figure = FIGURES[kind]?.(data);
   const asked = askedBy(block);
   if (figure !== undefined) return [asked, figure].filter((line) => line.trim() !== '');
   const items = isKind(kind) ? itemsOf(kind, data) : [];
-  const said =
-    kind === 'hotText' ? [] : options.length > 0 ? options.map(({ text }) => text) : items;
+  const answers = (kind === 'trueFalse' && trueAndFalse) || options.map(({ text }) => text);
+  const said = kind === 'hotText' ? [] : options.length > 0 ? answers : items;
   return [asked, ...said.map((one) => (one.trim() === '' ? '' : `•  ${one.trim()}`))].filter(
     (line) => line.trim() !== '',
   );

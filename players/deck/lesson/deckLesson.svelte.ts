@@ -39,8 +39,12 @@ export class DeckLesson {
   /** What a course has heard before somebody began anew. */
   #told: PlayRecord = { score: 0, results: {} };
 
-  constructor(deck: SnapshotPresentation, resumed?: PlayRecord) {
+  /** Where authors try it, no rule takes them away from the page. */
+  readonly #staysOnPage: boolean;
+
+  constructor(deck: SnapshotPresentation, resumed?: PlayRecord, { staysOnPage = false } = {}) {
     this.#deck = deck;
+    this.#staysOnPage = staysOnPage;
     this.lesson = {
       slides: Array.from({ length: deck.slideCount }, (_, slide) => ({
         blocks: deck.interactiveObjects(slide),
@@ -196,7 +200,7 @@ export class DeckLesson {
       playSound: (name) => void this.#sound(name),
       openUrl: (address, newTab) => {
         if (!isPageAddress(address)) return;
-        if (!newTab) location.assign(address);
+        if (!newTab && !this.#staysOnPage) location.assign(address);
         // Browsers open tabs only for somebody who has just clicked.
         else if (navigator.userActivation?.isActive) open(address, '_blank', 'noreferrer');
         else this.offered = address;

@@ -399,8 +399,8 @@ test.each([1000, 360])(
     const blocks = [
       { kind: 'draggable', label: 'Kale', payload: 'plant' },
       { kind: 'draggable', label: 'Flint', payload: 'stone' },
-      { kind: 'dropZone', label: 'Plants', acceptPayloads: ['plant'] },
-      { kind: 'dropZone', label: 'Stones', acceptPayloads: ['stone'] },
+      { kind: 'dropZone', label: 'Plants', acceptPayloads: ['plant'], dropOnce: 1 },
+      { kind: 'dropZone', label: 'Stones', acceptPayloads: ['stone', 'plant'] },
     ];
     await render(DeckPlayerModal, { locale: 'en', source: slideOf(blocks) });
     const plants = page.getByRole('group', { name: 'Drop zone Plants' });
@@ -415,6 +415,10 @@ test.each([1000, 360])(
     const stones = page.getByRole('group', { name: 'Drop zone Stones' });
     await button(/^Flint/).dropTo(stones);
     await expect.element(stones.getByText('Flint')).toBeVisible();
+    await button(/^Kale/).first().click();
+    await expect.element(plants.getByRole('button')).toBeDisabled();
+    await stones.getByRole('button').click();
+    await expect.element(stones.getByText('Kale')).toBeVisible();
     expect((await axe.run('.show-ov')).violations).toEqual([]);
   },
 );
@@ -455,6 +459,12 @@ test.each([1000, 360])(
     expect((await axe.run('.show-ov')).violations).toEqual([]);
   },
 );
+
+test('authors follow the variables of a deck that asks nothing', async () => {
+  const source = slideOf([], [], [{ name: 'fuel', kind: 'number', initial: '1' }]);
+  await render(DeckPlayerModal, { locale: 'en', source });
+  await expect.element(button('Variables and log')).toBeVisible();
+});
 
 test('authors follow what rules do, in a window that stays where they put it', async () => {
   await page.viewport(1000, 900);

@@ -191,6 +191,14 @@ test('questions on a slide that was made here are there in the file, and those o
   expect(played().slides[1]?.blocks).toHaveLength(1);
 });
 
+test('true and false are said in the language of whoever opens the deck', () => {
+  const { deck, keys, texts } = openSample();
+  deck.nameOf = (kind) => ({ true: 'Wahr', false: 'Falsch' })[kind];
+  const id = deck.addInteractive(`${keys()[1]}/2`, 'trueFalse');
+  deck.updateTrueFalse(id, 'Lima liegt am Meer', 1, '', '', 1);
+  expect(texts(1)).toContain('*Lima liegt am Meer*\n•  Wahr\n•  Falsch');
+});
+
 test('the box of a question says what is asked, on the slide and in the file, and nobody writes in it', () => {
   const { deck, keys, scene, texts } = openSample();
   const shape = scene(1).shapes[1]?.id;

@@ -3,6 +3,7 @@ import type { InteractiveKind } from '../../../lessons/kinds/blockKinds.ts';
 import { startTogether } from '../../../together/loroInNode.ts';
 import type { CrdtPresentation } from '../../crdtPresentation.ts';
 import type { LearningRecord } from '../../read/learningLayer.ts';
+import { askInBox } from '../slides/askOnSlide.ts';
 import { openSample } from '../samples/openSample.ts';
 
 beforeAll(startTogether);
@@ -327,6 +328,18 @@ test.each<[InteractiveKind, (deck: Deck, id: string) => boolean, LearningRecord]
   const { deck, id, stored } = one(kind, { accent: 'ff0000' });
   expect([tell(deck, id), stored()]).toEqual([true, { accent: 'ff0000', ...record }]);
   expect(deck.updateButton(kind === 'button' ? 'no such' : id, 'L', '', '', '')).toBe(false);
+});
+
+test('a box for a block stands in the middle, and each next one a little aside', () => {
+  const { deck, scene } = openSample();
+  const [width = 0] = deck.size;
+  while (scene(1).shapes.length < 6) deck.addTextBox(1, 0, 0, 9525, 9525);
+  const middles = [0, 1].map(() => {
+    askInBox(deck, 1, 'counter');
+    const { x = 0, w = 0 } = scene(1).shapes.at(-1) ?? {};
+    return Math.round((x + w / 2 - width / 2) / 100);
+  });
+  expect(middles).toEqual([0, Math.round(width / 4000)]);
 });
 
 test('a block can lose all of its items, and a question can come with its answers', () => {

@@ -1,4 +1,4 @@
-import { blockText } from '../../../lessons/blocks/blockText.ts';
+import { blockText, type TrueAndFalse } from '../../../lessons/blocks/blockText.ts';
 import { textIn } from '../../../lessons/kinds/members.ts';
 import type { LearningRecord } from '../../read/learningLayer.ts';
 import type { SceneShape } from '../../scene.ts';
@@ -19,7 +19,10 @@ export interface BlockTexts {
   isOf: (changed: ReadonlySet<string>) => boolean;
 }
 
-export function blockTexts(reader: Parameters<typeof blocksNow>[0]): BlockTexts {
+export function blockTexts(
+  reader: Parameters<typeof blocksNow>[0],
+  trueAndFalse: () => TrueAndFalse | undefined,
+): BlockTexts {
   let blocks: readonly LearningRecord[] | undefined;
   let known: Map<string, Map<string, string[]>> | undefined;
   const isOf = (changed: ReadonlySet<string>) =>
@@ -31,16 +34,19 @@ export function blockTexts(reader: Parameters<typeof blocksNow>[0]): BlockTexts 
   return {
     blocks: blocksOnce,
     isOf,
-    on: (slide) => (known ??= textsIn(blocksOnce())).get(slide) ?? NONE,
+    on: (slide) => (known ??= textsIn(blocksOnce(), trueAndFalse())).get(slide) ?? NONE,
   };
 }
 
-function textsIn(blocks: readonly LearningRecord[]): Map<string, Map<string, string[]>> {
+function textsIn(
+  blocks: readonly LearningRecord[],
+  trueAndFalse: TrueAndFalse | undefined,
+): Map<string, Map<string, string[]>> {
   const texts = new Map<string, Map<string, string[]>>();
   for (const block of blocks) {
     const link = textIn(block['link']);
     const cut = link.lastIndexOf('/');
-    const lines = blockText(block);
+    const lines = blockText(block, trueAndFalse);
     if (cut < 0) continue;
     const slide = link.slice(0, cut);
     texts.set(slide, (texts.get(slide) ?? new Map()).set(link.slice(cut + 1), lines));

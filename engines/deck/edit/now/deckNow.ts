@@ -38,9 +38,13 @@ export function deckNow(
   held: HeldDeck,
   changes: Changes<Now>,
   size: [number, number],
+  nameOf: (kind: string) => string | undefined,
 ) {
   const { shape, firstOf } = shapesNow(changes, held);
-  const asked = blockTexts({ changes, deck, held });
+  const asked = blockTexts({ changes, deck, held }, () => {
+    const [isTrue, isFalse] = [nameOf('true'), nameOf('false')];
+    return isTrue && isFalse ? [isTrue, isFalse] : undefined;
+  });
   const first = numberOf(deck.presentation.get('firstSlideNum')) ?? 1;
   const files = new Map(deck.slides.map((slide) => [slide.key, slide]));
   const roots = new WeakMap<Now, XmlElement>();

@@ -28,6 +28,7 @@ export const branchOf = (deck: OpenDeck, changes: SharedDocument): OpenDeck =>
 /** A copy as an audience sees the deck, which knows no tracked text. Free it. */
 export function forAudience(deck: OpenDeck): OpenDeck {
   const copy = branchOf(deck, deck.document.branch());
+  copy.nameOf = deck.nameOf;
   for (const [name, bytes] of deck.outside) copy.outside.set(name, bytes);
   acceptAll(copy);
   return copy;

@@ -23,8 +23,35 @@ export function askOnSlide(
   const least = deck.size[1] * LEAST_HIGH;
   const place = shapes.findIndex(({ awaits, h = 0 }) => awaits === 'text' && h >= least);
   const shape = place < 0 ? boxOn(deck, key, shapes) : place;
+  return askIn(deck, slide, shape, kind, members);
+}
+
+/** In a box in the middle of the slide; the next ones stand a little aside, so that none hides another. */
+export function askInBox(
+  deck: OpenDeck,
+  slide: number,
+  kind: InteractiveKind,
+  members: LearningRecord = {},
+): string {
+  const key = keyAt(deck, slide);
+  if (key === undefined) return '';
+  const [width, height] = deck.size;
+  const [w, h] = [Math.round(width / 2.4), Math.round(height / 3)];
+  const aside = (sceneAt(deck, slide).shapes.length % 6) * Math.round(width / 40);
+  const [x, y] = [(width - w) / 2, (height - h) / 2].map((start) => Math.round(start) + aside);
+  const shape = addTextBox(deck, key, { x: x ?? 0, y: y ?? 0, w, h });
+  return askIn(deck, slide, shape, kind, members);
+}
+
+function askIn(
+  deck: OpenDeck,
+  slide: number,
+  shape: number,
+  kind: InteractiveKind,
+  members: LearningRecord,
+): string {
   const id = sceneAt(deck, slide).shapes[shape]?.id;
-  return id === undefined ? '' : addBlock(deck, `${key}/${id}`, kind, members);
+  return id === undefined ? '' : addBlock(deck, `${keyAt(deck, slide)}/${id}`, kind, members);
 }
 
 const ASIDE = 190_500;

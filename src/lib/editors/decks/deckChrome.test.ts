@@ -31,6 +31,9 @@ const state: DeckChromeState = {
   onShare: act,
   onSlideshow: act,
   onPresenterMode: act,
+  onInteractivePreview: act,
+  interactivePreviewOn: false,
+  canInteractivePreview: false,
   reopen: async () => {},
 };
 const t: EditorTranslator = (...[key]) => key;

@@ -44,7 +44,19 @@ export function deckChrome(
       icon: present,
       onclick: state.onSlideshow,
       menuLabel: t('barPresentOptions'),
-      items: [{ label: t('pnlPresenterMode'), onclick: state.onPresenterMode }],
+      items: [
+        { label: t('pnlPresenterMode'), onclick: state.onPresenterMode },
+        {
+          label: t('barInteractivePreview'),
+          checked: state.interactivePreviewOn,
+          multiple: true,
+          onclick: state.onInteractivePreview,
+          ...(!state.canInteractivePreview && {
+            disabled: true,
+            reason: t('barNoInteractiveBlock'),
+          }),
+        },
+      ],
     },
     anchors: state.anchors ?? noPlaces,
     unreadable: [],

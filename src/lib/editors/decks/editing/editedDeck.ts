@@ -101,11 +101,12 @@ export abstract class EditedDeck {
   get scene(): SlideScene {
     return this.slides.of(this.current);
   }
-  /** What is drawn, with a word in each empty place. */
+  /** What is drawn, with a word in each empty place, and without the text of what lies over the slide. */
   get worded(): SlideScene {
     const { placeWords } = this.options;
     const words = this.readOnly ? undefined : placeWords?.();
-    return withPlaceWords(this.scene, words, this.text?.caret?.shape);
+    const covered = new Set(this.core.now.blockTexts.on(this.slideUid()).keys());
+    return withPlaceWords(this.scene, { words, written: this.text?.caret?.shape, covered });
   }
   /** Height over width. */
   get aspect(): number {

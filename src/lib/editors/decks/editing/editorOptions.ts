@@ -21,6 +21,8 @@ export interface EditorOptions {
   onSelectionChange?: () => void;
   /** Somebody opens a question, or something else that people work with, by its id. */
   onBlock?: (id: string) => void;
+  /** Somebody wants to try what the slide asks. */
+  onPreview?: () => void;
   /** A film or a sound is to be played. */
   onMedia?: (media: PlayedMedia) => void;
   /** Where a picture or a film lies that is a file of its own. */

@@ -56,10 +56,13 @@ import { openRuns } from '@dovrane/engines/deck/edit/together/openRuns.ts';
 import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
 import type { Place } from '@dovrane/engines/deck/scene.ts';
 import { isForOthers, offeredFonts } from '@dovrane/engines/fonts/catalogue.ts';
+import type { InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
 import { redoRun, undoRun } from '@dovrane/engines/together/runs.ts';
 import { addImageFile, addMediaFile } from './acts/addFiles.ts';
 import * as adding from './acts/addShapes.ts';
 import { alignShapes, type ShapeAlignment } from './acts/alignShapes.ts';
+import * as blocks from './acts/blocks.ts';
+import * as settings from './acts/blockSettings.ts';
 import { DeckClipboard } from './acts/deckClipboard.ts';
 import * as shapes from './acts/shapes.ts';
 import * as slides from './acts/slides.ts';
@@ -294,6 +297,57 @@ export class PresentationEditor extends EditedDeck {
   }
   insertStyledText(text: StyledText): number {
     return insertStyledText(this, text);
+  }
+
+  // What people work with on slides. Cards write it member by member; these are for whoever has a whole block at hand
+
+  /** Of the whole deck. */
+  elearning(): { objects: readonly LearningRecord[] } {
+    return { objects: this.core.now.blockTexts.blocks() };
+  }
+  interactiveObjectsBySlide(): blocks.BlocksOfSlide[] {
+    return blocks.blocksBySlide(this.elearning().objects, (uid) => this.slideIndexOfUid(uid));
+  }
+  /** Answers its id. */
+  insertInteractive(kind: InteractiveKind): string {
+    return blocks.insertInteractive(this, kind);
+  }
+  removeInteractive(id: string): boolean {
+    return blocks.removeInteractive(this, id);
+  }
+  updateQuiz(id: string, quiz: settings.QuizSettings): boolean {
+    return blocks.change(this, id, 'quiz', settings.quizOf(quiz));
+  }
+  updateScenario(id: string, scenario: settings.ScenarioSettings): boolean {
+    return blocks.change(this, id, 'scenario', settings.scenarioOf(scenario));
+  }
+  updateLikert(
+    id: string,
+    prompt: string,
+    statements: settings.LikertStatements,
+    scaleMin: number,
+    scaleMax: number,
+    leftLabel: string,
+    rightLabel: string,
+  ): boolean {
+    const likert = { prompt, statements, scaleMin, scaleMax, leftLabel, rightLabel };
+    return blocks.change(this, id, 'likert', settings.likertOf(likert));
+  }
+  updateImageHotspot(
+    id: string,
+    question: string,
+    imageSrc: string,
+    multiple: boolean,
+    points: number,
+    showHints: boolean,
+    sampleN: number,
+    spots: readonly settings.Spot[],
+  ): boolean {
+    const asked = { question, imageSrc, multiple, points, showHints, sampleN, spots };
+    return blocks.change(this, id, 'imageHotspot', settings.imageHotspotOf(asked));
+  }
+  updateDropZone(id: string, zone: settings.DropZoneSettings): boolean {
+    return blocks.change(this, id, 'dropZone', settings.dropZoneOf(zone));
   }
 
   // Text: what is chosen, or all of the shapes that are chosen

@@ -1,5 +1,6 @@
 import { designNow } from '@dovrane/engines/deck/edit/now/designs.ts';
 import { currentDesign } from '@dovrane/engines/deck/edit/reading.ts';
+import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
 import { hexOf } from './acts/shapes.ts';
 import type { EditedDeck } from './editedDeck.ts';
 import type { AgentRun } from './together/editorTogether.ts';
@@ -8,6 +9,10 @@ import type { AgentRun } from './together/editorTogether.ts';
 export interface UiState {
   slide: number;
   count: number;
+  /** What the deck asks, shows and does, with all that it says about itself. */
+  elearning: readonly LearningRecord[];
+  /** Some of it stands on the slide in sight. */
+  asks: boolean;
   /** Changes when slides come, go or move. */
   orderRev: number;
   /** One a slide; it changes with what the slide shows. */
@@ -67,6 +72,8 @@ export function uiStateOf(editor: EditedDeck): UiState {
   return {
     slide: current,
     count: slides.count,
+    elearning: core.now.blockTexts.blocks(),
+    asks: core.now.blockTexts.on(editor.slideUid()).size > 0,
     orderRev: slides.orderRev,
     sceneRevs: slides.revisions(),
     hasLetters: text !== undefined,

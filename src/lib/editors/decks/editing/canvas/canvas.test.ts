@@ -6,6 +6,7 @@ import { withCellSize } from './movedShapes.ts';
 import { ShapeSelection } from './shapeSelection.ts';
 import { snapLinesOf, snapped } from './snapping.ts';
 import { cornersOf } from './turning.ts';
+import { withPlaceWords } from './withPlaceWords.ts';
 
 it.each([
   ['a room that nobody can measure', { width: 0, height: 0 }, 1, 1, [956, 478, 1]],
@@ -15,6 +16,21 @@ it.each([
 ])('a canvas fits %s', (_, room, zoom, pixelRatio, expected) => {
   const { width, height, ratio } = fittedSize({ room, zoom, aspect: 0.5 }, pixelRatio);
   expect([width, height, ratio]).toEqual(expected);
+});
+
+it('places say what they wait for, and what lies over the slide says it alone', () => {
+  const paras = [[{ t: '' }]];
+  const shapes: SceneShape[] = [
+    { id: 2, awaits: 'title', paras },
+    { id: 3, paras: [[{ t: 'Why?' }]] },
+    { id: 4, awaits: 'question', paras },
+  ];
+  const words = { title: 'Title', text: 'Text', picture: 'Picture' };
+  const said = (told: Parameters<typeof withPlaceWords>[1]) =>
+    withPlaceWords({ shapes }, told).shapes.map(({ paras: [[run] = []] = [] }) => run?.t);
+  const covered = new Set(['3', '4']);
+  expect(said({ words, written: undefined, covered })).toEqual(['Title', undefined, undefined]);
+  expect(said({ words: undefined, written: 0, covered })).toEqual(['', undefined, undefined]);
 });
 
 const frame = (more: Partial<ShapeFrame> = {}) => ({

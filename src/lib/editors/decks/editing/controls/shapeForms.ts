@@ -25,9 +25,11 @@ const KINDS = [
   ['audio', 'ribSound'],
   ['table', 'ribTable'],
   ['group', 'pnlGroup'],
+  ['true', 'cardTrue'],
+  ['false', 'cardFalse'],
 ] as const;
 
-/** What a new shape is called in lists of objects, by the kinds that decks ask for. */
+/** What a new shape is called in lists of objects, and an answer in its box, by the kinds that decks ask for. */
 export function nameOfShape(kind: string, t: EditorTranslator): string | undefined {
   const [, key] = KINDS.find(([one]) => one === kind) ?? [];
   return key && t(key);

@@ -45,6 +45,9 @@ export function chromeStateOf(
     onShare: () => void share(session),
     onSlideshow: () => session.present(),
     onPresenterMode: () => session.present({ withNotes: true }),
+    onInteractivePreview: () => session.preview(),
+    interactivePreviewOn: session.isPreviewed,
+    canInteractivePreview: ui?.asks ?? false,
     reopen: session.reopen,
   };
 }

@@ -42,6 +42,10 @@ export interface DeckChromeState {
   onShare(): void;
   onSlideshow(): void;
   onPresenterMode(): void;
+  /** Tries what the slide in sight asks, where it stands. */
+  onInteractivePreview(): void;
+  interactivePreviewOn: boolean;
+  canInteractivePreview: boolean;
   /** Shows what is stored now. */
   reopen(): Promise<void>;
 }

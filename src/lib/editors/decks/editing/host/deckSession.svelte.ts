@@ -62,6 +62,8 @@ export class DeckSession {
   prompt = $state.raw<Prompt>();
   /** The question, or whatever else people work with, whose card is open; "" for none. */
   block = $state('');
+  /** The slide answers as it does for learners. */
+  isPreviewed = $state(false);
   linkCopied = $state(false);
   /** The deck that is presented over the page. */
   presented = $state.raw<{ source: PlayerDeckSource; start: number; withNotes: boolean }>();
@@ -182,6 +184,14 @@ export class DeckSession {
     this.presented = { source: playedDeck(editor), start: editor.current, withNotes };
   }
 
+  /** Begins it anew, or ends it. */
+  preview(isOn = !this.isPreviewed): void {
+    // What was moved by keys a moment ago is written first.
+    this.editor?.input.settle();
+    this.isPreviewed = isOn;
+    if (!isOn) this.editor?.focusCanvas();
+  }
+
   /** Opens what is to be shown; the deck before stays in sight until then. */
   async open(canvas: HTMLCanvasElement, source: DeckSource): Promise<void> {
     const opening = (this.#openings += 1);
@@ -239,7 +249,6 @@ export class DeckSession {
         title: this.t('pnlTitle'),
         text: this.t('pnlText'),
         picture: this.t('ribPicture'),
-        question: this.t('pnlEmptyQuestion'),
       }),
       shapeNames: (kind) => nameOfShape(kind, this.t),
       onChange: () => this.#changed(),
@@ -248,6 +257,7 @@ export class DeckSession {
         this.room.sync.publish();
       },
       onBlock: (id) => (this.block = id),
+      onPreview: () => this.preview(),
       onMedia: this.medium.play,
       resolveMedia: this.files.resolveMedia,
       uploadMedia: this.files.uploadMedia,
@@ -267,6 +277,8 @@ export class DeckSession {
   }
 
   #changed(): void {
+    // Whoever goes on with the deck has seen enough.
+    this.isPreviewed = false;
     this.#look();
     this.room.sync.publish();
     this.files.begin();
@@ -375,5 +387,6 @@ export class DeckSession {
     this.editor = undefined;
     this.ui = undefined;
     this.block = '';
+    this.isPreviewed = false;
   }
 }

@@ -10,8 +10,8 @@ import {
   strokeActs,
   type Act,
 } from '@dovrane/ui';
-import { automation, play, rename } from '@dovrane/ui/icons/roles.ts';
-import { blockOf, openBlock } from '../../acts/blocks.ts';
+import { automation, play, rename, undo, watch } from '@dovrane/ui/icons/roles.ts';
+import { blockOf, openBlock, retryOf } from '../../acts/blocks.ts';
 import { aligning, grouping } from '../../controls/arranging.ts';
 import { colourLabels, swatchesOf, type EditorControls } from '../../controls/editorControls.ts';
 import { imageOpacity, shapeAppearance, type ShapeAppearance } from '../shapeAppearance.ts';
@@ -65,9 +65,35 @@ export function selectionBar(controls: EditorControls): Act[] {
 
 function asking({ editor, t }: EditorControls): Act[] {
   const shape = editor.selectedShape ?? -1;
-  if (blockOf(editor, shape) === undefined) return [];
-  const onclick = () => void openBlock(editor, shape);
-  return [{ label: t('pnlEditQuestion'), icon: rename, keep: true, onclick }];
+  const block = blockOf(editor, shape);
+  if (block === undefined) return [];
+  const retry = retryOf(editor, block);
+  return [
+    {
+      label: t('pnlEditQuestion'),
+      icon: rename,
+      keep: true,
+      onclick: () => void openBlock(editor, shape),
+    },
+    {
+      label: t('barInteractivePreview'),
+      icon: watch,
+      keep: true,
+      compact: true,
+      onclick: () => editor.options.onPreview?.(),
+    },
+    ...(retry
+      ? [
+          {
+            label: t('pnlAllowRetry'),
+            icon: undo,
+            compact: true,
+            checked: retry.isAllowed,
+            onclick: () => void retry.toggle(),
+          },
+        ]
+      : []),
+  ];
 }
 
 function animations({ editor, t }: EditorControls, shape: SceneShape, panes: Panes): Act {

@@ -159,8 +159,10 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Dieses Bild konnte nicht eingefügt werden.',
     pnlImageCredit: 'Bild: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'Urheber unbekannt',
-    pnlEmptyQuestion: 'Frage noch ohne Inhalt',
     pnlEditQuestion: 'Aktivität bearbeiten',
+    cardTrue: 'Wahr',
+    cardFalse: 'Falsch',
+    pnlAllowRetry: 'Weitere Versuche erlauben',
     pnlNoShapeYet: 'Wählen Sie eine Form aus, um sie hier zu ändern.',
   },
 });

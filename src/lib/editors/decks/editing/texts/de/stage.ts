@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     pnlPresenterMode: 'Mit Notizen',
     barInteractivePreview: 'Interaktive Blöcke ausprobieren',
     barNoInteractiveBlock: 'Diese Folie hat keinen interaktiven Block',
+    pnlPreviewHint: 'Probieren Sie alles aus: Ihre Antworten werden nicht gespeichert.',
     peerAnonymous: 'Anonym',
     peerAgent: 'Agent',
     peerAgentOf: 'Agent von {{name}}',

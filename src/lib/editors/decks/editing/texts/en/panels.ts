@@ -157,8 +157,10 @@ export default translationOf<typeof french>()({
     imgInsertError: 'This image could not be inserted.',
     pnlImageCredit: 'Image: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'unknown author',
-    pnlEmptyQuestion: 'Question to complete',
     pnlEditQuestion: 'Edit the activity',
+    cardTrue: 'True',
+    cardFalse: 'False',
+    pnlAllowRetry: 'Allow another try',
     pnlNoShapeYet: 'Select a shape to change it here.',
   },
 });

@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     pnlPresenterMode: 'With notes',
     barInteractivePreview: 'Try the interactive blocks',
     barNoInteractiveBlock: 'This slide has no interactive block',
+    pnlPreviewHint: 'Try anything: your answers are not saved.',
     peerAnonymous: 'Anonymous',
     peerAgent: 'Agent',
     peerAgentOf: '{{name}}’s agent',

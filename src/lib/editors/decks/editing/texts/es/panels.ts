@@ -158,8 +158,10 @@ export default translationOf<typeof french>()({
     imgInsertError: 'No se ha podido insertar esta imagen.',
     pnlImageCredit: 'Imagen: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconocido',
-    pnlEmptyQuestion: 'Pregunta por completar',
     pnlEditQuestion: 'Editar la actividad',
+    cardTrue: 'Verdadero',
+    cardFalse: 'Falso',
+    pnlAllowRetry: 'Permitir volver a intentarlo',
     pnlNoShapeYet: 'Selecciona una forma para cambiarla aquí.',
   },
 });

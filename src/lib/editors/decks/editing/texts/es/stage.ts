@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     pnlPresenterMode: 'Con notas',
     barInteractivePreview: 'Probar los bloques interactivos',
     barNoInteractiveBlock: 'Esta diapositiva no tiene bloques interactivos',
+    pnlPreviewHint: 'Pruebe lo que quiera: sus respuestas no se guardan.',
     peerAnonymous: 'Anónimo',
     peerAgent: 'Agente',
     peerAgentOf: 'Agente de {{name}}',

@@ -155,8 +155,10 @@ export default {
     imgInsertError: 'Cette image n’a pas pu être insérée.',
     pnlImageCredit: 'Image : {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'auteur inconnu',
-    pnlEmptyQuestion: 'Question à compléter',
     pnlEditQuestion: 'Modifier l’activité',
+    cardTrue: 'Vrai',
+    cardFalse: 'Faux',
+    pnlAllowRetry: 'Permettre de recommencer',
     pnlNoShapeYet: 'Sélectionnez une forme pour la modifier ici.',
   },
 } as const;

@@ -22,6 +22,7 @@ export default {
     pnlPresenterMode: 'Avec les notes',
     barInteractivePreview: 'Essayer les blocs interactifs',
     barNoInteractiveBlock: 'Cette diapositive n’a pas de bloc interactif',
+    pnlPreviewHint: 'Essayez librement : vos réponses ne sont pas enregistrées.',
     peerAnonymous: 'Anonyme',
     peerAgent: 'Agent',
     peerAgentOf: 'Agent de {{name}}',

@@ -158,8 +158,10 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Non è stato possibile inserire questa immagine.',
     pnlImageCredit: 'Immagine: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autore sconosciuto',
-    pnlEmptyQuestion: 'Domanda da completare',
     pnlEditQuestion: 'Modifica l’attività',
+    cardTrue: 'Vero',
+    cardFalse: 'Falso',
+    pnlAllowRetry: 'Permettere di riprovare',
     pnlNoShapeYet: 'Seleziona una forma per modificarla qui.',
   },
 });

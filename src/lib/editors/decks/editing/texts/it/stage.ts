@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     pnlPresenterMode: 'Con le note',
     barInteractivePreview: 'Prova i blocchi interattivi',
     barNoInteractiveBlock: 'Questa diapositiva non ha blocchi interattivi',
+    pnlPreviewHint: 'Provi liberamente: le risposte non vengono salvate.',
     peerAnonymous: 'Anonimo',
     peerAgent: 'Agente',
     peerAgentOf: 'Agente di {{name}}',

@@ -158,8 +158,10 @@ export default translationOf<typeof french>()({
     imgInsertError: 'Não foi possível inserir esta imagem.',
     pnlImageCredit: 'Imagem: {{title}}, {{creator}}, {{license}}',
     pnlUnknownAuthor: 'autor desconhecido',
-    pnlEmptyQuestion: 'Pergunta por completar',
     pnlEditQuestion: 'Editar a atividade',
+    cardTrue: 'Verdadeiro',
+    cardFalse: 'Falso',
+    pnlAllowRetry: 'Permitir tentar de novo',
     pnlNoShapeYet: 'Selecione uma forma para a alterar aqui.',
   },
 });

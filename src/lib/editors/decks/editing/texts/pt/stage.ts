@@ -25,6 +25,7 @@ export default translationOf<typeof french>()({
     pnlPresenterMode: 'Com notas',
     barInteractivePreview: 'Experimentar os blocos interativos',
     barNoInteractiveBlock: 'Este diapositivo não tem blocos interativos',
+    pnlPreviewHint: 'Experimente à vontade: as suas respostas não são guardadas.',
     peerAnonymous: 'Anónimo',
     peerAgent: 'Agente',
     peerAgentOf: 'Agente de {{name}}',
