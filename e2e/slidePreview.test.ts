@@ -1,4 +1,3 @@
-import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { canvas, makeDeck, openPptx, slides } from './editedDeck.ts';

@@ -27,7 +27,7 @@ it('places say what they wait for, and what lies over the slide says it alone', 
   ];
   const words = { title: 'Title', text: 'Text', picture: 'Picture' };
   const said = (told: Parameters<typeof withPlaceWords>[1]) =>
-    withPlaceWords({ shapes }, told).shapes.map(({ paras: [[run] = []] = [] }) => run?.t);
+    withPlaceWords({ shapes }, told).shapes.map(({ paras }) => paras?.[0]?.[0]?.t);
   const covered = new Set(['3', '4']);
   expect(said({ words, written: undefined, covered })).toEqual(['Title', undefined, undefined]);
   expect(said({ words: undefined, written: 0, covered })).toEqual(['', undefined, undefined]);

@@ -1,0 +1,12 @@
+import { bringTexts } from '#lib/core/translate.svelte.ts';
+import { cardTexts } from './texts/cardTexts.ts';
+import { fieldTexts } from './texts/fieldTexts.ts';
+
+/** It speaks as the cards do, and comes with the first block that may lack something. */
+export async function fetchLackingNote() {
+  const [note] = await Promise.all([
+    import('./LackingNote.svelte'),
+    bringTexts(cardTexts, fieldTexts),
+  ]);
+  return note.default;
+}
