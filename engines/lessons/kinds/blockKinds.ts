@@ -164,8 +164,8 @@ export const MEMBERS = {
   timeline: { items: list({ date: text(), title: text(), body: text(), image: picture }) },
   beforeAfter: {
     before: needed(picture),
-    beforeLabel: text(),
     after: needed(picture),
+    beforeLabel: text(),
     afterLabel: text(),
   },
   gauge: {

@@ -50,8 +50,7 @@ type ValueOf<One extends Member> = One extends { is: 'text' }
 export type RecordOf<All extends Members> = { -readonly [Name in keyof All]: ValueOf<All[Name]> };
 
 /** Without it, a block says nothing, or nobody could use it. */
-export const needed = <One extends Member>(member: One) =>
-  ({ ...member, isNeeded: true }) as const;
+export const needed = <One extends Member>(member: One) => ({ ...member, isNeeded: true }) as const;
 export const text = (usual = '') => ({ is: 'text', usual }) as const;
 const holding = <Kind extends Held>(holds: Kind) => ({ is: 'text', usual: '', holds }) as const;
 export const prose = holding('prose');

@@ -66,7 +66,9 @@ test.each<[InteractiveKind, (deck: Deck, id: string) => boolean, LearningRecord]
     'matching',
     (deck, id) => deck.updateMatching(id, records(['l', 'r', '', 'r.png']), 1, 2, yes, no),
     {
-      pairs: [{ left: 'l', right: 'r', leftImage: '', rightImage: 'r.png' }],
+      pairs: [
+        { left: 'l', right: 'r', leftImage: '', rightImage: 'r.png', leftAlt: '', rightAlt: '' },
+      ],
       shuffle: true,
       points: 2,
       ...verdict,
@@ -82,8 +84,8 @@ test.each<[InteractiveKind, (deck: Deck, id: string) => boolean, LearningRecord]
     (deck, id) => deck.updateSorting(id, records(['own', 'a', ''], ['', 'b', '']), 1, 2, yes, no),
     {
       items: [
-        { id: 'own', text: 'a', image: '' },
-        { id: 'i2', text: 'b', image: '' },
+        { id: 'own', text: 'a', image: '', alt: '' },
+        { id: 'i2', text: 'b', image: '', alt: '' },
       ],
       numbered: true,
       points: 2,
@@ -140,8 +142,8 @@ test.each<[InteractiveKind, (deck: Deck, id: string) => boolean, LearningRecord]
       ),
     {
       items: [
-        { id: 'i', text: 'a', image: '' },
-        { id: 'j', text: 'b', image: '' },
+        { id: 'i', text: 'a', image: '', alt: '' },
+        { id: 'j', text: 'b', image: '', alt: '' },
       ],
       categories: [{ id: 'c', label: 'C', acceptIds: ['i', 'j'] }],
       points: 2,
@@ -318,6 +320,11 @@ test.each<[InteractiveKind, (deck: Deck, id: string) => boolean, LearningRecord]
         { title: 'b', body: 'B', image: 'b.png' },
       ],
     },
+  ],
+  [
+    'beforeAfter',
+    (deck, id) => deck.updateBeforeAfter(id, records(['a.png', 'b.png', 'A', 'B'])),
+    { before: 'a.png', after: 'b.png', beforeLabel: 'A', afterLabel: 'B' },
   ],
   [
     'xapiEvent',

@@ -3,7 +3,8 @@ import { readMembers, textIn, type Members } from '../../../lessons/kinds/member
 import type { LearningRecord } from '../../read/learningLayer.ts';
 
 // Lists, and whole blocks, come as one text: records stand between U+001E and their fields between U+001F; the options of a
-// record, or whatever else it lists, between U+001D, and the parts of an option between U+001C.
+// record, or whatever else it lists, between U+001D, and the parts of an option between U+001C. All stand in the order of the
+// table of kinds, so what comes to a kind later comes last.
 
 interface Signs {
   record: string;
@@ -20,7 +21,7 @@ const partsOf = (packed: unknown, sign: string) => {
   return text === '' ? [] : text.split(sign);
 };
 
-/** The members with these names, out of one text or number each. What is left over belongs to none. */
+/** The members with these names, out of one text or number each, as far as they are told. What is left over belongs to none. */
 export function unpackMembers(
   members: Members,
   names: readonly string[],
@@ -29,7 +30,7 @@ export function unpackMembers(
 ): LearningRecord {
   const taken = names.flatMap((name, at) => {
     const member = members[name];
-    return member ? [{ name, member, packed: told[at] }] : [];
+    return member && told[at] !== undefined ? [{ name, member, packed: told[at] }] : [];
   });
   const raw = taken.map(({ name, member, packed }): [string, unknown] => {
     if (member.is === 'texts') return [name, partsOf(packed, signs.record)];
