@@ -24,8 +24,8 @@ test('what a slide asks is tried in its place, by keyboard and by finger, and no
   await page.locator('[data-save="saved"]').waitFor();
 
   const more = page.getByRole('button', { name: 'Other ways to present' });
-  const entry = page.getByRole('menuitemcheckbox', { name: 'Try the interactive blocks' });
-  const preview = page.getByRole('region', { name: 'Try the interactive blocks' });
+  const entry = page.getByRole('menuitemcheckbox', { name: 'Try the activities' });
+  const preview = page.getByRole('region', { name: 'Try the activities' });
   const answer = (name: string) => preview.getByRole('button', { name });
   await more.press('Enter');
   await expect(entry).toBeDisabled();
