@@ -11,7 +11,7 @@ function deckThatAsks(): Uint8Array {
   const options = [{ text: 'Two', correct: 1, feedback: 'Both are wide.' }, { text: 'Three' }];
   const asked = { question: 'How many beds?', options, points: 1 };
   deck.updateInteractive(id, '{}', JSON.stringify(asked));
-  deck.addSimpleEvent(id, 'incorrect', 'goToSlide', '3', '');
+  deck.addSimpleEvent(id, 'incorrect', 'goToSlideId', keys()[3] ?? '', '');
   return deck.toPptx('en');
 }
 
