@@ -23,6 +23,7 @@ export {
   faBezierCurve as path,
   faBookmark as chapter,
   faCamera as capture,
+  faCircleQuestion as question,
   faCropSimple as crop,
   faDownLeftAndUpRightToCenter as shrink,
   faDroplet as opacity,

@@ -2,6 +2,7 @@ import {
   insertableBlocks,
   type BlockCategory,
 } from '@dovrane/engines/lessons/kinds/insertableBlocks.ts';
+import { kindGlyph } from '@dovrane/players/blocks/kindGlyph.ts';
 import type { MenuItemRecord } from '@dovrane/ui';
 import { insertBlock } from '../acts/blocks.ts';
 import type { EditorControls } from '../controls/editorControls.ts';
@@ -26,7 +27,7 @@ export const blockMenu = ({ editor, t }: EditorControls): MenuItemRecord[] =>
       .map(({ v }) => ({
         id: v,
         label: t(CARDS[v].name),
-        icon: CARDS[v].icon,
+        icon: kindGlyph(v),
         onclick: () => insertBlock(editor, v),
       })),
   }));
