@@ -1,3 +1,5 @@
+import { compositionNeeds, placeComposition } from './composition/placing/placeComposition.ts';
+import type { ResolvedMediaBag } from './composition/placing/mediaBag.ts';
 import { DeckTogether } from './edit/deckTogether.ts';
 import { blankDeck } from './edit/new/blankDeck.ts';
 import { MINOR_READ, readDvo } from './edit/save/dvo.ts';
@@ -14,6 +16,8 @@ import { toDvo, toPptx } from './edit/save/storeDeck.ts';
  * row.
  */
 export class CrdtPresentation extends DeckTogether {
+  #placementWarnings: readonly string[] = [];
+
   static blank(): CrdtPresentation {
     return new CrdtPresentation(blankDeck());
   }
@@ -33,8 +37,26 @@ export class CrdtPresentation extends DeckTogether {
     return CrdtPresentation.fromDvo(bytes);
   }
 
+  /** Slides that were laid out as objects, with what `bag` holds for them. */
+  static fromComposition(json: string, bag: ResolvedMediaBag, options: string): CrdtPresentation {
+    const { pptx, warnings } = placeComposition(json, bag, JSON.parse(options));
+    const deck = new CrdtPresentation(pptx);
+    deck.#placementWarnings = warnings;
+    return deck;
+  }
+
+  /** What that needs, as JSON. */
+  static compositionNeeds(json: string, options: string): string {
+    return JSON.stringify(compositionNeeds(json, JSON.parse(options)));
+  }
+
   static dvoMinorRead(): number {
     return MINOR_READ;
+  }
+
+  /** What of a composition is not in the deck as it was. */
+  override placementWarnings(): string[] {
+    return [...this.#placementWarnings];
   }
 
   /** Without the file that it began with; `sourceOf` must have answered before. */

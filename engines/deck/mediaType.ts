@@ -26,3 +26,7 @@ const TYPES = new Map([
 /** Nothing for an ending that decks do not know. */
 export const mediaTypeOf = (name: string): string | undefined =>
   TYPES.get(name.slice(name.lastIndexOf('.') + 1).toLowerCase());
+
+/** The ending that names have of files of this type. */
+export const endingOf = (type: string): string | undefined =>
+  [...TYPES].find(([, one]) => one === type.toLowerCase())?.[0];

@@ -209,6 +209,8 @@ export interface PictureFill {
   a?: number;
   recolour?: Recolouring[];
   crop?: SceneShape['crop'];
+  /** Only the ground of a slide keeps the proportions of its picture. */
+  fit?: SceneShape['fit'];
 }
 
 export interface TileFill extends PictureFill {

@@ -126,7 +126,7 @@ export class DeckReading extends OpenDeck {
     return mediaBytes(this, name);
   }
 
-  /** Nothing was left out so far: decks come from files alone. */
+  /** Nothing was left out of a deck that comes from a file. */
   placementWarnings(): string[] {
     return [];
   }

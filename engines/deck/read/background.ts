@@ -35,6 +35,12 @@ type Ground = Pick<SlideScene, 'bg' | 'bggrad' | 'bgpat' | 'bgimg'>;
 /** As a scene has it. What a background alone cannot say, such as tiles, is a shape as large as the slide. */
 export function groundOf(fill: Fill, [w, h]: [number, number]): Ground & { cover?: SceneShape } {
   const { imgfill, tilefill } = fill;
+  if (imgfill?.fit) {
+    const { img, fit, a: ia } = imgfill;
+    return {
+      cover: { id: 0, x: 0, y: 0, w, h, geom: 'rect', img, fit, ...(ia !== undefined && { ia }) },
+    };
+  }
   if (tilefill || imgfill?.a !== undefined || imgfill?.recolour || imgfill?.crop) {
     return { cover: { id: 0, x: 0, y: 0, w, h, geom: 'rect', ...fill } };
   }

@@ -3,13 +3,14 @@ import type { Recolouring, SceneShape } from '../scene.ts';
 import type { SeenColour, SlideContext } from './context.ts';
 import { R } from '../../office/names.ts';
 import { numberOf, partOf } from './names.ts';
+import { fitOf, type PictureFit } from './pictureFit.ts';
 
 /** The picture that a `blip` names, and what is done to its colours. */
 export function readBlip(
   holder: XmlElement | undefined,
   context: SlideContext,
   placeholder?: SeenColour,
-): { img?: string; a?: number; recolour?: Recolouring[] } {
+): { img?: string; a?: number; recolour?: Recolouring[]; fit?: PictureFit } {
   const blip = partOf(holder, 'blip');
   // Beside an SVG file stands a picture for older programs, which some writers leave to be a sign that one is missing.
   const drawing = [...(blip?.all() ?? [])].find(({ local }) => local === 'svgBlip');
@@ -17,10 +18,12 @@ export function readBlip(
   const seen = numberOf(partOf(blip, 'alphaModFix')?.get('amt'));
   const recolour =
     blip?.elements().flatMap((effect) => recolouring(effect, context, placeholder)) ?? [];
+  const fit = fitOf(blip);
   return {
     ...(img !== undefined && { img }),
     ...(seen !== undefined && seen < 100_000 && { a: Math.max(0, seen) }),
     ...(recolour.length > 0 && { recolour }),
+    ...(fit && { fit }),
   };
 }
 

@@ -56,11 +56,11 @@ function gradient(element: XmlElement, context: SlideContext, placeholder?: Seen
 }
 
 function pictureFill(element: XmlElement, context: SlideContext, placeholder?: SeenColour): Fill {
-  const { img, ...look } = readBlip(element, context, placeholder);
+  const { img, fit, ...look } = readBlip(element, context, placeholder);
   if (img === undefined) return {};
   const tile = partOf(element, 'tile');
   const crop = readCrop(element);
-  if (!tile) return { imgfill: { img, ...look, ...(crop && { crop }) } };
+  if (!tile) return { imgfill: { img, ...look, ...(crop && { crop }), ...(fit && { fit }) } };
   const [sx, sy, tx, ty] = ['sx', 'sy', 'tx', 'ty'].map((name) => numberOf(tile.get(name)));
   return {
     tilefill: { img, ...look, sx: sx ?? 100_000, sy: sy ?? 100_000, tx: tx ?? 0, ty: ty ?? 0 },

@@ -18,7 +18,7 @@ export function readPicture(picture: XmlElement, around: Surroundings): SceneSha
   const frame = nearest(properties, (one) => readFrame(partOf(one, 'xfrm')));
   const form = nearest(properties, (one) => readForm(one, frame?.w ?? 0, frame?.h ?? 0));
   const shown = elementsOf(picture).find(({ local }) => local === 'blipFill');
-  const { img, a, recolour } = readBlip(shown, context);
+  const { img, a, recolour, fit } = readBlip(shown, context);
   const crop = readCrop(shown);
   const media = mediaOf(picture, context);
   const names = readNames(picture, around);
@@ -29,6 +29,7 @@ export function readPicture(picture: XmlElement, around: Surroundings): SceneSha
     ...readLook(picture, properties, context, fills),
     ...(img !== undefined && { img }),
     ...(crop && { crop }),
+    ...(fit && { fit }),
     ...(a !== undefined && { ia: a }),
     ...(recolour && { recolour }),
     ...(media && { media }),

@@ -16,7 +16,10 @@ const EMU_PER_POINT = 12_700;
 export function writeTable({ rows }: NewTable, place: Place, slide: SlidePart) {
   const columns = Math.max(1, ...rows.map((row) => row.length));
   const texts = rows.map((row) => Array.from({ length: columns }, (_, at) => row[at] ?? []));
-  const widths = widthsOf(texts, columns, place.w);
+  const widths = columnWidths(
+    texts.map((row) => row.map(textOf)),
+    place.w,
+  );
   const heightsAt = (size: number) =>
     texts.map((row) => {
       const lines = row.map((words, at) => {
@@ -51,10 +54,10 @@ const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + o
 /** In letters: the edges of a cell, and that headings are bold. */
 const ROOM_FOR_WORD = 4;
 
-/** Columns with more to say are wider, and none cuts a word of usual length. */
-function widthsOf(texts: readonly (readonly NewWords[])[], columns: number, width: number) {
-  const weights = Array.from({ length: columns }, (_, at) => {
-    const cells = texts.map((row) => textOf(row[at] ?? []));
+/** Columns with more to say are wider, and none cuts a word of usual length. All rows have as many cells. */
+export function columnWidths(texts: readonly (readonly string[])[], width: number): number[] {
+  const weights = (texts[0] ?? []).map((_, at) => {
+    const cells = texts.map((row) => row[at] ?? '');
     const longest = Math.max(...cells.map((text) => text.length));
     const word = Math.max(...cells.flatMap((text) => text.split(/\s/)).map((one) => one.length));
     return Math.max(8, word + ROOM_FOR_WORD, Math.min(40, longest));

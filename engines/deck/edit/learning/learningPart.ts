@@ -4,7 +4,11 @@ import { escapeText } from '../../../office/xmlEscapes.ts';
 import type { DeckFile } from '../../read/deckFile.ts';
 import { LEARNING_LAYER, learningPartOf, type LayerInFile } from '../../read/learningLayer.ts';
 
-export function saveLearning(deck: DeckFile, saved: OfficePackage, layer: LayerInFile): void {
+export function saveLearning(
+  deck: Pick<DeckFile, 'package' | 'presentationPart'>,
+  saved: OfficePackage,
+  layer: LayerInFile,
+): void {
   const known = learningPartOf(deck);
   const part = known ?? freeName(saved, 'customXml/item1.xml');
   const xml = `<layer xmlns="${LEARNING_LAYER}">${escapeText(JSON.stringify(layer))}</layer>`;

@@ -3,9 +3,10 @@ import type { OfficePackage, Relationship } from '../../../office/officePackage.
 import type { XmlElement } from '../../../office/xmlNodes.ts';
 import { mediaTypeOf } from '../../mediaType.ts';
 import { DIAGRAM, R } from '../../../office/names.ts';
-import { isOutside, readReference } from '../../read/references.ts';
+import { isOutside, OUTSIDE, readReference } from '../../read/references.ts';
 import { idsIn } from '../now/globalReferences.ts';
 import { copyPart } from './copyPart.ts';
+import { cutToFit } from './cutToFit.ts';
 
 /** Where saving takes what lies beside the deck, and which slides there are. */
 export interface Beside {
@@ -37,6 +38,8 @@ export function ownReferences(
       const isMissing = isOutside(target.target) && beside.outside(target.target).length === 0;
       if (target.type === 'slide' && !beside.isThere(target.target)) one.parent?.remove(one);
       else one.set(local, isMissing ? undefined : relate(saved, part, target, beside), R);
+      if (isOutside(target.target) && !isMissing)
+        cutToFit(one, beside.outside(target.target), saved);
     }
   }
   return copy;
@@ -97,4 +100,6 @@ function relateDiagram(ids: XmlElement, drawing: string, saved: OfficePackage, p
 }
 
 const UNKNOWN = 'application/octet-stream';
-const inDeck = (name: string) => `ppt/media/${name.split('/').at(-1) ?? name}`;
+/** Those in other folders may have the same names. */
+const inDeck = (name: string) =>
+  `ppt/media/${name.replace(OUTSIDE, '').replace('current/', '').replaceAll('/', '-')}`;

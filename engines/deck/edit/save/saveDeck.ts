@@ -3,6 +3,7 @@ import { writeElement } from '../../../office/writeXml.ts';
 import { XmlElement } from '../../../office/xmlNodes.ts';
 import { A, R } from '../../../office/names.ts';
 import { P, partOf } from '../../read/names.ts';
+import { filesBeside } from '../../read/references.ts';
 import { ROOT } from '../held/heldDeck.ts';
 import { putHeldParts } from '../held/heldParts.ts';
 import { saveRecords } from '../learning/saveRecords.ts';
@@ -35,13 +36,17 @@ export function saveDeck(
   const beside: Beside = { outside, isThere: (part) => parts.has(part) };
   putHeldParts(changes, saved);
   saveDesign(writer, saved);
+  const laidOut = filesBeside(saved, deck.presentationPart);
+  if (laidOut) saved.unrelate(deck.presentationPart, laidOut.id);
   for (const { key, part } of slides) {
     const isOfFile = now.isOfFile(key);
     const isAsking = now.blockTexts.on(key).size > 0;
-    if (isOfFile && !isAsking && !now.isChanged(key)) continue;
+    if (isOfFile && !isAsking && !laidOut && !now.isChanged(key)) continue;
     const shown = now.root(key);
     const asking = shown && withBlockTexts(writer, key, shown);
-    const root = asking ?? (now.isChanged(key) || !isOfFile ? shown : undefined);
+    const isNamingFiles = laidOut && shown && hasReferences(shown);
+    const isWritten = isNamingFiles || now.isChanged(key) || !isOfFile;
+    const root = asking ?? (isWritten ? shown : undefined);
     if (!root) continue;
     // Whoever reads the new part's relationships finds it there.
     if (!isOfFile) saved.put(part, new Uint8Array(), SLIDE_TYPE);

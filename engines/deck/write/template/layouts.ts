@@ -184,19 +184,17 @@ export const LAYOUT_NAMES = Object.keys(LAYOUTS) as readonly LayoutName[];
 export const layoutNameOf = (type: string): LayoutName | undefined =>
   LAYOUT_NAMES.find((name) => LAYOUTS[name].type === type);
 
+type Size = readonly [width: number, height: number];
+
 /** For slides of another size, all places are as much wider and higher. */
-export function layoutXml(
-  layout: LayoutName,
-  [width, height] = [SLIDE.width, SLIDE.height],
-): string {
+export const forSize = (xml: string, [width, height]: Size): string =>
+  xml.replaceAll(/<a:(off|ext) (c?x)="(\d+)" (c?y)="(\d+)"\/>/g, (_, kind, across, x, down, y) => {
+    const [wide, high] = [(x * width) / SLIDE.width, (y * height) / SLIDE.height].map(Math.round);
+    return `<a:${kind} ${across}="${wide}" ${down}="${high}"/>`;
+  });
+
+export function layoutXml(layout: LayoutName, size: Size = [SLIDE.width, SLIDE.height]): string {
   const { type, name, tree } = LAYOUTS[layout];
-  const placed = tree.replaceAll(
-    /<a:(off|ext) (c?x)="(\d+)" (c?y)="(\d+)"\/>/g,
-    (_, kind, across, x, down, y) => {
-      const [wide, high] = [(x * width) / SLIDE.width, (y * height) / SLIDE.height].map(Math.round);
-      return `<a:${kind} ${across}="${wide}" ${down}="${high}"/>`;
-    },
-  );
-  const named = placed.replace('<p:cSld>', `<p:cSld name="${name}">`);
+  const named = forSize(tree, size).replace('<p:cSld>', `<p:cSld name="${name}">`);
   return `<p:sldLayout ${NAMESPACES} type="${type}" preserve="1">${named}<p:clrMapOvr><a:masterClrMapping/></p:clrMapOvr></p:sldLayout>`;
 }

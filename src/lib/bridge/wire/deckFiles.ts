@@ -3,6 +3,9 @@
 /** What was changed in it. */
 export const DECK_FILE = 'current/presentation.dvo';
 
+/** Slides that were laid out as objects, from which a deck is made. */
+export const COMPOSITION_FILE = 'current/presentation.json';
+
 /** What it began with, which stays as it is. */
 export const sourceFile = (sha256: string) => `current/source/${sha256}.pptx`;
 

@@ -3,15 +3,18 @@ import {
   loadLayoutEngine,
 } from '@dovrane/engines/deck/draw/slideCanvasRenderer.ts';
 import { mediaBytes } from '@dovrane/engines/deck/edit/media.ts';
+import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { hiddenSlides, slideName, unreadableSlides } from '@dovrane/engines/deck/edit/reading.ts';
+import { toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { slideCaptionOf } from '@dovrane/engines/deck/snapshot/slideCaptionOf.ts';
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import type { LayoutEngine } from '@dovrane/engines/text/layoutEngine.ts';
+import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { slideWords } from '@dovrane/players/deck/playing/slideWords.ts';
-import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COMPOSITION_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { drawSlide } from '../drawing/drawSlide.ts';
 import { HeldSlides } from '../editing/canvas/heldSlides.ts';
 import { openStored, type ReadFile } from './openStored.ts';
-import { slideCaptionOf } from './slideCaptionOf.ts';
 
 /** A stored deck, whose slides are drawn one by one. */
 export interface ThumbnailSource {
@@ -43,8 +46,22 @@ async function openLetters(): Promise<LayoutEngine | undefined> {
 
 /** Null when no deck is stored. Rejects with `ThumbnailsRefused` for one that cannot be read. */
 export async function openStoredDeck(read: ReadFile): Promise<ThumbnailSource | null> {
-  const bytes = await read(DECK_FILE);
+  const bytes = (await read(DECK_FILE)) ?? (await placedDeck(await read(COMPOSITION_FILE)));
   return bytes && openThumbnails(bytes, read);
+}
+
+/** Slides that were laid out as objects, as a stored deck. */
+async function placedDeck(composition: Uint8Array | null): Promise<Uint8Array | null> {
+  if (!composition) return null;
+  const { placedFile } = await import('@dovrane/engines/deck/composition/placing/placer.ts');
+  const read: unknown = JSON.parse(new TextDecoder().decode(composition));
+  const [{ pptx }] = await Promise.all([placedFile(read, { imageRef: true }), loadTogether()]);
+  const deck = new OpenDeck(pptx);
+  try {
+    return await toWholeDvo(deck);
+  } finally {
+    deck.free();
+  }
 }
 
 /** `read` fetches what lies beside the deck. */

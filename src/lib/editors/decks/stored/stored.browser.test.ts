@@ -40,6 +40,16 @@ test('a stored deck is drawn slide by slide, until it is let go', async () => {
   expect(await openStoredDeck(async () => null)).toBeNull();
 });
 
+test('a version whose slides were only laid out is drawn as well', async () => {
+  const objects = [{ id: 'a', type: 'text', props: { content: '# Bees', fontSize: 80 } }];
+  const composition = new TextEncoder().encode(JSON.stringify({ slides: [{ objects }] }));
+  const files = new Map([['current/presentation.json', composition]]);
+  const deck = await openStoredDeck(async (path) => files.get(path) ?? null);
+  expect([deck?.slideCount, deck?.captionOf(0)]).toEqual([1, 'Bees']);
+  expect(await deck?.draw(document.createElement('canvas'), 0, 400)).toEqual({ ok: true });
+  deck?.free();
+});
+
 test('one of a newer program and a damaged one are refused in words', async () => {
   const { dvo } = await storedDeck();
   const newer = dvo.with(5, 1);

@@ -1,4 +1,4 @@
-import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
+import type { SceneShape } from '../scene.ts';
 import { expect, test } from 'vitest';
 import { slideCaptionOf } from './slideCaptionOf.ts';
 

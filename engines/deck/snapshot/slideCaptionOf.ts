@@ -1,16 +1,26 @@
-import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
+import type { SceneShape, SlideScene } from '../scene.ts';
 
 const LONGEST = 80;
 
 /** What a slide is about: its uppermost text, among those with large letters. */
 export function slideCaptionOf({ shapes }: Pick<SlideScene, 'shapes'>): string {
+  const letters = Array.from(captionIn(shapes)?.text ?? '');
+  return letters.length > LONGEST ? `${letters.slice(0, LONGEST - 1).join('')}…` : letters.join('');
+}
+
+/** The place of the shape that says so. */
+export const captionedShape = (shapes: readonly SceneShape[]): number | undefined =>
+  captionIn(shapes)?.at;
+
+function captionIn(shapes: readonly SceneShape[]) {
   const found = shapes
-    .flatMap((shape) => firstLineOf(shape) ?? [])
+    .flatMap((shape, at) => {
+      const line = firstLineOf(shape);
+      return line ? { ...line, at } : [];
+    })
     .toSorted((one, other) => order(one.y, other.y) || order(one.x, other.x));
   const largest = Math.max(0, ...found.map(({ size }) => size));
-  const { text = '' } = found.find(({ size }) => size >= largest / 2) ?? {};
-  const letters = Array.from(text);
-  return letters.length > LONGEST ? `${letters.slice(0, LONGEST - 1).join('')}…` : text;
+  return found.find(({ size }) => size >= largest / 2);
 }
 
 /** Also between two that stand nowhere. */
