@@ -11,6 +11,8 @@ export interface Lesson {
 }
 
 export interface LessonSlide {
+  /** By which rules name it that are about this slide alone. */
+  uid?: string;
   blocks: readonly Block[];
   /** Only links and rules lead there. What is asked there is judged, and counts nowhere. */
   hidden: boolean;

@@ -51,6 +51,8 @@ export class LessonPlay {
   /** Those that run because a variable has just made their conditions true. */
   readonly #crossing = new Set<DeckRule>();
   #slide = -1;
+  /** The one whose rules run: they may lead on before they end. */
+  #entered = 0;
   #isEntering = false;
   /** Where a rule has led while a slide was being entered. */
   #ahead: number | undefined;
@@ -171,6 +173,10 @@ export class LessonPlay {
     const source = this.#sourceOf(target);
     this.#tell({ kind: 'trigger_fired', source, trigger, ownerId: target });
     fire(this.#rules, target, trigger, context);
+    // What happens on a slide, rules can wait for there alone.
+    const { uid } = this.#lesson.slides[this.#entered] ?? {};
+    if (target === '' && uid && trigger !== 'sessionStart')
+      fire(this.#rules, uid, trigger, context);
   }
 
   #sourceOf(target: string): string {
@@ -181,6 +187,7 @@ export class LessonPlay {
 
   #enterOne(slide: number): void {
     const { visited, completedChapters } = this.#state;
+    this.#entered = slide;
     const firstEnter = !visited.includes(slide);
     if (firstEnter) visited.push(slide);
     this.#tell({ kind: 'slide_enter', slide, firstEnter });
@@ -204,10 +211,11 @@ export class LessonPlay {
   }
 
   #startTimers(): void {
-    const blocks = this.#lesson.slides[this.#slide]?.blocks ?? [];
+    const { blocks = [], uid } = this.#lesson.slides[this.#slide] ?? {};
     for (const rule of this.#rules) {
       const { timed, target } = rule;
-      if (!timed || (target !== '' && !blocks.some(({ id }) => id === target))) continue;
+      const isHere = target === '' || target === uid || blocks.some(({ id }) => id === target);
+      if (!timed || !isHere) continue;
       let left = timed.kind === 'every' ? timed.maxFires || Infinity : 1;
       const ms = Math.min(LONGEST_MS, Math.max(timed.kind === 'every' ? 1 : 0, timed.ms));
       const end = () => {

@@ -47,6 +47,7 @@ export class DeckLesson {
     this.#staysOnPage = staysOnPage;
     this.lesson = {
       slides: Array.from({ length: deck.slideCount }, (_, slide) => ({
+        uid: deck.slideUidAt(slide),
         blocks: deck.interactiveObjects(slide),
         hidden: deck.sceneOf(slide)?.hidden === 1,
       })),
