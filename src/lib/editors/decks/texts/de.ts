@@ -26,6 +26,5 @@ export default translationOf<typeof french>()({
   presentationViewer: {
     unreadable:
       'Diese Präsentation kann hier nicht gelesen werden. Ihre Datei kann heruntergeladen werden.',
-    notYet: 'Die Folien dieser Präsentation können hier noch nicht gezeigt werden.',
   },
 });

@@ -25,6 +25,5 @@ export default translationOf<typeof french>()({
   },
   presentationViewer: {
     unreadable: 'This presentation can’t be read here. Its file can be downloaded.',
-    notYet: 'The slides of this presentation can’t be shown here yet.',
   },
 });

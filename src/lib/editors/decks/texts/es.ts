@@ -25,6 +25,5 @@ export default translationOf<typeof french>()({
   },
   presentationViewer: {
     unreadable: 'Esta presentación no se puede leer aquí. Su archivo se puede descargar.',
-    notYet: 'Las diapositivas de esta presentación todavía no se pueden mostrar aquí.',
   },
 });

@@ -22,6 +22,5 @@ export default {
   },
   presentationViewer: {
     unreadable: 'Cette présentation ne peut pas être lue ici. Son fichier peut être téléchargé.',
-    notYet: 'Les diapositives de cette présentation ne peuvent pas encore être affichées ici.',
   },
 } as const;

@@ -25,6 +25,5 @@ export default translationOf<typeof french>()({
   },
   presentationViewer: {
     unreadable: 'Questa presentazione non si può leggere qui. Il suo file si può scaricare.',
-    notYet: 'Le diapositive di questa presentazione non si possono ancora mostrare qui.',
   },
 });

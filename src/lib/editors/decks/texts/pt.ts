@@ -25,6 +25,5 @@ export default translationOf<typeof french>()({
   },
   presentationViewer: {
     unreadable: 'Esta apresentação não pode ser lida aqui. O seu ficheiro pode ser transferido.',
-    notYet: 'Os diapositivos desta apresentação ainda não podem ser mostrados aqui.',
   },
 });

@@ -29,11 +29,29 @@ test('a package plays, with the pictures that lie in it', async () => {
   ]);
 });
 
+test('slides that were laid out as objects are placed, with what lies beside them', async () => {
+  const slide = {
+    id: 'first',
+    objects: [
+      { id: 'sea', type: 'image', props: { image: 'assets/sea.png' } },
+      { id: 'asks', type: 'true_false', props: { statement: 'Salt?', correct: true } },
+      { id: 'star', type: 'icon', props: { icon: 'star' } },
+    ],
+  };
+  const files = { 'presentation.json': { slides: [slide] }, 'assets/sea.png': 'sea' };
+  const source = packageSource(packageOf({ kind: 'dvp', entry: 'presentation.json' }, files));
+  const [shown] = parseSnapshot(await source.deckJson()).slides;
+  expect(shown?.blocks).toMatchObject([{ kind: 'trueFalse', question: 'Salt?' }]);
+  expect(shown?.scene.shapes.find(({ name }) => name === 'star')?.paths).toHaveLength(1);
+  const [picture = ''] = shown?.scene.shapes.flatMap(({ img }) => img ?? []) ?? [];
+  const bytes = await source.assetBytes(picture);
+  expect(bytes && new TextDecoder().decode(bytes)).toBe('sea');
+});
+
 test.each([
   ['is of another kind', { ...deck, kind: 'learning_flow' }, placed],
   ['names no first file', { kind: 'dvp' }, placed],
   ['lacks its first file', { ...deck, entry: '../deck.json' }, placed],
-  ['still has to be laid out', deck, { slides: [{ objects: [] }] }],
 ])('a package that %s is refused', (_, manifest, document) => {
   expect(() => packageSource(packageOf(manifest, { 'deck.json': document }))).toThrow();
 });
