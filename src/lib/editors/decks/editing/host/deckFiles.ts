@@ -2,13 +2,12 @@ import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { sourceIn } from '@dovrane/engines/deck/edit/save/dvo.ts';
 import { holdSource } from '@dovrane/engines/deck/edit/save/sources.ts';
 import { sourceOf } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
+import { isOutside, OUTSIDE } from '@dovrane/engines/deck/read/references.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import { assetWriteOutcome } from '#lib/bridge/saving/assetWrite.ts';
-import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
+import { COMPOSITION_FILE, DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import type { UploadMedia } from '../editorOptions.ts';
-
-const MEDIA = 'current/media/';
 
 /** The files of a deck: what was changed in it, the `.pptx` that it began with, and its pictures and films. */
 export class DeckFiles {
@@ -24,6 +23,15 @@ export class DeckFiles {
 
   /** The stored deck; null when there is none yet. */
   read = (): Promise<Uint8Array | null> => this.#store.readAsset(DECK_FILE);
+
+  /** The `.pptx` of slides that were laid out as objects; undefined where there are none. */
+  async composed(): Promise<Uint8Array | undefined> {
+    const file = await this.#store.readAsset(COMPOSITION_FILE);
+    if (!file) return undefined;
+    const { placedFile } = await import('@dovrane/engines/deck/composition/placing/placer.ts');
+    const composition: unknown = JSON.parse(new TextDecoder().decode(file));
+    return (await placedFile(composition, { imageRef: true })).pptx;
+  }
 
   /** Hands the engine what a stored deck needs beside it; it has that of the deck that is open. */
   async prepare(deck: Uint8Array, open?: OpenDeck): Promise<void> {
@@ -73,7 +81,10 @@ export class DeckFiles {
   uploadMedia: UploadMedia = async (file) => {
     const ending = /\.(\w+)$/.exec(file.name)?.[1] ?? file.type.replace(/^.*[/.-]/, '');
     try {
-      const name = await this.#keep(file, (sha256) => MEDIA + sha256 + `.${ending.toLowerCase()}`);
+      const name = await this.#keep(
+        file,
+        (sha256) => OUTSIDE + sha256 + `.${ending.toLowerCase()}`,
+      );
       return { ok: true, name };
     } catch (error) {
       console.warn('[slides] a file could not be stored:', error);
@@ -82,7 +93,7 @@ export class DeckFiles {
   };
 
   resolveMedia = (name: string): string | null =>
-    name.startsWith(MEDIA) ? this.#store.mediaUrl(name) : null;
+    isOutside(name) ? this.#store.mediaUrl(name) : null;
 
   async #keep(file: Blob, pathOf: (sha256: string) => string): Promise<string> {
     const bytes = await file.arrayBuffer();

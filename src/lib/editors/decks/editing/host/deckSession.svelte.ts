@@ -165,11 +165,11 @@ export class DeckSession {
   }
 
   /** The same, while others work in it: they stay where they are. */
-  replaceTogether(source: DeckSource): void {
+  async replaceTogether(source: DeckSource): Promise<void> {
     const { editor, options } = this;
     const language = OFFICE_LANGUAGES[resolveLocale(options.locale)];
     try {
-      if (editor && replaceSlides(editor, source, language)) return;
+      if (editor && (await replaceSlides(editor, source, language))) return;
     } catch (error) {
       console.warn('[slides] open failed', error);
     }
@@ -355,8 +355,14 @@ export class DeckSession {
       const bytes = await read();
       if (bytes) await this.files.prepare(bytes, this.editor?.core);
       this.#etag = bytes && (await sha256Hex(new Uint8Array(bytes)));
-      this.#isAnother = false;
-      this.source = bytes ? { kind: 'snapshot', bytes } : { kind: 'blank' };
+      const composed = bytes ? undefined : await this.files.composed();
+      // A deck that was only laid out so far is stored as soon as somebody opens it who may write.
+      this.#isAnother = composed !== undefined;
+      this.source = bytes
+        ? { kind: 'snapshot', bytes }
+        : composed
+          ? { kind: 'pptx', bytes: composed }
+          : { kind: 'blank' };
     } catch (error) {
       this.#fail(error);
     }

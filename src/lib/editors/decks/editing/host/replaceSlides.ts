@@ -10,12 +10,12 @@ import type { PresentationEditor } from '../presentationEditor.ts';
  * Puts the slides of another deck in the place of all that are there, with its colours and fonts. For the others who have
  * the deck open it is one change among others, and it is one step to take back.
  */
-export function replaceSlides(
+export async function replaceSlides(
   editor: PresentationEditor,
   source: DeckSource,
   language: string,
-): boolean {
-  const { pres: other } = openDeckSource(source);
+): Promise<boolean> {
+  const { pres: other } = await openDeckSource(source);
   const bytes = toPptx(other, language);
   const [design] = designsIn(other.deck);
   other.free();

@@ -20,8 +20,8 @@ export interface OpenedDeck {
   title?: string;
 }
 
-/** Throws `UnreadableFile`. Needs the library of shared documents. */
-export function openDeckSource(source: DeckSource): OpenedDeck {
+/** Rejects with `UnreadableFile`. Needs the library of shared documents. */
+export async function openDeckSource(source: DeckSource): Promise<OpenedDeck> {
   switch (source.kind) {
     case 'blank':
       return { pres: CrdtPresentation.blank(), title: 'Présentation' };
@@ -38,14 +38,39 @@ export function openDeckSource(source: DeckSource): OpenedDeck {
   }
 }
 
-function openPackage(bytes: Uint8Array): OpenedDeck {
+async function openPackage(bytes: Uint8Array): Promise<OpenedDeck> {
   const { manifest, entry, assetPaths, readAsset } = openDvPackage(bytes);
-  if (!manifest.entry.endsWith('.dvo')) throw new UnreadableFile('incomplete', 'no deck to edit');
-  const pres = CrdtPresentation.fromDvo(entry);
+  const { title } = manifest;
+  const pres = manifest.entry.endsWith('.dvo')
+    ? CrdtPresentation.fromDvo(entry)
+    : CrdtPresentation.fromPptx(await placed(entry, readAsset));
   for (const name of outsideNames(pres)) {
-    const path = assetPaths.find((one) => one.endsWith(name));
+    const own = name.replace('current/', '');
+    const path =
+      assetPaths.find((one) => one === own) ?? assetPaths.find((one) => one.endsWith(name));
     const file = path && readAsset(path);
     if (file) pres.outside.set(name, file);
   }
-  return { pres, title: manifest.title };
+  return { pres, title };
+}
+
+/** Slides that were laid out as objects. Those of our own exports are pictures of slides, and cannot be edited. */
+async function placed(
+  entry: Uint8Array,
+  readAsset: (path: string) => Uint8Array | undefined,
+): Promise<Uint8Array> {
+  const { placedFile } = await import('@dovrane/engines/deck/composition/placing/placer.ts');
+  const images = (path: string) => {
+    const bytes = readAsset(path.replace(/^\.\//, ''));
+    return bytes && { bytes, ext: path.slice(path.lastIndexOf('.') + 1) };
+  };
+  return (await placedFile(jsonIn(entry), { images })).pptx;
+}
+
+function jsonIn(entry: Uint8Array): unknown {
+  try {
+    return JSON.parse(new TextDecoder().decode(entry));
+  } catch {
+    throw new UnreadableFile('incomplete', 'no deck to edit');
+  }
 }

@@ -23,7 +23,7 @@ export async function openEditor(
   const [{ LayoutEngine }] = await Promise.all([loadLayoutEngine(), loadTogether()]);
   const layout = new LayoutEngine();
   const fonts = await loadFallbackFont(layout);
-  const { pres: core, title = '' } = openDeckSource(source);
+  const { pres: core, title = '' } = await openDeckSource(source);
   const text = fonts > 0 ? new CanvasTextEditor(layout) : undefined;
   const editor = make({ core, title, text, layout: text && layout });
   if (!text) void bringLetters(editor, layout);
