@@ -177,3 +177,14 @@ test('a rule that waits for a variable runs when its condition comes true, and n
   answer('b', 0);
   expect(told()).toEqual(['show:ge', 'show:lt']);
 });
+
+test('runs rules about one slide on that slide alone', () => {
+  const slides = ['a', 'b'].map((uid) => ({ uid, blocks: [question(`on ${uid}`)], hidden: false }));
+  const events = [tells('slideEnter', 'b'), tells('correct', 'a'), leads('slideEnter', 0, 'b')];
+  const { playing, answer, told } = play({ slides, events });
+  playing.enter(0);
+  answer('on a', 0);
+  expect(told()).toEqual(['show:correct a']);
+  playing.enter(1);
+  expect(told()).toEqual(['show:slideEnter b', 'goToSlide:0']);
+});

@@ -2,7 +2,7 @@ import { CrdtPresentation } from '@dovrane/engines/deck/crdtPresentation.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { sha256Hex } from '#lib/bridge/api/hex.ts';
-import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COMPOSITION_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
 import { DeckFiles } from './deckFiles.ts';
 
@@ -32,7 +32,7 @@ function artefact() {
     placeAsset: async (path, sha256) => write(path, uploads.get(sha256) ?? new Uint8Array()),
     syncToken: async () => null,
   };
-  return { files: new DeckFiles(store), written };
+  return { files: new DeckFiles(store), written, write };
 }
 
 it('stores what a deck began with before the deck, once, and opens it again after it was closed', async () => {
@@ -60,4 +60,16 @@ it('keeps pictures and films beside the deck, under their digests', async () => 
   expect(kept).toEqual({ ok: true, name });
   expect(files.resolveMedia(name)).toBe(`/files/${name}`);
   expect(files.resolveMedia('ppt/media/image1.png')).toBeNull();
+});
+
+it('makes a deck of slides that were only laid out so far, with their files where they lie', async () => {
+  const { files, write } = artefact();
+  expect(await files.composed()).toBeUndefined();
+  const image = { id: 'bee', type: 'image', props: { image: 'assets/bee.png' } };
+  const composition = JSON.stringify({ slides: [{ objects: [image] }] });
+  write(COMPOSITION_FILE, new TextEncoder().encode(composition));
+  const deck = CrdtPresentation.fromPptx((await files.composed()) ?? new Uint8Array());
+  const [{ img }] = JSON.parse(deck.slideJson(0)).shapes;
+  deck.free();
+  expect(files.resolveMedia(img)).toBe('/files/current/assets/bee.png');
 });

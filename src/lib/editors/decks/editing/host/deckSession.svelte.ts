@@ -231,8 +231,8 @@ export class DeckSession {
       changed: () => this.#changed(),
     });
     this.#look();
-    if (this.#isAnother) this.saving.changed();
-    else this.room.enter();
+    if (!this.#isAnother) this.room.enter();
+    else if (this.options.canWrite) this.saving.changed();
     this.options.onReady?.(editor);
   }
 
