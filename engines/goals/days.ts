@@ -1,0 +1,22 @@
+/** Calendar days as texts, "2027-01-03", and as numbers that can be counted with. They belong to no zone. */
+
+const DAY = 24 * 60 * 60 * 1000;
+
+export const dayNumber = (day: string): number => Math.round(Date.parse(`${day}T00:00Z`) / DAY);
+export const dayOfNumber = (number: number): string =>
+  new Date(number * DAY).toISOString().slice(0, 10);
+export const addDays = (day: string, days: number): string => dayOfNumber(dayNumber(day) + days);
+
+/** 1 is Monday. */
+export const weekdayOf = (day: string): number => ((((dayNumber(day) + 3) % 7) + 7) % 7) + 1;
+export const mondayOf = (day: string): string => addDays(day, 1 - weekdayOf(day));
+
+/** "2027-W03": the year of a week is that of its Thursday. */
+export function weekOf(day: string): string {
+  const thursday = addDays(mondayOf(day), 3);
+  const year = thursday.slice(0, 4);
+  const week = Math.floor((dayNumber(thursday) - dayNumber(`${year}-01-01`)) / 7) + 1;
+  return `${year}-W${`${week}`.padStart(2, '0')}`;
+}
+
+export const weekAfter = (day: string, weeks: number): string => weekOf(addDays(day, 7 * weeks));
