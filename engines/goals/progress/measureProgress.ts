@@ -1,8 +1,4 @@
-import {
-  roundToThousandths,
-  type MeasureReading,
-  type MeasureSettings,
-} from '../contract.ts';
+import { roundToThousandths, type MeasureReading, type MeasureSettings } from '../contract.ts';
 import { dayNumber } from '../days.ts';
 import type { MeasureProgress } from '../records.ts';
 import { sum, type AsOf, type Logged } from './logged.ts';
