@@ -18,6 +18,7 @@ import { ownPagesOnly, securityHeaders } from './common/guards.ts';
 import { recordMigrations } from './common/records.ts';
 import { notFound, problem, refuse } from './common/refusal.ts';
 import type { Env, Service } from './common/service.ts';
+import { openTimetable, timetableMigrations } from './common/timetable.ts';
 import { signedInOnly, tellRefusedSockets } from './common/session.ts';
 import { mountCoursePage } from './decks/coursePage.ts';
 import { openPictureServer, type PictureServerOptions } from './graphics/pictureServer.ts';
@@ -78,12 +79,14 @@ export async function startService(options: StartOptions): Promise<RunningServic
     throw why === undefined ? error : new StartRefused(why);
   }
   mount(app, service, options);
+  const timetable = openTimetable(service);
 
   return {
     address: `http://localhost:${port}`,
     service,
     async stop() {
       stopping.abort();
+      timetable.stop();
       await close(server, sockets);
       for (const area of service.handedIn) await area.stop?.();
       service.database.close();
@@ -103,6 +106,7 @@ function openAreas(
     accountMigrations,
     eventMigrations,
     recordMigrations,
+    timetableMigrations,
     ...migrations,
   ]);
   const clock = createClock();

@@ -7,6 +7,7 @@ import type { Account } from '../common/accounts.ts';
 import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
 import type { Env, Service } from '../common/service.ts';
+import type { OnTime } from '../common/timetable.ts';
 import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { ArtifactExport } from './artifactExport.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
@@ -82,6 +83,8 @@ export interface HandedIn {
   storeWriting?(service: Service, artifactId: string): void;
   /** Follows runs, in the transaction that changes one. */
   onRun?(service: Service, run: FollowedRun): void;
+  /** What it does when the time has come that it wrote into the timetable, by kind. */
+  onTime?: Readonly<Record<string, OnTime>>;
   /** Counts its things by the id of their project, for the member that tells pages how many there are. */
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
   /** Puts something into a new account, in the transaction that makes it. */

@@ -131,7 +131,7 @@ function sorted({ id, props }: ObjectOf<'drag_drop'>, { tell }: Sheet): Asked {
   if (sampleN !== undefined && sampleN < props.items.length) {
     tell(`"${id}" asks for all of its items, not for ${sampleN} by chance`);
   }
-  const items = props.items.map((item) => ({ id: item.id, text: item.text, image: '' }));
+  const items = props.items.map((item) => ({ id: item.id, text: item.text, image: '', alt: '' }));
   const shared = {
     ...repeated(props),
     feedbackCorrect: feedback?.correct ?? '',
