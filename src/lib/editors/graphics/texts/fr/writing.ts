@@ -24,7 +24,7 @@ export default {
   statusBar: {
     resetZoom: 'Revenir à la taille réelle',
     snapToGrid: 'Aligner sur la grille',
-    gridStep: 'Grille : {{step}}',
+    gridStep: 'Grille : {{step}}',
     off: 'désactivée',
   },
 } as const;
