@@ -1,18 +1,62 @@
 import { getContext, setContext } from 'svelte';
+import { ar } from './ar.ts';
+import { bg } from './bg.ts';
+import { cs } from './cs.ts';
+import { da } from './da.ts';
 import { de } from './de.ts';
+import { el } from './el.ts';
 import { en, type PlayerDictionary } from './en.ts';
 import { es } from './es.ts';
+import { fi } from './fi.ts';
 import { fr } from './fr.ts';
+import { he } from './he.ts';
+import { hi } from './hi.ts';
+import { hu } from './hu.ts';
+import { id } from './id.ts';
 import { it } from './it.ts';
+import { ja } from './ja.ts';
+import { ko } from './ko.ts';
+import { ms } from './ms.ts';
+import { nb } from './nb.ts';
+import { nl } from './nl.ts';
+import { pl } from './pl.ts';
 import { pt } from './pt.ts';
+import { ro } from './ro.ts';
+import { sk } from './sk.ts';
+import { sv } from './sv.ts';
+import { tr } from './tr.ts';
+import { vi } from './vi.ts';
+import { zh } from './zh.ts';
 
 export const PLAYER_DICTIONARIES: Readonly<Record<string, PlayerDictionary>> = {
-  en,
-  fr,
-  es,
+  ar,
+  bg,
+  cs,
+  da,
   de,
+  el,
+  en,
+  es,
+  fi,
+  fr,
+  he,
+  hi,
+  hu,
+  id,
   it,
+  ja,
+  ko,
+  ms,
+  nb,
+  nl,
+  pl,
   pt,
+  ro,
+  sk,
+  sv,
+  tr,
+  vi,
+  zh,
 };
 
 export type PlayerTranslator = (
