@@ -4,12 +4,15 @@ import { getContext, hasContext, setContext } from 'svelte';
 export interface BlockContext {
   readonly sectionIndex: number | undefined;
   readonly blockIndex: number | undefined;
+  /** Its section is being read: where all stand one below the other, time runs in this one alone. */
+  readonly isActive: boolean;
   /** Its check keeps the answer to itself. */
   readonly inert: boolean;
 }
 
 export interface SectionContext {
   readonly current: number;
+  readonly isActive: boolean;
 }
 
 const BLOCK = 'dovrane.lesson.block';
@@ -33,11 +36,19 @@ export function provideBlock(blockIndex: () => number | undefined): void {
     get blockIndex() {
       return blockIndex();
     },
+    get isActive() {
+      return section?.isActive ?? false;
+    },
     inert,
   });
 }
 
-const NOWHERE: BlockContext = { sectionIndex: undefined, blockIndex: undefined, inert: true };
+const NOWHERE: BlockContext = {
+  sectionIndex: undefined,
+  blockIndex: undefined,
+  isActive: false,
+  inert: true,
+};
 
 export const getBlockContext = (): BlockContext =>
   getContext<BlockContext | undefined>(BLOCK) ?? NOWHERE;

@@ -3,6 +3,8 @@ import { getContext, setContext } from 'svelte';
 /** The way on from the section that is being read. Blocks outside a player have none. */
 export interface LessonNavigation {
   readonly hasNext: boolean;
+  /** False while questions of this section have to be answered first; `next` then does nothing. */
+  readonly mayGoOn: boolean;
   next(): void;
 }
 

@@ -11,7 +11,8 @@ export class SuspendStore {
   state = $state.raw<SuspendState>(NOT_BEGUN);
   course: CourseHost | null = null;
   lessonId = '';
-  private flushTimer: ReturnType<typeof setTimeout> | null = null;
+  /** Something is still to be written. */
+  flushTimer: ReturnType<typeof setTimeout> | null = null;
 
   get currentLessonId(): string {
     return this.lessonId;
