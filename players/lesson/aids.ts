@@ -19,8 +19,6 @@ interface Aids {
     chromeHidden: boolean;
     bottomOffsetRem: number;
   }>;
-  /** Once, when everything was read and answered. */
-  celebrate?: () => void;
 }
 
 export const AIDS: Readonly<Aids> = {};

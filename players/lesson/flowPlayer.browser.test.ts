@@ -2,7 +2,6 @@ import { readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
-import { reportInteraction } from './context/reportInteraction.ts';
 import FlowPlayer from './FlowPlayer.svelte';
 
 const subtitle = 'Water finds the lowest way. '.repeat(200);
@@ -139,18 +138,38 @@ test('what is printed is the whole lesson', async () => {
 });
 
 test('the way on is closed until the questions of a section are answered', async () => {
+  const options = [{ text: 'Down', correct: true }, { text: 'Up' }];
+  const question = { type: 'mcq', props: { question: 'Where does water flow?', options } };
   const sections = [
-    { id: 'a', blocks: [{ type: 'mcq' }] },
+    { id: 'a', blocks: [question] },
     { id: 'b', title: 'The end' },
   ];
   const lesson = lessonOf({ meta: { gating: 'hard' }, sections });
   await render(FlowPlayer, { lesson });
   await expect.element(page.getByText('1 question remaining to continue')).toBeVisible();
   await expect.element(button('Next')).toBeDisabled();
-  const place = { sectionIndex: 0, blockIndex: 0 };
-  reportInteraction({ type: 'mcq', ...place, correct: false, payload: {} });
+  await page.getByText('Up', { exact: true }).click();
+  await button('Check Answer').click();
   await button('Next').click();
   await expect.element(page.getByText('This section has no content yet.')).toBeVisible();
+});
+
+test('once time is up, answers are taken no more', async () => {
+  const options = [{ text: 'Down', correct: true }, { text: 'Up' }];
+  const sections = [{ blocks: [{ type: 'mcq', props: { options } }] }];
+  const meta = { timer: { seconds: 1, action: 'submit' } };
+  await render(FlowPlayer, { lesson: lessonOf({ meta, sections }) });
+  await expect.element(page.getByRole('timer')).toHaveTextContent('0:01');
+  await expect.element(page.getByText("Time's up — lesson submitted")).toBeInTheDocument();
+  await expect.element(button('Check Answer')).toBeDisabled();
+});
+
+test('a text taller than many screens is revealed', async () => {
+  const sections = [{ title: 'Long', subtitle: subtitle.repeat(12), blocks: [text] }];
+  await render(FlowPlayer, { lesson: lessonOf({ sections }) });
+  const long = () => document.querySelector<HTMLElement>('.dv-reveal:has(.dv-section-subtitle)');
+  expect(long()?.offsetHeight).toBeGreaterThan(window.innerHeight * 25);
+  await expect.poll(() => long()?.style.opacity).not.toBe('0');
 });
 
 test('links lead to sources in other sections', async () => {

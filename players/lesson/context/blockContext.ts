@@ -12,7 +12,7 @@ export interface BlockContext {
 
 export interface SectionContext {
   readonly current: number;
-  readonly isActive: boolean;
+  readonly isActive?: boolean;
 }
 
 const BLOCK = 'dovrane.lesson.block';

@@ -1,16 +1,34 @@
+import type { Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
+import { announcer } from '../feedback/announcer.svelte.ts';
+import type { PlayerTranslator } from '../words/usePlayerI18n.ts';
+
 /** With so many seconds left, somebody who doesn't see the clock is told. */
 const WARNINGS = [60, 10];
 
-/** The time that a lesson gives. */
+/** The time that a lesson gives; most give none. */
+export const lessonTimer = (
+  given: Lesson['meta']['timer'],
+  say: PlayerTranslator,
+  submit: () => void,
+): LessonTimer | undefined =>
+  given && given.seconds > 0
+    ? new LessonTimer(given.seconds, given.action === 'submit' ? submit : undefined, say)
+    : undefined;
+
 export class LessonTimer {
   left = $state(0);
   readonly isOver = $derived(this.left === 0);
+  /** When it is over, the lesson counts as handed in. */
+  readonly submits: boolean;
 
-  private readonly tell: { warn: (seconds: number) => void; end: () => void };
+  private readonly submit: (() => void) | undefined;
+  private readonly say: PlayerTranslator;
 
-  constructor(seconds: number, tell: LessonTimer['tell']) {
-    this.left = Math.max(0, Math.ceil(seconds));
-    this.tell = tell;
+  constructor(seconds: number, submit: (() => void) | undefined, say: PlayerTranslator) {
+    this.left = Math.ceil(seconds);
+    this.submits = submit !== undefined;
+    this.submit = submit;
+    this.say = say;
   }
 
   get clock(): string {
@@ -22,14 +40,20 @@ export class LessonTimer {
     const endsAt = performance.now() + this.left * 1000;
     const ticking = setInterval(() => {
       const left = Math.max(0, Math.ceil((endsAt - performance.now()) / 1000));
-      if (left === this.left) return;
-      const warning = WARNINGS.find((at) => left <= at && this.left > at);
-      this.left = left;
-      if (left === 0) {
-        clearInterval(ticking);
-        this.tell.end();
-      } else if (warning) this.tell.warn(left);
+      if (left !== this.left) this.tick(left);
+      if (left === 0) clearInterval(ticking);
     }, 250);
     return () => clearInterval(ticking);
+  }
+
+  private tick(left: number): void {
+    const isWarning = WARNINGS.some((at) => left <= at && this.left > at);
+    this.left = left;
+    if (left > 0) {
+      if (isWarning) announcer.push(this.say('a11yTimerWarning', { n: left }));
+    } else if (this.submit) {
+      announcer.push(this.say('a11yTimerExpired'), { interrupt: true });
+      this.submit();
+    }
   }
 }

@@ -119,7 +119,8 @@ export class ReadingScreen {
     requestAnimationFrame(() => this.arrive(isThere ? calmFrames + 1 : 0));
   }
 
-  private letGo(): void {
+  /** Whoever scrolls now, it is not the move that was made last. */
+  letGo(): void {
     this.target = undefined;
     this.heldUntil = 0;
   }
@@ -151,11 +152,3 @@ export class ReadingScreen {
     else if (place) this.onPlace(place);
   }
 }
-
-/** In a page of its own, and in a window within one, links to a place in the lesson lead to it, and nowhere else. */
-export const linkedId = (event: MouseEvent): string | undefined => {
-  const { target, defaultPrevented, button, ctrlKey, metaKey, shiftKey } = event;
-  if (defaultPrevented || button !== 0 || ctrlKey || metaKey || shiftKey) return undefined;
-  const link = target instanceof Element ? target.closest('a[href^="#"]') : null;
-  return link?.getAttribute('href')?.slice(1);
-};
