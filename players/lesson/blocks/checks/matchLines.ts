@@ -9,21 +9,27 @@ export interface MatchLine {
   state: 'idle' | 'correct' | 'wrong';
 }
 
-/** From the right edge of each left side to the left edge of what it was joined to, as both stand now. */
-export function linesIn(container: Element, matches: Matches, isSubmitted: boolean): MatchLine[] {
+type End = Pick<DOMRect, 'left' | 'top' | 'height'>;
+
+/** From the right edge of a left side. */
+export function lineFrom(container: Element, left: number, to: End): Omit<MatchLine, 'state'>[] {
   const origin = container.getBoundingClientRect();
-  return [...matches].flatMap(([left, right]): MatchLine[] => {
-    const from = container.querySelector(`[data-left="${left}"]`)?.getBoundingClientRect();
-    const to = container.querySelector(`[data-right="${right}"]`)?.getBoundingClientRect();
-    if (!from || !to) return [];
-    return [
-      {
-        x1: from.right - origin.left,
-        y1: from.top + from.height / 2 - origin.top,
-        x2: to.left - origin.left,
-        y2: to.top + to.height / 2 - origin.top,
-        state: !isSubmitted ? 'idle' : left === right ? 'correct' : 'wrong',
-      },
-    ];
-  });
+  const from = container.querySelector(`[data-left="${left}"]`)?.getBoundingClientRect();
+  if (!from) return [];
+  return [
+    {
+      x1: from.right - origin.left,
+      y1: from.top + from.height / 2 - origin.top,
+      x2: to.left - origin.left,
+      y2: to.top + to.height / 2 - origin.top,
+    },
+  ];
 }
+
+/** To the left edge of what each was joined to, as both stand now. */
+export const linesIn = (container: Element, matches: Matches, isSubmitted: boolean): MatchLine[] =>
+  [...matches].flatMap(([left, right]) => {
+    const to = container.querySelector(`[data-right="${right}"]`)?.getBoundingClientRect();
+    const state = !isSubmitted ? 'idle' : left === right ? 'correct' : 'wrong';
+    return to ? lineFrom(container, left, to).map((line) => ({ ...line, state })) : [];
+  });

@@ -86,6 +86,14 @@ test('a right side belongs to one left side at a time, also in lists', async () 
   await expect.element(page.getByText('Not quite').last()).toBeVisible();
 });
 
+test('a finger draws a line', async () => {
+  const { container } = await drawn('draw_lines');
+  const end = container.querySelector('.dv-line-end .dot');
+  if (end) await pointer('finger').drag(end, side('right', 1).element());
+  await expect.element(page.getByText('Item moved to position 2')).toBeInTheDocument();
+  expect(container.querySelector('[data-left]')?.textContent).toMatch('Black Sea');
+});
+
 test('lines stay between their pairs when the window changes', async () => {
   await page.viewport(900, 600);
   const { container } = await drawn('draw_lines');
