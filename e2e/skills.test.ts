@@ -7,15 +7,15 @@ test('a skill that is switched off is no longer played, and is once it is on aga
   context,
 }) => {
   await page.getByRole('link', { name: 'Skills', exact: true }).click();
-  const lesson = page.getByRole('switch', { name: 'Lesson' });
+  const lesson = page.getByRole('switch', { name: 'Lesson plan' });
   await lesson.click();
   await expect(lesson).not.toBeChecked();
 
   const other = await context.newPage();
   await begin(other, 'Plan a lesson on the tides');
-  await expect(other.getByText('The skill Lesson is switched off').first()).toBeVisible();
+  await expect(other.getByText('The skill Lesson plan is switched off').first()).toBeVisible();
   await other.getByRole('main').getByRole('link', { name: 'Skills' }).click();
-  await other.getByRole('switch', { name: 'Lesson' }).click();
+  await other.getByRole('switch', { name: 'Lesson plan' }).click();
   // The first page hears of it.
   await expect(lesson).toBeChecked();
   await begin(other, 'Plan a lesson on the tides');

@@ -8,6 +8,7 @@ import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
 import { graphicsArea, type GraphicTools } from './graphics/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
+import { lessonsArea, type LessonTools } from './lessons/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
 import { liveArea } from './live/area.ts';
 import { looksArea } from './looks/area.ts';
@@ -57,6 +58,7 @@ export const areas: readonly Area[] = [
   documentsArea,
   sheetsArea,
   decksArea,
+  lessonsArea,
   graphicsArea,
   notesArea,
   revisionArea,
@@ -82,6 +84,7 @@ export type ToolName =
   | keyof WordTools
   | keyof SheetTools
   | keyof DeckTools
+  | keyof LessonTools
   | keyof GraphicTools
   | keyof PageTools
   | keyof LibraryTools

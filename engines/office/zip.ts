@@ -26,7 +26,8 @@ interface Stored {
 
 export interface ZipEntry {
   readonly name: string;
-  readonly content: Stored | { bytes: Uint8Array };
+  /** What `isPacked` already, such as a film, is put in as it is. */
+  readonly content: Stored | { bytes: Uint8Array; isPacked?: boolean };
 }
 
 const STORED = 0;
@@ -123,7 +124,7 @@ export function writeZip(entries: readonly ZipEntry[]): Uint8Array<ArrayBuffer> 
   const records: Uint8Array[] = [];
   let at = 0;
   for (const { name, content } of entries) {
-    const { record, body } = 'bytes' in content ? pack(name, content.bytes) : content;
+    const { record, body } = 'bytes' in content ? pack(name, content) : content;
     const moved = record.slice();
     viewOf(moved).setUint32(42, at, true);
     bodies.push(body);
@@ -134,8 +135,11 @@ export function writeZip(entries: readonly ZipEntry[]): Uint8Array<ArrayBuffer> 
   return joined([...bodies, ...records, endRecord(entries.length, size, at)]);
 }
 
-function pack(name: string, bytes: Uint8Array): Pick<Stored, 'record' | 'body'> {
-  const packed = deflateSync(bytes);
+function pack(
+  name: string,
+  { bytes, isPacked = false }: { bytes: Uint8Array; isPacked?: boolean },
+): Pick<Stored, 'record' | 'body'> {
+  const packed = deflateSync(bytes, isPacked ? { level: 0 } : {});
   const named = new TextEncoder().encode(name);
   const [record, local] = [new Uint8Array(ENTRY_RECORD_SIZE), new Uint8Array(LOCAL_RECORD_SIZE)];
   viewOf(record).setUint32(0, ENTRY_RECORD, true);

@@ -21,11 +21,20 @@ interface Begun {
  * Makes the document that an agent writes bit by bit, or finds the one that its run has begun under the same title.
  * Undefined once the run has ended.
  */
-export function beginDocument(
-  { service, run, keep }: ActingCall,
-  { title, extension, kind = 'document', mainFile, files }: Begun,
-): Artifact | undefined {
-  const begun = artifactsMadeIn(service, run).find(
+export function beginDocument(call: ActingCall, begun: Begun): Artifact | undefined {
+  const found = findBegun(call, begun);
+  if (found) return found;
+  const id = randomUUID();
+  const isKept = call.keep(() => makeDocument(call, id, begun));
+  return isKept ? findArtifact(call.service, id) : undefined;
+}
+
+/** The one that the run has begun and is still writing. */
+export const findBegun = (
+  { service, run }: ToolCall,
+  { title, extension, kind = 'document' }: Omit<Begun, 'files'>,
+): Artifact | undefined =>
+  artifactsMadeIn(service, run).find(
     (one) =>
       one.writingRunId === run.id &&
       one.writing !== null &&
@@ -33,26 +42,28 @@ export function beginDocument(
       one.kind === kind &&
       mainFileOf(one).endsWith(`.${extension}`),
   );
-  if (begun) return begun;
-  const id = randomUUID();
-  const isKept = keep(() => {
-    const path = mainFile ?? `${fileNameOf(title)}.${extension}`;
-    const artifact = makeArtifact(service, {
-      id,
-      ownerId: run.accountId,
-      kind,
-      title,
-      files: files(path),
-      metadata: { primaryFile: path },
-      originThreadId: run.threadId,
-      author: authorOf(run),
-    });
-    const { threadId: writingThreadId, id: writingRunId } = run;
-    setWriting(service, artifact, { writing: 'building', writingThreadId, writingRunId });
-    const payload = { artifactId: id, kind, title, originThreadId: run.threadId };
-    return [{ type: 'artifact.created', payload }];
+
+/** Stores it under this id, and tells that it is being written. */
+export function makeDocument(
+  { service, run }: ToolCall,
+  id: string,
+  { title, extension, kind = 'document', mainFile, files }: Begun,
+): readonly ToldEvent[] {
+  const path = mainFile ?? `${fileNameOf(title)}.${extension}`;
+  const artifact = makeArtifact(service, {
+    id,
+    ownerId: run.accountId,
+    kind,
+    title,
+    files: files(path),
+    metadata: { primaryFile: path },
+    originThreadId: run.threadId,
+    author: authorOf(run),
   });
-  return isKept ? findArtifact(service, id) : undefined;
+  const { threadId: writingThreadId, id: writingRunId } = run;
+  setWriting(service, artifact, { writing: 'building', writingThreadId, writingRunId });
+  const payload = { artifactId: id, kind, title, originThreadId: run.threadId };
+  return [{ type: 'artifact.created', payload }];
 }
 
 /** Stores that nothing more is to come, unless there is, and tells how much was written. */

@@ -36,10 +36,10 @@ test('what is switched off is neither played nor offered to this person, until i
   expect((await set(ada, 'lesson', false)).status).toBe(200);
   const asked = ['Plan a lesson on volcanoes', '/play lesson on volcanoes'];
   for (const words of asked) {
-    expect((await ask(ada, words)).said).toContain('**Lesson** is switched off');
+    expect((await ask(ada, words)).said).toContain('**Lesson plan** is switched off');
   }
   const goingOn = await ask(ada, 'They are nine', planned.threadId);
-  expect(goingOn.said).toContain('**Lesson** is switched off');
+  expect(goingOn.said).toContain('**Lesson plan** is switched off');
   const greeted = (await ask(ada, 'Hello!')).said;
   expect(greeted).toContain('Write a letter');
   expect(greeted).not.toContain('Plan a lesson');
@@ -57,7 +57,7 @@ test('a model knows which skills it has, and reads only of those how to go about
     asked === 0
       ? [
           { call: 'skill', args: { name: 'Letter' } },
-          { call: 'skill', args: { name: 'lesson' } },
+          { call: 'skill', args: { name: 'lesson plan' } },
         ]
       : ['Done.'],
   );
@@ -66,7 +66,7 @@ test('a model knows which skills it has, and reads only of those how to go about
   await set(ada, 'lesson', false);
   await ask(ada, 'Write a letter, then plan a lesson');
   const [first, second] = model.requests;
-  expect(first?.messages[0]?.content).toMatch(/- Letter: .*has switched off.*:\n- Lesson: /s);
+  expect(first?.messages[0]?.content).toMatch(/- Letter: .*has switched off.*:\n- Lesson plan: /s);
   const [letter, lesson] = second?.messages.slice(-2).map(({ content }) => content) ?? [];
   expect(letter).toContain('One letter has one request');
   expect(lesson).toMatch(/^.*Failed.*switched this skill off/s);

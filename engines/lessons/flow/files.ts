@@ -1,5 +1,12 @@
 import { isAddress, mediaIn, type MediaRef } from '../kinds/media.ts';
-import { listIn, recordIn, textIn, type Member, type Members } from '../kinds/members.ts';
+import {
+  listIn,
+  recordIn,
+  textIn,
+  type Member,
+  type Members,
+  type Stored,
+} from '../kinds/members.ts';
 import { FLOW_BLOCKS, isFlowType } from './blocks.ts';
 import { readFlowBlock, readSection, type Lesson } from './lesson.ts';
 
@@ -64,3 +71,47 @@ function filesOfMedia(media: MediaRef | undefined): string[] {
   const { value, lqip = '', chapters = '', captions = [], descriptions = [] } = media;
   return [value, lqip, chapters, ...[...captions, ...descriptions].map(({ src }) => src)];
 }
+
+/** The same block, with other paths for the files that it names. */
+export function withPaths(stored: unknown, rename: (path: string) => string): Stored {
+  const block = recordIn(stored);
+  const { type, props } = readFlowBlock(block);
+  if (!isFlowType(type)) return block;
+  return { ...block, props: membersWithPaths(FLOW_BLOCKS[type].members, props, rename) };
+}
+
+function membersWithPaths(
+  members: Members,
+  stored: unknown,
+  rename: (path: string) => string,
+): Stored {
+  const moved = (value: unknown): unknown =>
+    typeof value === 'string' && value && !isAddress(value) ? rename(barePath(value)) : value;
+  const movedMedia = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(movedMedia);
+    if (typeof value !== 'object' || value === null) return moved(value);
+    return Object.fromEntries(
+      Object.entries(value).map(([name, one]) => [name, PATHS.has(name) ? movedMedia(one) : one]),
+    );
+  };
+  const read = (member: Member | undefined, value: unknown): unknown => {
+    switch (member?.is) {
+      case 'file':
+        return moved(value);
+      case 'media':
+        return movedMedia(value);
+      case 'list':
+        return listIn(value).map((one) => membersWithPaths(member.of, one, rename));
+      case 'record':
+        return membersWithPaths(member.of, value, rename);
+      default:
+        return value;
+    }
+  };
+  return Object.fromEntries(
+    Object.entries(recordIn(stored)).map(([name, value]) => [name, read(members[name], value)]),
+  );
+}
+
+/** What names a file in the record of a picture, a film or a sound, and in that of its captions. */
+const PATHS = new Set(['value', 'lqip', 'chapters', 'captions', 'descriptions', 'src']);

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { readProps } from './blocks.ts';
 import { faultsInBlock } from './faults.ts';
-import { filesOfLesson } from './files.ts';
+import { filesOfLesson, withPaths } from './files.ts';
 import { lessonInEntry, readFlowBlock, readLesson } from './lesson.ts';
 import { isScoredBlock, scoredKeys } from './scored.ts';
 
@@ -70,6 +70,26 @@ test('the files of a lesson are all that it names beside it', () => {
     'media/c.png',
     'media/notes.pdf',
   ]);
+});
+
+test('the files of a block move, and nothing that only reads like one', () => {
+  const props = (folder: string) => ({
+    question: 'a.png',
+    options: [{ text: 'a.png' }],
+    image: { mode: 'asset', value: `${folder}a.png`, alt: 'a.png' },
+  });
+  const rename = (path: string) => `media/${path}`;
+  expect(withPaths({ type: 'mcq', props: props('./') }, rename)).toEqual({
+    type: 'mcq',
+    props: props('media/'),
+  });
+  const film = (path: string, captions: unknown) => ({
+    type: 'video',
+    props: { video: { value: path, captions }, poster: 'https://host.example/a.png' },
+  });
+  expect(withPaths(film('a.mp4', [{ src: 'a.vtt', label: 'a.vtt' }]), rename)).toEqual(
+    film('media/a.mp4', [{ src: 'media/a.vtt', label: 'a.vtt' }]),
+  );
 });
 
 describe('whoever writes a block is told', () => {

@@ -1,0 +1,28 @@
+import type { Area } from '../area/area.ts';
+import { lessonToPlay } from './example/lessonToPlay.ts';
+import { lessonSkill } from './lessonSkill.ts';
+import { lessonTools } from './lessonTools.ts';
+import { lessonExport } from './storedLesson.ts';
+
+export type { LessonTools } from './lessonTools.ts';
+
+/** Lessons that people play, which agents write section by section. */
+export const lessonsArea: Area = {
+  tools: lessonTools,
+  toolGroup: { name: 'lessons', does: 'write them' },
+  skills: [lessonSkill],
+  examples: [lessonToPlay],
+  kinds: [
+    {
+      kind: 'dvf',
+      alsoFinds: ['.dvf'],
+      forAgents: {
+        tools: 'lessons that people play',
+        read: 'read_lesson',
+        change: 'write_lesson_section',
+        scenario: 'onlyAnswers',
+      },
+    },
+  ],
+  exports: [lessonExport],
+};

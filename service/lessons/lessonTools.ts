@@ -1,0 +1,129 @@
+import { THEMES } from '@dovrane/engines/themes/themes.ts';
+import * as v from 'valibot';
+import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
+import { tool, type ToolCall, type ToolResult } from '../area/tool.ts';
+import { filesOfArtifact, type Artifact } from '../artifacts/artifacts.ts';
+import { fileNameOf } from '../artifacts/fileNames.ts';
+import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
+import { readContent } from '../common/contents.ts';
+import { UNREADABLE } from '../common/officeFile.ts';
+import { storeFile } from '../threads/keptFile.ts';
+import { takenByWriting } from '../threads/takenFiles.ts';
+import { beginLesson } from './beginLesson.ts';
+import { lessonIn, packLesson, type StoredLesson } from './storedLesson.ts';
+import { writeSection } from './writeSection.ts';
+
+const line = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300));
+const artifact = artifactArg('lesson');
+
+/** How agents write lessons: one call begins it, then one a section. */
+export const lessonTools = {
+  begin_lesson: tool({
+    does: 'Begins a lesson to play beside the conversation. Read the skill “Lesson” first.',
+    args: v.object({
+      title: line,
+      subtitle: v.optional(v.string()),
+      language: v.optional(v.pipe(v.string(), v.description('Such as “fr”'))),
+      theme: v.optional(
+        v.pipe(
+          v.string(),
+          v.check(
+            (theme) => Object.hasOwn(THEMES, theme),
+            `There are these themes: ${Object.keys(THEMES).join(', ')}`,
+          ),
+        ),
+      ),
+      cover: v.optional(
+        v.object({
+          file: v.pipe(v.string(), v.description('A picture of the conversation')),
+          shows: v.string(),
+        }),
+      ),
+    }),
+    ownWords: true,
+    changes: 'files',
+    act: (call, wanted) => beginLesson(call, wanted),
+  }),
+
+  write_lesson_section: tool({
+    does: 'Writes the next section of a lesson.',
+    args: v.object({
+      artifact,
+      title: line,
+      subtitle: v.optional(v.string()),
+      blocks: v.pipe(
+        v.array(v.record(v.string(), v.unknown())),
+        v.minLength(1),
+        v.maxLength(200),
+        v.description('Each {type, variant, props}, as the skill “Lesson” has them'),
+      ),
+      number: v.optional(
+        v.pipe(v.number(), v.integer(), v.minValue(1), v.description('Writes this one anew')),
+      ),
+      more: v.optional(v.pipe(v.boolean(), v.description('More sections are to come')), false),
+    }),
+    ownWords: true,
+    changes: 'files',
+    act: (call, { artifact: id, ...section }) =>
+      withLesson(call, id, (found, lesson) =>
+        found.canWrite
+          ? writeSection(call, found.artifact, lesson, section)
+          : { ok: false, output: 'The person may only read it.' },
+      ),
+  }),
+
+  read_lesson: tool({
+    does: 'Reads a lesson, section by section.',
+    args: v.object({ artifact }),
+    act: (call, { artifact: id }) =>
+      withLesson(call, id, (_, { sections, ...about }) => ({
+        ok: true,
+        output: [about, ...sections]
+          .map(
+            (one, number) => `${number ? `Section ${number}` : 'Lesson'}: ${JSON.stringify(one)}`,
+          )
+          .join('\n'),
+      })),
+  }),
+
+  package_lesson: tool({
+    does: 'Makes a .dvf file of a lesson, when the person asks for one.',
+    args: v.object({ artifact }),
+    changes: 'files',
+    readsArtifact: true,
+    takes(call, { artifact: id }) {
+      const found = findMainFile(call, id, lessonOf);
+      return found ? takenByWriting(call, packagePath(found)) : [];
+    },
+    act: (call, { artifact: id }) =>
+      withLesson(call, id, (found) => {
+        const { service } = call;
+        const files = filesOfArtifact(service, found.artifact.id);
+        const packed = packLesson(files, ({ sha256 }) => readContent(service, sha256), found);
+        if (!packed) return { ok: false, output: UNREADABLE };
+        const path = packagePath(found);
+        return { ok: true, output: path, store: () => storeFile(call, path, packed) };
+      }),
+  }),
+};
+
+export type LessonTools = typeof lessonTools;
+
+const lessonOf = ({ metadata }: Pick<Artifact, 'metadata'>) =>
+  metadata['primaryFile'] === LESSON_FILE ? LESSON_FILE : undefined;
+
+const packagePath = ({ title }: FoundFile) => `${fileNameOf(title)}.dvf`;
+
+type FoundLesson = FoundFile & { artifact: Artifact };
+
+function withLesson(
+  call: ToolCall,
+  id: string,
+  act: (found: FoundLesson, lesson: StoredLesson) => ToolResult,
+): ToolResult {
+  const found = findMainFile(call, id, lessonOf);
+  if (!found?.artifact) return { ok: false, output: 'There is no such lesson.' };
+  const lesson = lessonIn(readContent(call.service, found.lies.sha256));
+  if (!lesson) return { ok: false, output: UNREADABLE };
+  return act({ ...found, artifact: found.artifact }, lesson);
+}
