@@ -23,7 +23,9 @@ export const lessonTools = {
     args: v.object({
       title: line,
       subtitle: v.optional(v.string()),
-      language: v.optional(v.pipe(v.string(), v.description('Such as “fr”'))),
+      language: v.optional(
+        v.pipe(v.string(), v.regex(/^[a-z]{2,3}(?![a-z])/i, 'A code such as “fr”')),
+      ),
       theme: v.optional(
         v.pipe(
           v.string(),

@@ -11,6 +11,11 @@ export function faultsInBlock(stored: unknown): string[] {
   if (!isFlowType(type)) return [`"${type}" is no type of block: take ${FLOW_TYPES.join(', ')}`];
   const kind: { variants?: readonly string[]; members: Members } = FLOW_BLOCKS[type];
   const looks = kind.variants;
+  const outside = Object.keys(recordIn(stored)).filter((name) => !OF_ALL.has(name));
+  if (outside.length > 0) return [`${type}: put ${outside.join(', ')} into "props"`];
+  if (Object.keys(props).length === 0 && !SPEAKS_ALONE.has(type)) {
+    return [`${type} is empty: its "props" are ${Object.keys(kind.members).join(', ')}`];
+  }
   return [
     ...(variant && looks && !looks.includes(variant)
       ? [`${type} has no variant "${variant}": ${looks.join(', ')}`]
@@ -19,6 +24,11 @@ export function faultsInBlock(stored: unknown): string[] {
     ...(UNANSWERABLE[type]?.(props) ?? []).map((fault) => `${type}: ${fault}`),
   ];
 }
+
+/** What every block has, whatever its type. */
+const OF_ALL = new Set(['type', 'variant', 'props', 'id']);
+/** These are something without saying anything. */
+const SPEAKS_ALONE = new Set(['divider', 'spacer', 'continue']);
 
 function misread(members: Members, stored: unknown, place: string): string[] {
   return Object.entries(recordIn(stored)).flatMap(([name, value]) => {

@@ -95,7 +95,9 @@ test('the files of a block move, and nothing that only reads like one', () => {
 describe('whoever writes a block is told', () => {
   test.each([
     [{ type: 'title' }, /no type of block/],
-    [{ type: 'list', variant: 'stars' }, /no variant "stars": bulleted/],
+    [{ type: 'paragraph', text: 'a' }, /put text into "props"/],
+    [{ type: 'paragraph' }, /is empty: its "props" are text/],
+    [{ type: 'list', variant: 'stars', props: { items: [] } }, /no variant "stars": bulleted/],
     [{ type: 'list', props: { items: 'one' } }, /list\.items is a list/],
     [{ type: 'accordion', props: { items: [{ body: 'x' }] } }, /items\[0\] has no "body": title/],
     [{ type: 'mcq', props: { options: [{ text: 'a' }] } }, /mark what is right/],
