@@ -4,7 +4,7 @@ import { PACKAGE_MANIFEST } from '@dovrane/engines/office/openDvPackage.ts';
 import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
 import type { ToolCall, ToolResult } from '../area/tool.ts';
 import type { ArtifactFile } from '../artifacts/artifacts.ts';
-import { findBegun, makeDocument } from '../artifacts/writtenByRun.ts';
+import { endDocument, findBegun, makeDocument } from '../artifacts/writtenByRun.ts';
 import { keepContent } from '../common/contents.ts';
 import type { Service } from '../common/service.ts';
 import { broughtFiles, pathInLesson } from './broughtFiles.ts';
@@ -45,11 +45,16 @@ export function beginLesson(call: ToolCall, wanted: LessonArgs): ToolResult {
     keptJson(service, LESSON_FILE, lesson),
     ...files,
   ];
+  const made = madeOf({ id, title });
   return {
     ok: true,
     output: goOn(id),
-    made: madeOf({ id, title }),
-    store: () => makeDocument(call, id, { ...document, files: () => own }),
+    made,
+    // With the second event the line of this step leads to the lesson, so that people can open it before it is written.
+    store: () => [
+      ...makeDocument(call, id, { ...document, files: () => own }),
+      ...endDocument(call, made, { sections: 0, more: true }),
+    ],
   };
 }
 

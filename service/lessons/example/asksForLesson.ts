@@ -25,7 +25,7 @@ export const asksForLesson = (request: Request): boolean =>
 
 /** "the tides" of "the tides as an interactive lesson", and of "the tides as .dvf". */
 const BEFORE =
-  /^(.*[^\s,])[\s,]+(?:as|als|en|em|in|come|como|comme)(?:\s\p{L}+){0,3}? (?:\.?dvf|lesson|leçon|lektion|lezione|lección|lição)(?!\p{L}).*$/iu;
+  /^(.*?[^\s,])[\s,]+(?:(?:also|auch|aussi|anche|también|também) )?(?:as|als|en|em|in|come|como|comme)(?:\s\p{L}+){0,3}? (?:\.?dvf|lesson|leçon|lektion|lezione|lección|lição)(?!\p{L}).*$/iu;
 
 /** What it is to be about; undefined when nobody has said so. */
 export function subjectOfLesson({ subject, topic, plain, locale }: Request): string | undefined {
