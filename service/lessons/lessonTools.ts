@@ -7,6 +7,7 @@ import { fileNameOf } from '../artifacts/fileNames.ts';
 import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
 import { readContent } from '../common/contents.ts';
 import { UNREADABLE } from '../common/officeFile.ts';
+import { filePath } from '../threads/filePath.ts';
 import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
 import { beginLesson } from './beginLesson.ts';
@@ -37,7 +38,7 @@ export const lessonTools = {
       ),
       cover: v.optional(
         v.object({
-          file: v.pipe(v.string(), v.description('A picture of the conversation')),
+          file: v.pipe(filePath, v.description('A picture of the conversation')),
           shows: v.string(),
         }),
       ),

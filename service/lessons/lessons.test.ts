@@ -124,7 +124,7 @@ it('tells a model what is wrong with a block, and lets it write a section anew',
     section('Why', [
       text,
       { type: 'mcq', props: { question: 'Who pulls?', options: [{ text: 'The moon' }] } },
-      { type: 'image', props: { image: 'moon.png' } },
+      { type: 'image', props: { image: '/moon.png' } },
     ]),
     section('Why', [text, { type: 'mcq', props: { question: 'Who pulls?', options } }], {
       more: true,

@@ -26,10 +26,11 @@ export function writeSection(
   call: ToolCall,
   artifact: Artifact,
   lesson: StoredLesson,
-  { title, subtitle = '', blocks, number, more }: SectionArgs,
+  { title, subtitle = '', blocks: described, number, more }: SectionArgs,
 ): ToolResult {
   const { service, run, stepId } = call;
   const { sections } = lesson;
+  const blocks = described.map((block) => withPaths(block, fromFolder));
   const index = number === undefined ? sections.length : number - 1;
   if (number !== undefined && index >= sections.length) {
     return { ok: false, output: `It has ${sections.length} sections: leave out the number.` };
@@ -72,6 +73,9 @@ export function writeSection(
     },
   };
 }
+
+/** Agents also call a file of the conversation “/a.png”. */
+const fromFolder = (path: string) => path.replace(/^\/+/, '');
 
 const NOT_WRITTEN = 'The section is not written yet. Mend this, and call again with all of it:';
 const MOST_FAULTS = 20;

@@ -3,6 +3,5 @@ import * as v from 'valibot';
 /** The path of a file as agents write it: also "/notes.md" and "./notes.md". */
 export const filePath = v.pipe(
   v.string(),
-  v.description('Such as “notes/plan.md”'),
   v.transform((path) => path.trim().replace(/^(\.?\/)+/, '')),
 );

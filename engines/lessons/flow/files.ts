@@ -72,7 +72,7 @@ function filesOfMedia(media: MediaRef | undefined): string[] {
   return [value, lqip, chapters, ...[...captions, ...descriptions].map(({ src }) => src)];
 }
 
-/** The same block, with other paths for the files that it names. */
+/** The same block, with other paths for the files that it names; "/a.png" is taken for one too. */
 export function withPaths(stored: unknown, rename: (path: string) => string): Stored {
   const block = recordIn(stored);
   const { type, props } = readFlowBlock(block);
@@ -86,7 +86,9 @@ function membersWithPaths(
   rename: (path: string) => string,
 ): Stored {
   const moved = (value: unknown): unknown =>
-    typeof value === 'string' && value && !isAddress(value) ? rename(barePath(value)) : value;
+    typeof value === 'string' && value && !isAddress(value.replace(/^\/\b/, ''))
+      ? rename(barePath(value))
+      : value;
   const movedMedia = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(movedMedia);
     if (typeof value !== 'object' || value === null) return moved(value);

@@ -85,7 +85,7 @@ test('the files of a block move, and nothing that only reads like one', () => {
   });
   const film = (path: string, captions: unknown) => ({
     type: 'video',
-    props: { video: { value: path, captions }, poster: 'https://host.example/a.png' },
+    props: { video: { value: path, captions }, poster: '//host.example/a.png' },
   });
   expect(withPaths(film('a.mp4', [{ src: 'a.vtt', label: 'a.vtt' }]), rename)).toEqual(
     film('media/a.mp4', [{ src: 'media/a.vtt', label: 'a.vtt' }]),

@@ -19,6 +19,8 @@ import { takenByDeletion, takenByWriting } from '../takenFiles.ts';
 import { unifiedDiff } from '../../common/unifiedDiff.ts';
 
 const path = filePath;
+/** The tools that every model has from the beginning stand side by side: two of them show what a path looks like. */
+const firstPath = v.pipe(filePath, v.description('Such as “notes/plan.md”'));
 const folder = v.pipe(v.string(), v.description('A folder; "/" for all files'));
 const scope = v.optional(folder, '/');
 const text = v.string();
@@ -28,7 +30,7 @@ export const fileTools = {
   read: tool({
     does: 'Reads a file: a text, PDF, Word file, workbook or presentation.',
     args: v.object({
-      path,
+      path: firstPath,
       range: v.optional(
         v.pipe(
           v.array(v.pipe(v.number(), v.integer(), v.minValue(1))),
@@ -45,7 +47,7 @@ export const fileTools = {
 
   write: tool({
     does: 'Writes a whole text file. It makes the file, or replaces what stands in it.',
-    args: v.object({ path, text }),
+    args: v.object({ path: firstPath, text }),
     ownWords: true,
     changes: 'files',
     takes: (call, { path, text }) => takenByWriting(call, path, text),
