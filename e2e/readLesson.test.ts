@@ -4,7 +4,7 @@ import { violationsOf } from './violations.ts';
 test('a lesson is left on a phone in the middle, and goes on there', async ({ signedIn: page }) => {
   const { keyboard } = page;
   await page.setViewportSize({ width: 360, height: 640 });
-  await page.goto('/gallery/lesson');
+  await page.goto('/gallery/lesson?blocks=40');
   await page.getByRole('button', { name: 'Next' }).focus();
   await keyboard.press('Enter');
   const station = page.getByRole('region', { name: 'Section 2 of 5: Station 2' });
