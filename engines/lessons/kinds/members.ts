@@ -127,7 +127,9 @@ function readMember(member: Member, value: unknown): unknown {
       return mediaIn(value);
     case 'list':
       return listIn(value).map((one, at) => {
-        const read: Record<string, unknown> = readMembers(member.of, one);
+        // Whoever writes a text alone means what the record says.
+        const stored = 'text' in member.of && typeof one === 'string' ? { text: one } : one;
+        const read: Record<string, unknown> = readMembers(member.of, stored);
         if (member.ids !== undefined) read['id'] ||= `${member.ids}${at + 1}`;
         return read;
       });

@@ -4,10 +4,72 @@ import ChoiceQuestion from './checks/ChoiceQuestion.svelte';
 import FillBlankCheck from './checks/FillBlankCheck.svelte';
 import MatchingCheck from './checks/MatchingCheck.svelte';
 import SortingCheck from './checks/SortingCheck.svelte';
+import ComparisonMatrixBlock from './figures/ComparisonMatrixBlock.svelte';
+import KeyFigureBlock from './figures/KeyFigureBlock.svelte';
 import type { LessonBlockProps } from './lessonBlock.ts';
+import BannerBlock from './pictures/BannerBlock.svelte';
+import BeforeAfterSlider from './pictures/BeforeAfterSlider.svelte';
+import CarouselBlock from './pictures/CarouselBlock.svelte';
+import EmbedBlock from './pictures/EmbedBlock.svelte';
+import GalleryGridBlock from './pictures/GalleryGridBlock.svelte';
+import ImageBlock from './pictures/ImageBlock.svelte';
+import ImageTextBlock from './pictures/ImageTextBlock.svelte';
+import AttachmentBlock from './small/AttachmentBlock.svelte';
+import ButtonBlock from './small/ButtonBlock.svelte';
+import ButtonStackBlock from './small/ButtonStackBlock.svelte';
+import CalloutBlock from './small/CalloutBlock.svelte';
+import DividerBlock from './small/DividerBlock.svelte';
+import HeroCoverBlock from './small/HeroCoverBlock.svelte';
+import ProgressMarkerBlock from './small/ProgressMarkerBlock.svelte';
+import SectionDividerBlock from './small/SectionDividerBlock.svelte';
+import SpacerBlock from './small/SpacerBlock.svelte';
+import CodeSnippetBlock from './text/CodeSnippetBlock.svelte';
+import ContinueBlock from './text/ContinueBlock.svelte';
+import HeadingBlock from './text/HeadingBlock.svelte';
+import ListBlock from './text/ListBlock.svelte';
+import NoteBlock from './text/NoteBlock.svelte';
+import ParagraphBlock from './text/ParagraphBlock.svelte';
+import QuoteBlock from './text/QuoteBlock.svelte';
+import ReferencesBlock from './text/ReferencesBlock.svelte';
+import StatementBlock from './text/StatementBlock.svelte';
+import TableBlock from './text/TableBlock.svelte';
+import TwoColumnBlock from './text/TwoColumnBlock.svelte';
 
 /** What draws each type of block. One without a renderer shows its name, and the lesson goes on. */
 export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonBlockProps>>>> = {
+  heading: HeadingBlock,
+  paragraph: ParagraphBlock,
+  two_column: TwoColumnBlock,
+  table: TableBlock,
+  statement: StatementBlock,
+  note: NoteBlock,
+  quote: QuoteBlock,
+  list: ListBlock,
+  references: ReferencesBlock,
+  code_snippet: CodeSnippetBlock,
+  continue: ContinueBlock,
+
+  image: ImageBlock,
+  image_text: ImageTextBlock,
+  banner: BannerBlock,
+  carousel: CarouselBlock,
+  gallery_grid: GalleryGridBlock,
+  before_after: BeforeAfterSlider,
+  embed: EmbedBlock,
+
+  key_figure: KeyFigureBlock,
+  comparison_matrix: ComparisonMatrixBlock,
+
+  divider: DividerBlock,
+  spacer: SpacerBlock,
+  button: ButtonBlock,
+  button_stack: ButtonStackBlock,
+  attachment: AttachmentBlock,
+  hero_cover: HeroCoverBlock,
+  section_divider: SectionDividerBlock,
+  progress_marker: ProgressMarkerBlock,
+  callout: CalloutBlock,
+
   mcq: ChoiceQuestion,
   multiple_response: ChoiceQuestion,
   fill_blank: FillBlankCheck,

@@ -91,6 +91,8 @@ export const de: PlayerDictionary = {
   moveUp: 'Nach oben',
   moveDown: 'Nach unten',
   selectAllThatApply: 'Wähle alles Zutreffende aus',
+  statusYes: 'Ja',
+  statusNo: 'Nein',
   answerTrue: 'Richtig',
   answerFalse: 'Falsch',
   explanation: 'Erklärung',

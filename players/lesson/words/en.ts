@@ -90,6 +90,8 @@ export const en = {
   moveUp: 'Move up',
   moveDown: 'Move down',
   selectAllThatApply: 'Select all that apply',
+  statusYes: 'Yes',
+  statusNo: 'No',
   answerTrue: 'True',
   answerFalse: 'False',
   explanation: 'Explanation',

@@ -91,6 +91,8 @@ export const es: PlayerDictionary = {
   moveUp: 'Subir',
   moveDown: 'Bajar',
   selectAllThatApply: 'Elige todas las correctas',
+  statusYes: 'Sí',
+  statusNo: 'No',
   answerTrue: 'Verdadero',
   answerFalse: 'Falso',
   explanation: 'Explicación',

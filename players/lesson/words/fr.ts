@@ -91,6 +91,8 @@ export const fr: PlayerDictionary = {
   moveUp: 'Monter',
   moveDown: 'Descendre',
   selectAllThatApply: 'Choisis toutes les bonnes réponses',
+  statusYes: 'Oui',
+  statusNo: 'Non',
   answerTrue: 'Vrai',
   answerFalse: 'Faux',
   explanation: 'Explication',

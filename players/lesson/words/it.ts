@@ -91,6 +91,8 @@ export const it: PlayerDictionary = {
   moveUp: 'Sposta su',
   moveDown: 'Sposta giù',
   selectAllThatApply: 'Scegli tutte le risposte giuste',
+  statusYes: 'Sì',
+  statusNo: 'No',
   answerTrue: 'Vero',
   answerFalse: 'Falso',
   explanation: 'Spiegazione',

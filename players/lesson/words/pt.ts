@@ -91,6 +91,8 @@ export const pt: PlayerDictionary = {
   moveUp: 'Mover para cima',
   moveDown: 'Mover para baixo',
   selectAllThatApply: 'Escolhe todas as respostas certas',
+  statusYes: 'Sim',
+  statusNo: 'Não',
   answerTrue: 'Verdadeiro',
   answerFalse: 'Falso',
   explanation: 'Explicação',

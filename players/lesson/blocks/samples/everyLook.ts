@@ -1,0 +1,153 @@
+import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
+
+const drawn = (width: number, height: number, colour: string) => ({
+  mode: 'url',
+  value: `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="${colour}"/><circle cx="40%" cy="55%" r="22%" fill="#ffffff88"/></svg>`,
+  )}`,
+  alt: 'A pale sun over a field',
+  width,
+  height,
+});
+const image = drawn(800, 450, '#4f7a8c');
+const portrait = drawn(300, 300, '#8c5a4f');
+
+const TEXT =
+  'A river takes **sand** along where it runs *fast*, and leaves it where it grows slow [1]. {{accent:Deltas}} grow that way, as `d = v * t` says.';
+
+/** A block of each type with all of its members. */
+export const FULL: Readonly<Record<string, Stored>> = {
+  heading: { text: 'How rivers shape the land', subtitle: 'From the spring to the sea' },
+  paragraph: { text: TEXT },
+  two_column: { left: TEXT, right: 'Short words\nin two lines.' },
+  table: {
+    headers: ['River', 'Length', 'Ends in'],
+    rows: [
+      ['Loire', '1,006 km', 'Atlantic'],
+      ['Rhône', '813 km', 'Mediterranean'],
+      ['Seine', '777 km', 'English Channel'],
+    ],
+    caption: 'Three rivers of France',
+  },
+  statement: {
+    text: 'Water always finds the *lowest* way.',
+    icon: 'droplet',
+    accentColor: 'success',
+  },
+  note: { text: TEXT },
+  quote: {
+    text: 'No one ever steps in the same river twice.',
+    author: 'Heraclitus',
+    role: 'philosopher',
+    image: portrait,
+    quotes: [
+      { text: 'The river is everywhere at once.', author: 'Ada', role: 'reader' },
+      { text: 'It knows no hurry.', author: 'Ben' },
+    ],
+  },
+  list: {
+    items: [
+      'A plain line',
+      { text: 'Something **done**', checked: true, icon: 'droplet' },
+      { text: 'Open' },
+    ],
+  },
+  references: {
+    sources: [
+      {
+        title: 'On rivers',
+        url: 'https://rivers.example/a_b',
+        authors: 'A. Lovelace',
+        year: '1843',
+        publisher: 'Field Press',
+      },
+      { n: '7', label: 'A talk that nobody recorded' },
+    ],
+  },
+  image: { image, caption: 'A field in the morning', credit: 'Ada', license: 'CC BY 4.0' },
+  image_text: { image, title: 'Morning', text: TEXT },
+  banner: { image, title: 'Along the river', subtitle: 'Three days on foot', cta: 'Begin here' },
+  carousel: {
+    slides: [{ image, caption: 'A field' }, { image: portrait, caption: 'A face' }, { image }],
+  },
+  gallery_grid: {
+    images: [{ image, caption: 'A field' }, { image: portrait }, { image }, { image: portrait }],
+  },
+  before_after: {
+    before: image,
+    after: drawn(800, 450, '#a08c3c'),
+    before_label: '1950',
+    after_label: '2020',
+    initial: 40,
+  },
+  embed: { url: 'https://films.example/watch', title: 'A film', height: 120 },
+  key_figure: {
+    eyebrow: 'In figures',
+    title: 'The Loire',
+    summary: 'Measured *every* year.',
+    items: [
+      {
+        value: '1,006 km',
+        label: 'from spring to sea',
+        trend: 'flat',
+        caption: 'The **longest** of France',
+      },
+      { value: '28 %', label: 'less water in summer', trend: 'down' },
+      { value: '3', label: 'dams', trend: 'up' },
+    ],
+  },
+  comparison_matrix: {
+    title: 'On foot or by boat',
+    columns: ['On foot', 'By boat'],
+    rows: [
+      { label: 'Cheap', cells: [{ status: 'positive', text: 'Free' }, { status: 'negative' }] },
+      {
+        label: 'In rain',
+        cells: [
+          { status: 'warning', text: 'Wet' },
+          { status: 'info', text: 'Ask first' },
+        ],
+      },
+    ],
+  },
+  divider: { icon: 'droplet', number: '2', label: 'The plain' },
+  spacer: { size: 'l' },
+  button: { text: 'Read on', href: 'https://rivers.example', icon: 'book-open' },
+  button_stack: {
+    buttons: [
+      { text: 'Read on', href: 'https://rivers.example', icon: 'book-open' },
+      { text: 'And the answer?', revealContent: 'It is **42**.' },
+      { text: 'Leads nowhere' },
+    ],
+  },
+  attachment: { src: 'media/notes.pdf', filename: 'notes.pdf', filesize: '2 MB' },
+  code_snippet: {
+    code: 'const speed = way / time;\nreturn speed;\n',
+    language: 'js',
+    title: 'Speed',
+  },
+  continue: { text: 'To the plains' },
+  hero_cover: {
+    background_image: image,
+    eyebrow: 'Geography',
+    title: 'Rivers',
+    subtitle: 'How water shapes the land',
+    cta_label: 'Six stations',
+    shape: 'wave',
+  },
+  section_divider: {
+    number: '2',
+    illustration: image,
+    title: 'The plain',
+    blurb: 'Where it grows slow',
+  },
+  progress_marker: {
+    label: 'Your way',
+    segments: [
+      { label: 'Spring', status: 'completed' },
+      { label: 'Plain', status: 'current' },
+      { label: 'Delta', status: 'upcoming' },
+    ],
+  },
+  callout: { kind: 'tip', body: TEXT },
+};
