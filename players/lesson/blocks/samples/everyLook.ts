@@ -1,6 +1,6 @@
 import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 
-const drawn = (width: number, height: number, colour: string) => ({
+export const drawn = (width: number, height: number, colour: string) => ({
   mode: 'url',
   value: `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="${colour}"/><circle cx="40%" cy="55%" r="22%" fill="#ffffff88"/></svg>`,
