@@ -1,4 +1,5 @@
 import { FLOW_BLOCKS, isFlowType, type FlowKind } from '@dovrane/engines/lessons/flow/blocks.ts';
+import axe from 'axe-core';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -54,6 +55,21 @@ test.each(Object.keys(FULL))(
     expect(room?.scrollWidth).toBe(room?.clientWidth);
   },
 );
+
+test.each(['corporate', 'midnight'])('each look of each block can be read in %s', async (theme) => {
+  const blocks = Object.entries(FULL).flatMap(([type, props]) => {
+    const { variants = [''] }: FlowKind = isFlowType(type) ? FLOW_BLOCKS[type] : { members: {} };
+    return variants.map((variant) => ({ type, variant, props }));
+  });
+  const { container } = await render(ShownBlocks, { blocks, theme });
+  // Headings of all levels stand here side by side.
+  const { violations } = await axe.run(container, {
+    rules: { 'heading-order': { enabled: false } },
+  });
+  expect(violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual(
+    [],
+  );
+});
 
 test('all that is described here is drawn', () => {
   expect(Object.keys(RENDERERS)).toEqual(expect.arrayContaining(Object.keys(FULL)));
