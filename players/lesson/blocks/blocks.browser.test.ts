@@ -203,6 +203,37 @@ test('quotations, slides and large pictures go round', async () => {
   document.removeEventListener('keydown', behind);
 });
 
+test('what is folded opens by its title, alone unless several may', async () => {
+  const items = ['One', 'Two', 'Three'].map((title, at) => ({
+    title,
+    content: `${title}!`,
+    open: at !== 1,
+  }));
+  const tabs = [
+    { label: 'A', content: 'First' },
+    { label: 'B', content: 'Second' },
+  ];
+  const shown = await show([
+    { type: 'accordion', props: { items } },
+    { type: 'tabs', props: { tabs } },
+    { type: 'process', props: FULL['process'] },
+  ]);
+  const two = shown.getByRole('button', { name: 'Two' });
+  await two.click();
+  expect(shown.container.querySelectorAll('[aria-expanded="true"]')).toHaveLength(1);
+  await expect.element(shown.getByText('Two!')).toBeVisible();
+  await two.click();
+  expect(shown.container.querySelector('[aria-expanded="true"]')).toBeNull();
+
+  await expect.element(shown.getByRole('tabpanel', { name: 'A' })).toHaveTextContent('First');
+  await shown.getByRole('tab', { name: 'B' }).click();
+  await expect.element(shown.getByRole('tabpanel', { name: 'B' })).toHaveTextContent('Second');
+
+  await shown.getByRole('button', { name: '3 Sea' }).click();
+  await expect.element(shown.getByText('It rests.')).toBeVisible();
+  expect(shown.container.querySelectorAll('[aria-pressed="true"]')).toHaveLength(1);
+});
+
 test('two pictures are compared by keyboard and by hand', async () => {
   const shown = await show([
     { type: 'before_after', props: { ...FULL['before_after'], initial: 30 } },

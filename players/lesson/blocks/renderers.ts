@@ -7,6 +7,8 @@ import SortingCheck from './checks/SortingCheck.svelte';
 import ComparisonMatrixBlock from './figures/ComparisonMatrixBlock.svelte';
 import KeyFigureBlock from './figures/KeyFigureBlock.svelte';
 import type { LessonBlockProps } from './lessonBlock.ts';
+import AccordionBlock from './folding/AccordionBlock.svelte';
+import TabsBlock from './folding/TabsBlock.svelte';
 import BannerBlock from './pictures/BannerBlock.svelte';
 import BeforeAfterSlider from './pictures/BeforeAfterSlider.svelte';
 import CarouselBlock from './pictures/CarouselBlock.svelte';
@@ -23,6 +25,8 @@ import HeroCoverBlock from './small/HeroCoverBlock.svelte';
 import ProgressMarkerBlock from './small/ProgressMarkerBlock.svelte';
 import SectionDividerBlock from './small/SectionDividerBlock.svelte';
 import SpacerBlock from './small/SpacerBlock.svelte';
+import ProcessBlock from './steps/ProcessBlock.svelte';
+import TimelineBlock from './steps/TimelineBlock.svelte';
 import CodeSnippetBlock from './text/CodeSnippetBlock.svelte';
 import ContinueBlock from './text/ContinueBlock.svelte';
 import HeadingBlock from './text/HeadingBlock.svelte';
@@ -56,6 +60,11 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   gallery_grid: GalleryGridBlock,
   before_after: BeforeAfterSlider,
   embed: EmbedBlock,
+
+  accordion: AccordionBlock,
+  tabs: TabsBlock,
+  process: ProcessBlock,
+  timeline: TimelineBlock,
 
   key_figure: KeyFigureBlock,
   comparison_matrix: ComparisonMatrixBlock,

@@ -81,6 +81,32 @@ export const FULL: Readonly<Record<string, Stored>> = {
     initial: 40,
   },
   embed: { url: 'https://films.example/watch', title: 'A film', height: 120 },
+  accordion: {
+    items: [
+      { title: 'Why do rivers bend?', content: TEXT, open: true, icon: 'star' },
+      { title: 'Where does the sand go?', content: 'To the sea.' },
+    ],
+  },
+  tabs: {
+    tabs: [
+      { label: 'Spring', content: TEXT, icon: 'star' },
+      { label: 'Delta', content: 'Where it *ends*.' },
+    ],
+  },
+  process: {
+    steps: [
+      { title: 'Rain', description: 'It **falls**.', image },
+      { title: 'River', description: 'It runs.', icon: 'star' },
+      { title: 'Sea', description: 'It rests.' },
+    ],
+  },
+  timeline: {
+    events: [
+      { date: '1843', title: 'A dam', description: 'The *first* one.', image },
+      { date: '1910', title: 'A flood', description: 'Over the banks.', icon: 'star' },
+      { date: '2020', title: 'A dry summer', description: 'On foot to the other side.' },
+    ],
+  },
   key_figure: {
     eyebrow: 'In figures',
     title: 'The Loire',
