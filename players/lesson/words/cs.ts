@@ -82,6 +82,8 @@ Obrázek ke spojení
 Posunout nahoru
 Posunout dolů
 Vyber všechny správné odpovědi
+Ano
+Ne
 Pravda
 Nepravda
 Vysvětlení

@@ -82,6 +82,8 @@ Billede, der skal parres
 Flyt op
 Flyt ned
 Vælg alle rigtige svar
+Ja
+Nej
 Sandt
 Falsk
 Forklaring

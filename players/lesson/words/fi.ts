@@ -82,6 +82,8 @@ Yhdistettävä kuva
 Siirrä ylös
 Siirrä alas
 Valitse kaikki oikeat
+Kyllä
+Ei
 Tosi
 Epätosi
 Selitys

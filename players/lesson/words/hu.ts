@@ -82,6 +82,8 @@ Párosítandó kép
 Mozgatás fel
 Mozgatás le
 Jelöld be az összes helyeset
+Igen
+Nem
 Igaz
 Hamis
 Magyarázat

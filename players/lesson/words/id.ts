@@ -82,6 +82,8 @@ Gambar untuk dipasangkan
 Pindah ke atas
 Pindah ke bawah
 Pilih semua yang benar
+Ya
+Tidak
 Benar
 Salah
 Penjelasan

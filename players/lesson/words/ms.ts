@@ -82,6 +82,8 @@ Gambar untuk dipadankan
 Alih ke atas
 Alih ke bawah
 Pilih semua yang betul
+Ya
+Tidak
 Benar
 Palsu
 Penerangan

@@ -82,6 +82,8 @@ Bilde som skal kobles
 Flytt opp
 Flytt ned
 Velg alle riktige svar
+Ja
+Nei
 Sant
 Usant
 Forklaring

@@ -82,6 +82,8 @@ Afbeelding om te koppelen
 Omhoog
 Omlaag
 Kies alles wat klopt
+Ja
+Nee
 Waar
 Onwaar
 Uitleg

@@ -82,6 +82,8 @@ Obraz do dopasowania
 Przesuń w górę
 Przesuń w dół
 Wybierz wszystkie poprawne odpowiedzi
+Tak
+Nie
 Prawda
 Fałsz
 Wyjaśnienie

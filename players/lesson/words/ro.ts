@@ -82,6 +82,8 @@ Imagine de potrivit
 Mută în sus
 Mută în jos
 Alege toate răspunsurile corecte
+Da
+Nu
 Adevărat
 Fals
 Explicație

@@ -82,6 +82,8 @@ Obrázok na spojenie
 Posunúť hore
 Posunúť dole
 Vyber všetky správne odpovede
+Áno
+Nie
 Pravda
 Nepravda
 Vysvetlenie

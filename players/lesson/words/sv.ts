@@ -82,6 +82,8 @@ Bild att para ihop
 Flytta upp
 Flytta ner
 Välj alla rätta svar
+Ja
+Nej
 Sant
 Falskt
 Förklaring

@@ -82,6 +82,8 @@ Eşleştirilecek görsel
 Yukarı taşı
 Aşağı taşı
 Doğru olanların hepsini seç
+Evet
+Hayır
 Doğru
 Yanlış
 Açıklama

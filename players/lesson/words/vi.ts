@@ -82,6 +82,8 @@ Hình cần ghép
 Chuyển lên
 Chuyển xuống
 Chọn tất cả câu đúng
+Có
+Không
 Đúng
 Sai
 Giải thích

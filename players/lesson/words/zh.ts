@@ -90,6 +90,8 @@ export const zh = withAnnouncements(`
 上移
 下移
 选出所有正确答案
+是
+否
 对
 错
 解释
