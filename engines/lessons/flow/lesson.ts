@@ -18,7 +18,7 @@ import {
 // module and has every member, whatever the file lacks. Editors keep the file's own record, with what they do not know.
 
 const CERTIFICATE = {
-  issuer: text(),
+  issuer: maybe(text()),
   accentColor: text(),
   signatureImage: text(),
   signatureLabel: text(),
