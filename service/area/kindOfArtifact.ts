@@ -1,3 +1,4 @@
+import type { ArtifactCover } from '#lib/bridge/wire/artifactCover.ts';
 import type { ToolName } from '../areas.ts';
 import type { ArtifactFile } from '../artifacts/artifacts.ts';
 import type { Service } from '../common/service.ts';
@@ -15,14 +16,19 @@ export interface KindOfArtifact {
   alsoFinds?: readonly string[];
   /** The path of the picture that its editor keeps of it for lists. */
   cover?: string;
-  /** The path of the file that is drawn where there is no such picture. */
-  drawnFrom?: string;
+  /** The paths of files that are drawn where there is no such picture: the first that is there. */
+  drawnFrom?: readonly string[];
   /** Draws that file as WebP; undefined when there is nothing to see. `files` are those of the artefact. */
   drawsCover?(
     service: Service,
     files: readonly ArtifactFile[],
     width: number,
   ): Promise<Uint8Array<ArrayBuffer> | undefined>;
+  /**
+   * What lists show in place of the drawing, where the file says in few words how it looks: null when there is nothing
+   * to see, undefined when it is to be drawn.
+   */
+  coverIn?(service: Service, file: ArtifactFile): ArtifactCover | null | undefined;
   forAgents?: ForAgents;
 }
 

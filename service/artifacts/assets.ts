@@ -62,7 +62,7 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     if (!file) return problem(c, notFound('file'));
     const { artifact } = found;
     const { drawnFrom, drawsCover } = kindOf(service, artifact) ?? {};
-    const isDrawn = drawsCover !== undefined && drawnFrom === path;
+    const isDrawn = drawsCover !== undefined && drawnFrom?.includes(path) === true;
     const width = Number(c.req.query('width'));
     if (isDrawn && width > 0) {
       const files = filesOfArtifact(service, artifact.id, version);

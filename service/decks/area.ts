@@ -1,4 +1,4 @@
-import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COMPOSITION_FILE, COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import type { Area } from '../area/area.ts';
 import { deckChannels } from './channels.ts';
 import { deckTools } from './deckTools.ts';
@@ -7,6 +7,7 @@ import { deckTest } from './example/deckTest.ts';
 import { presentation } from './example/presentation.ts';
 import { workAlong } from './example/workAlong.ts';
 import { questionSkill } from './learning/questionSkill.ts';
+import { firstSlide } from './picture/firstSlide.ts';
 import { paintFirstSlide } from './picture/paintFirstSlide.ts';
 import { presentationSkill } from './presentationSkill.ts';
 import { deckRoom } from './room/deckRoom.ts';
@@ -27,7 +28,8 @@ export const decksArea: Area = {
       kind: 'dvp',
       alsoFinds: ['.dvp', '.ppt', '.pptx', '.odp'],
       cover: COVER_FILE,
-      drawnFrom: DECK_FILE,
+      drawnFrom: [DECK_FILE, COMPOSITION_FILE],
+      coverIn: firstSlide,
       async drawsCover({ folder }, files, width) {
         const painted = await paintFirstSlide(undefined, { folder }, files, width);
         return painted.ok ? painted.answer : undefined;

@@ -35,7 +35,7 @@ export const graphicsArea: Area = {
         change: 'graphic',
         scenario: 'onlyAnswers',
       },
-      drawnFrom: CANVAS_JSON,
+      drawnFrom: [CANVAS_JSON],
       async drawsCover({ folder }, files, width) {
         const painted = await paintBoard(undefined, { folder }, files, { width });
         return painted.ok ? painted.answer : undefined;

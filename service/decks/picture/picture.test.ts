@@ -1,6 +1,7 @@
 import { writeShape } from '@dovrane/engines/deck/edit/text/editText.ts';
 import { sceneAt } from '@dovrane/engines/deck/edit/reading.ts';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { pictureIn } from '#lib/bridge/wire/artifactCover.ts';
 import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { makeArtifact } from '../../artifacts/artifacts.ts';
@@ -29,12 +30,12 @@ async function newDeck(title: string): Promise<string> {
 
 const coverOf = async (id: string) => {
   const [found] = Object(await ada.json('GET', `/v1/library-artifacts/covers?ids=${id}`));
-  return found.cover;
+  return pictureIn(found.cover);
 };
 
 /** How many pixels of the first slide are red, and how many dark, as letters are. */
 async function look(id: string) {
-  const { path } = await coverOf(id);
+  const { path } = (await coverOf(id)) ?? expect.fail();
   const answer = await ada.send('GET', `/v1/library-artifacts/${id}/asset/${path}?width=320`);
   expect([answer.status, answer.headers.get('content-type')]).toEqual([200, 'image/webp']);
   const sharp = await loadSharp();

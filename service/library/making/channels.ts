@@ -1,6 +1,7 @@
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import * as v from 'valibot';
 import { sha256Schema } from '#lib/bridge/channels/messageAttachment.ts';
+import { coverOfPicture, type ArtifactCover } from '#lib/bridge/wire/artifactCover.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
 import { sentTypeOf } from '#lib/core/files/mediaTypes.ts';
 import { listRoutes, makingRoutes } from '#lib/library/channels.ts';
@@ -146,7 +147,7 @@ export const makingChannels = answerChannels(makingRoutes, {
   }),
 });
 
-/** What artefacts such as decks show of themselves: the picture that their editor stores, or the file that is drawn. */
+/** What artefacts such as decks show of themselves: the picture that their editor stores, else what is drawn. */
 export const coverChannels = answerChannels(
   { 'artifact:covers': listRoutes['artifact:covers'] },
   {
@@ -156,16 +157,22 @@ export const coverChannels = answerChannels(
         reply(
           ids.split(',').map((artifactId) => {
             const artifact = reachable(service, account.id, artifactId)?.artifact;
-            const { cover, drawnFrom } = (artifact && kindOf(service, artifact)) ?? {};
-            const [file] = [cover, drawnFrom].flatMap(
-              (path) => (artifact && path && findArtifactFile(service, artifact.id, path)) || [],
-            );
-            return { artifactId, cover: file ? { path: file.path, digest: file.sha256 } : null };
+            return { artifactId, cover: artifact ? coverOf(service, artifact) : null };
           }),
         ),
     }),
   },
 );
+
+function coverOf(service: Service, artifact: Artifact): ArtifactCover | null {
+  const { cover = [], drawnFrom = [], coverIn } = kindOf(service, artifact) ?? {};
+  const [file] = [cover, drawnFrom]
+    .flat()
+    .flatMap((path) => findArtifactFile(service, artifact.id, path) ?? []);
+  if (!file) return null;
+  const own = coverIn?.(service, file);
+  return own === undefined ? coverOfPicture({ path: file.path, digest: file.sha256 }) : own;
+}
 
 type Made = Pick<Artifact, 'kind' | 'title' | 'folderId' | 'projectId'> & {
   metadata?: Artifact['metadata'];

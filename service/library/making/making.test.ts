@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { pictureIn, type ArtifactCover } from '#lib/bridge/wire/artifactCover.ts';
+import { COMPOSITION_FILE, COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { findArtifact, makeArtifact } from '../../artifacts/artifacts.ts';
 import { makeFolder } from '../../artifacts/folders.ts';
+import { keepContent } from '../../common/contents.ts';
 import { newProject, projects } from '../../projects/projects.ts';
 import { addMessage } from '../../threads/messages.ts';
 import { findFile } from '../../threads/threadFiles.ts';
@@ -97,16 +99,39 @@ it('copies into a project, and into the files of a conversation', async () => {
   expect(findFile(service, workspace, 'Shared plan.md')?.size).toBe(8);
 });
 
-it('shows decks by the picture that their editor stores, and else by what is drawn of them', async () => {
+it('shows decks by the picture that their editor stores, else by what is drawn, and laid out ones by their first slide', async () => {
   const [deck, bare] = [await post(BASE, { kind: 'dvp' }), await post(BASE, { kind: 'dvp' })];
-  const contentBase64 = Buffer.from('A slide').toString('base64');
-  await ada.json('PUT', `${BASE}/${deck.id}/asset/${encodeURIComponent(COVER_FILE)}`, {
-    contentBase64,
-  });
-  const asked = [deck.id, bare.id].join(',');
-  expect(await ada.json('GET', `${BASE}/covers?ids=${asked},gone`)).toMatchObject([
-    { artifactId: deck.id, cover: { path: COVER_FILE } },
-    { artifactId: bare.id, cover: { path: DECK_FILE } },
-    { artifactId: 'gone', cover: null },
-  ]);
+  const put = (id: string, path: string, content: string) =>
+    ada.json('PUT', `${BASE}/${id}/asset/${encodeURIComponent(path)}`, {
+      contentBase64: Buffer.from(content).toString('base64'),
+    });
+  await put(deck.id, COVER_FILE, 'A slide');
+  const [first, second] = [{ objects: [{ type: 'text' }] }, { objects: [] }];
+  const look = { visual_style: 'nature', palette_id: null, canvas: { width: 800, height: 600 } };
+  const laidOut = (title: string, content: string) => {
+    const bytes = Buffer.from(content);
+    const file = { sha256: keepContent(running.service, bytes), size: bytes.length };
+    const files = [{ path: COMPOSITION_FILE, ...file }];
+    const { accountId: ownerId } = ada;
+    return makeArtifact(running.service, { ownerId, kind: 'dvp', title, files });
+  };
+  const fresh = laidOut('New', JSON.stringify({ ...look, slides: [first, second] }));
+  // Lists ask for many at once, so that a slide with its pictures in it is drawn.
+  const heavy = { objects: [{ type: 'image', props: { src: `data:,${'a'.repeat(60_000)}` } }] };
+  const long = laidOut('Long', JSON.stringify({ slides: [heavy] }));
+  const [begun, broken] = [laidOut('Begun', '{"slides":[]}'), laidOut('Broken', '{')];
+  const covers = async () => {
+    const ids = [deck, bare, fresh, long, begun, broken, { id: 'gone' }].map(({ id }) => id);
+    const found: { cover: ArtifactCover | null }[] = Object(
+      await ada.json('GET', `${BASE}/covers?ids=${ids.join(',')}`),
+    );
+    return found.map(({ cover }) => (cover && pictureIn(cover)?.path) ?? cover);
+  };
+  const own = { ...look, slides: [first] };
+  const rest = [COMPOSITION_FILE, null, null, null];
+  expect(await covers()).toEqual([COVER_FILE, DECK_FILE, own, ...rest]);
+
+  // From the first change on, the deck counts.
+  await put(fresh.id, DECK_FILE, 'A deck');
+  expect(await covers()).toEqual([COVER_FILE, DECK_FILE, DECK_FILE, ...rest]);
 });

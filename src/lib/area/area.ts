@@ -14,6 +14,7 @@ import type { LibrarySource } from './librarySource.ts';
 import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
 import type { SettingsSection } from './settingsSection.ts';
+import type { SlideView } from './slideView.ts';
 import type { ThingKind } from './things.ts';
 import type { Viewer } from './viewers.ts';
 
@@ -53,6 +54,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   opens?(): Promise<ArtifactViews>;
   /** What shows a file of a conversation that needs a program of its own. */
   fileViews?: readonly FileViewSlot[];
+  /** What draws a slide that was laid out as objects, on cards and while an agent writes it. */
+  slideView?(): Promise<{ default: SlideView }>;
   /** What opens over the pages to ask something. */
   dialogs?: Dialogs;
   /** What every page needs of it, read in one wave before the first one is drawn. */

@@ -1,4 +1,4 @@
-import type { Component } from 'svelte';
+import type { Component, Snippet } from 'svelte';
 import type { Writable } from 'svelte/store';
 import type { AnchorResolver } from '#lib/collab/anchorResolver.ts';
 import type { CommentsStore } from '#lib/collab/commentsStore.ts';
@@ -24,6 +24,8 @@ export interface PanelViewProps {
   version: number | null;
   /** How far an agent is that writes it; null while nobody does. */
   writing?: ArtifactWriting | null;
+  /** The pages that the agent has written, for as long as the view itself has nothing to show. */
+  written?: Snippet | undefined;
   onControls(controls: StageControls | null): void;
   /** What an editor tells of itself, as it does on a page of its own. */
   onChrome?(told: StageAbilities | null): void;

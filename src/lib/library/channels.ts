@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { nextCursorOf, pageQuery, type PageQuery } from '#lib/bridge/channels/paging.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 import { toBridgeError } from '#lib/bridge/failures/bridgeError.ts';
+import type { ArtifactCover } from '#lib/bridge/wire/artifactCover.ts';
 import { bareArtifactId, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { DownloadArchive } from '#lib/artifacts/downloadArchive.ts';
 import {
@@ -50,12 +51,6 @@ export { LIBRARY_SORTS, RECENCY_PERIODS, SORT_DIRECTIONS, TRASH_SORTS } from './
 export { FOLDER_KIND, TRASH_WINDOW_DAYS } from './listing.ts';
 
 /** What a list asks for. Without a sort, what a search fits best comes first. */
-/** A picture that an artefact shows of itself, or a file of it that is drawn for whoever asks for a width. */
-export interface ArtifactCover {
-  path: string;
-  digest: string;
-}
-
 export interface ListRequest {
   sort?: LibrarySort;
   dir?: SortDirection;

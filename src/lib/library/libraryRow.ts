@@ -1,4 +1,5 @@
 import type { FileKind, SelectionAction, SortOrder } from '@dovrane/ui';
+import type { PreviewedArtifact } from './PresentationPreviewCard.svelte';
 
 /** One line or tile of a list, as whoever shows the list gives it. */
 export interface LibraryRow {
@@ -10,8 +11,8 @@ export interface LibraryRow {
   href?: string | undefined;
   /** Otherwise the name tells. */
   glyph?: FileKind | undefined;
-  /** The id of an artefact that shows something of itself, such as a deck its first slide. */
-  covered?: string | undefined;
+  /** An artefact that shows something of itself, such as a deck its first slide. */
+  previewed?: PreviewedArtifact | undefined;
   pinned?: boolean | undefined;
   /** A word on its state. */
   mark?: string | undefined;

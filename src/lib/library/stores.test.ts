@@ -1,6 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
-import { covers, coverOf, fetchArtifactCovers, requestCover } from './covers.svelte.ts';
+import { CHANNEL_CLASSES } from '#lib/bridge/channels/classes.ts';
+import { dispatchLive } from '#lib/bridge/live/hub.ts';
+import { coverOfPicture } from '#lib/bridge/wire/artifactCover.ts';
+import { COVER_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { covers, coverOf, fetchArtifactCovers, requestCover, showCover } from './covers.svelte.ts';
 import { childFoldersOf, folderPathOf } from './folders.svelte.ts';
 
 afterEach(() => {
@@ -25,7 +29,7 @@ test('folders are found by their place, also when that makes no sense', () => {
   expect(ids(folderPathOf([folder('x', 'y'), folder('y', 'x')], 'x'))).toEqual(['y', 'x']);
 });
 
-const alps = { path: 'alps.webp', digest: 'a1' };
+const alps = coverOfPicture({ path: 'alps.webp', digest: 'a1' });
 
 /** Has a cover for "d0" alone, and refuses the second of several requests. */
 function openService() {
@@ -55,4 +59,47 @@ test('what is wanted in one moment goes out together, once', async () => {
   requestCover('d1');
   await Promise.resolve();
   expect(asked).toEqual([2]);
+});
+
+test('a card that is in view follows its artefact, and asks once for all that changed while it was not', async () => {
+  const { asked, invoke } = openService();
+  vi.stubGlobal('window', { dovrane: { invoke } });
+  const settled = async () => {
+    await new Promise((done) => setTimeout(done));
+    return asked.splice(0).length;
+  };
+  const tell = (version: number, path = DECK_FILE) =>
+    dispatchLive({ type: 'artifact.changed', artifactId: 'd0', version, paths: [path] });
+  const leave = showCover('art_d0', 7);
+  expect(await settled()).toBe(1);
+  tell(7);
+  expect(await settled()).toBe(0);
+  tell(8);
+  expect(await settled()).toBe(1);
+  // The picture of the same version is stored after it.
+  tell(8, COVER_FILE);
+  expect(await settled()).toBe(1);
+
+  leave();
+  tell(9);
+  tell(10);
+  expect(await settled()).toBe(0);
+  showCover('d0', null);
+  expect(await settled()).toBe(1);
+});
+
+test('where nobody answers covers, the file of a deck says how it begins', async () => {
+  vi.stubGlobal('window', {});
+  const served = CHANNEL_CLASSES['artifact:covers'];
+  delete CHANNEL_CLASSES['artifact:covers'];
+  const slides = [{ id: 'one' }, { id: 'two' }];
+  const invoke = typedInvoke(async (_, payload) =>
+    Object(payload).path === 'artifact://d0/current/presentation.json'
+      ? { ok: true, content: JSON.stringify({ visual_style: 'nature', slides }) }
+      : { ok: false, error: 'It is gone.' },
+  );
+  const found = await fetchArtifactCovers({ invoke }, ['d0', 'd1']);
+  if (served) CHANNEL_CLASSES['artifact:covers'] = served;
+  expect(found.get('d0')).toMatchObject({ visual_style: 'nature', slides: [{ id: 'one' }] });
+  expect(found.get('d1')).toBeNull();
 });

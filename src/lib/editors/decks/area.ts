@@ -45,5 +45,6 @@ export const decks: Area<Decks> = {
   ],
   opens: async () => (await import('./opens.ts')).deckViews,
   makes: async () => (await import('./makings.ts')).deckMakings,
+  slideView: () => import('./LaidOutSlide.svelte'),
   fileViews: [{ of: 'presentation', load: () => import('./viewer/PresentationFile.svelte') }],
 };

@@ -72,7 +72,9 @@ const fileRow = (
   name: title,
   href: artifactHref(id),
   glyph: artifactGlyphOf(kind, mainPath ?? title),
-  ...(artifactKindOf(kind)?.hasCover && { covered: id }),
+  ...(artifactKindOf(kind)?.hasCover && {
+    previewed: { artifactId: id, kind, title, mainFile: null, headVersion: null },
+  }),
   targetType: 'artifact',
   targetId: id,
 });

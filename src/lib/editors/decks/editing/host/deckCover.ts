@@ -1,6 +1,7 @@
 import { SlidePictures } from '@dovrane/engines/deck/snapshot/slidePictures.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
+import { pictureIn } from '#lib/bridge/wire/artifactCover.ts';
 import { COVER_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { AssetStore } from '#lib/collab/assetStore.ts';
@@ -60,5 +61,5 @@ export async function hasCover(artifactId: string): Promise<boolean> {
   const [found] = await getBridge().invoke('artifact:covers', {
     ids: [bareArtifactId(artifactId)],
   });
-  return found?.cover?.path === COVER_FILE;
+  return found?.cover ? pictureIn(found.cover)?.path === COVER_FILE : false;
 }
