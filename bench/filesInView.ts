@@ -4,6 +4,7 @@ import { makeFolder } from '../service/artifacts/folders.ts';
 import { keepContent } from '../service/common/contents.ts';
 import { loadSharp } from '../service/common/sharp.ts';
 import { written } from '../service/decks/deckFiles.ts';
+import { COMPOSITION_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { median, type Figure, type Topic } from './figures.ts';
 import { longestTask } from './longestTask.ts';
 import { startSignedInService, type SignedInService } from './signedInService.ts';
@@ -102,38 +103,74 @@ async function showDecks(
   page: Page,
   { service, accountId, address }: SignedInService,
 ): Promise<Figure[]> {
-  const folder = makeFolder(service, { ownerId: accountId, name: 'Decks' });
-  for (let index = 0; index < DECKS; index += 1) {
-    const title = `Deck ${index}`;
+  const laidOut = (title: string) => {
+    const bytes = Buffer.from(JSON.stringify({ visual_style: 'nature', slides: [titleOf(title)] }));
+    const file = { sha256: keepContent(service, bytes), size: bytes.length };
+    return [{ path: COMPOSITION_FILE, ...file }];
+  };
+  const stored = async (title: string) => {
     const slides = [{ kind: 'title', title }] as const;
-    const { files } = await written(service, { title, language: 'en-GB', slides });
-    const made = { ownerId: accountId, kind: 'dvp', title, folderId: folder.id, files };
-    makeArtifact(service, made);
-  }
+    return (await written(service, { title, language: 'en-GB', slides })).files;
+  };
   let requests = 0;
-  page.on('request', (request) => {
+  let script = 0;
+  page.on('requestfinished', async (request) => {
     if (new URL(request.url()).pathname.endsWith('/covers')) requests += 1;
+    if (request.resourceType() !== 'script') return;
+    script += Math.max(0, (await request.sizes()).responseBodySize) / 1000;
   });
-  await page.goto(`${address}/library/mine?folder=${folder.id}&view=list`);
-  await page
-    .locator('[data-select-id]')
-    .nth(DECKS - 1)
-    .waitFor({ state: 'attached' });
-  await page.waitForLoadState('networkidle');
-  await browser.startTracing(page, { categories: ['toplevel'] });
-  await page.getByRole('link', { name: 'Grid' }).click();
-  await page.waitForFunction(
-    () => [...document.images].filter(({ naturalWidth }) => naturalWidth === 640).length > 6,
-  );
-  await page.waitForLoadState('networkidle');
-  const task = longestTask(await browser.stopTracing());
-  return [
-    {
-      name: `longest task as ${DECKS} decks show their first slides`,
-      value: task,
-      unit: 'ms',
-      goal: 50,
-    },
-    { name: 'requests for their covers', value: requests, unit: '', goal: 1 },
-  ];
+  const figures: Figure[] = [];
+  for (const [name, filesOf] of [
+    ['decks', stored],
+    ['laid out decks', laidOut],
+  ] as const) {
+    const folder = makeFolder(service, { ownerId: accountId, name });
+    for (let index = 0; index < DECKS; index += 1) {
+      const title = `Deck ${index}`;
+      const made = { ownerId: accountId, kind: 'dvp', title, folderId: folder.id };
+      makeArtifact(service, { ...made, files: await filesOf(title) });
+    }
+    await page.goto(`${address}/library/mine?folder=${folder.id}&view=list`);
+    await page
+      .locator('[data-select-id]')
+      .nth(DECKS - 1)
+      .waitFor({ state: 'attached' });
+    await page.waitForLoadState('networkidle');
+    [requests, script] = [0, 0];
+    await browser.startTracing(page, { categories: ['toplevel'] });
+    await page.getByRole('link', { name: 'Grid' }).click();
+    await page.waitForFunction(
+      () =>
+        document.querySelectorAll('[data-slide-id]').length +
+          [...document.images].filter(({ naturalWidth }) => naturalWidth === 640).length >
+        6,
+    );
+    await page.waitForLoadState('networkidle');
+    const task = longestTask(await browser.stopTracing());
+    const about = `${DECKS} ${name} show their first slides`;
+    figures.push(
+      { name: `longest task as ${about}`, value: task, unit: 'ms', goal: 50 },
+      { name: `requests for covers as ${about}`, value: requests, unit: '', goal: 1 },
+      { name: `script that comes as ${about}`, value: script, unit: 'kB', goal: 60 },
+    );
+  }
+  return figures;
 }
+
+/** A first slide as agents lay them out. */
+const titleOf = (content: string) => ({
+  background: { variant: 'solid', color: { token: 'primary' } },
+  objects: [
+    { type: 'shape', x: 0, y: 900, w: 1920, h: 180, props: { fill: { token: 'accent' } } },
+    { type: 'icon', x: 160, y: 160, w: 160, h: 160, props: { icon: 'leaf', glyph: LEAF } },
+    ...[120, 48, 32].map((fontSize, at) => ({
+      type: 'text',
+      x: 160,
+      y: 360 + 160 * at,
+      w: 1600,
+      h: 140,
+      props: { content, fontSize, color: '#fff' },
+    })),
+  ],
+});
+const LEAF = { body: '<path d="M4 20c0-9 7-16 16-16 0 9-7 16-16 16z"/>', width: 24, height: 24 };

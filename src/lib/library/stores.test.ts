@@ -92,7 +92,7 @@ test('where nobody answers covers, the file of a deck says how it begins', async
   vi.stubGlobal('window', {});
   const served = CHANNEL_CLASSES['artifact:covers'];
   delete CHANNEL_CLASSES['artifact:covers'];
-  const slides = [{ id: 'one' }, { id: 'two' }];
+  const slides = [{ id: 'one', objects: [] }, { id: 'two' }];
   const invoke = typedInvoke(async (_, payload) =>
     Object(payload).path === 'artifact://d0/current/presentation.json'
       ? { ok: true, content: JSON.stringify({ visual_style: 'nature', slides }) }

@@ -50,10 +50,12 @@ const laidOut = v.object({
   slides: v.array(v.unknown()),
 });
 
-/** How a presentation begins that was laid out as objects; null when it has no slide yet. */
+const slideOfObjects = v.looseObject({ objects: v.array(v.unknown()) });
+
+/** How a presentation begins that was laid out as objects; null when it has no such slide yet. */
 export function coverOfComposition(composition: unknown): ArtifactCover | null {
   const read = v.safeParse(laidOut, composition);
-  if (!read.success || read.output.slides.length === 0) return null;
+  if (!read.success) return null;
   const [slide] = read.output.slides;
-  return { ...read.output, slides: [slide] };
+  return v.is(slideOfObjects, slide) ? { ...read.output, slides: [slide] } : null;
 }

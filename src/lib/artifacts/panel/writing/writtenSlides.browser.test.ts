@@ -1,11 +1,16 @@
 import '@dovrane/ui/styles.css';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
+import { findArtifactViews } from '#lib/area/artifactViews.ts';
 import { joinKinds } from '#lib/area/kinds.ts';
+import type { Bridge } from '#lib/bridge/access/bridge.ts';
+import { COMPOSITION_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { decks } from '#lib/editors/decks/area.ts';
 import type { ArtifactWriting } from '#lib/runs/artifactWriting.ts';
 import { speak } from '#lib/shell/testTexts.ts';
+import ArtifactPanel from '../../ArtifactPanel.svelte';
+import { readArtifact } from '../../records.ts';
 import WrittenPages from './WrittenPages.svelte';
 
 beforeAll(() => {
@@ -13,28 +18,29 @@ beforeAll(() => {
   return speak('en');
 });
 
-test('slides that an agent lays out are drawn as they come, and those before stay as they are', async () => {
-  const slide = (index: number, content: string) => ({
-    index,
+const slide = (index: number, content: string) => ({
+  index,
+  width: 800,
+  height: 600,
+  label: `Slide ${index + 1}`,
+  preview: {
+    kind: 'slide',
     width: 800,
     height: 600,
-    label: `Slide ${index + 1}`,
-    preview: {
-      kind: 'slide',
-      width: 800,
-      height: 600,
-      visual_style: 'nature',
-      canvas: { width: 800, height: 600 },
-      slides: [{ id: `s${index}`, objects: [{ id: 'words', type: 'text', props: { content } }] }],
-    },
-  });
-  const writing = (...pages: ReturnType<typeof slide>[]): ArtifactWriting => ({
-    stepId: 'step',
-    artifactId: 'a1',
-    phase: 'writing',
-    pageCount: 3,
-    pages,
-  });
+    visual_style: 'nature',
+    canvas: { width: 800, height: 600 },
+    slides: [{ id: `s${index}`, objects: [{ id: 'words', type: 'text', props: { content } }] }],
+  },
+});
+const writing = (...pages: ReturnType<typeof slide>[]): ArtifactWriting => ({
+  stepId: 'step',
+  artifactId: 'a1',
+  phase: 'writing',
+  pageCount: 3,
+  pages,
+});
+
+test('slides that an agent lays out are drawn as they come, and those before stay as they are', async () => {
   const urlOf = (path: string) => path;
   const first = slide(0, 'Bees dance');
   const { container, rerender } = await render(WrittenPages, { writing: writing(first), urlOf });
@@ -46,4 +52,27 @@ test('slides that an agent lays out are drawn as they come, and those before sta
   await rerender({ writing: writing(first, slide(1, 'They sleep too')), urlOf });
   await expect.element(page.getByText('They sleep too')).toBeVisible();
   expect(container.querySelector('[data-slide-id="s0"]')).toBe(drawn);
+});
+
+test('as long as the slides come, no editor makes a deck of those that are there', async () => {
+  const invoke = async () => [];
+  window.dovrane = { invoke, on: () => () => {}, platform: 'web' } as unknown as Bridge;
+  const asked = vi.spyOn(window, 'fetch');
+  await findArtifactViews();
+  const artifact = readArtifact({
+    id: 'a1',
+    kind: 'dvp',
+    title: 'Bees',
+    writing: 'building',
+    permission: 'owner',
+    metadata: { primaryFile: COMPOSITION_FILE },
+  });
+  const panel = { artifact, versions: [], onClose: () => {} };
+  const { rerender } = await render(ArtifactPanel, panel);
+  await expect.element(page.getByText('The slides are on their way')).toBeVisible();
+  await rerender({ ...panel, writing: writing(slide(0, 'Bees dance')) });
+  await expect.element(page.getByText('Bees dance')).toBeVisible();
+  expect(asked.mock.calls.filter(([address]) => String(address).includes('/asset/'))).toEqual([]);
+  asked.mockRestore();
+  delete window.dovrane;
 });
