@@ -10,7 +10,7 @@ export const hasLesson = (deck: SnapshotPresentation): boolean =>
   );
 
 /** Whether there is something in a deck that its authors may want to follow: variables, rules or chapters. */
-export const hasLogic = (deck: SnapshotPresentation): boolean =>
+export const hasGameLogic = (deck: SnapshotPresentation): boolean =>
   deck.elearningVars().length + deck.elearningEventsFull().length + deck.chapters().length > 0;
 
 /** Where a question can be answered, its shape does not say it a second time. */

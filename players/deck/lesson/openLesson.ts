@@ -5,7 +5,7 @@ import { fetchTexts } from '@dovrane/ui/languages/lookup.ts';
 import { blockTexts } from '../../words/blocks/editorI18n.ts';
 import { Inspector } from '../inspector/inspector.svelte.ts';
 import { DeckLesson } from './deckLesson.svelte.ts';
-import { hasLogic } from './hasLesson.ts';
+import { hasGameLogic } from './hasLesson.ts';
 import LessonResults from './LessonResults.svelte';
 import SlideBlocks from './SlideBlocks.svelte';
 
@@ -28,6 +28,6 @@ export async function openLesson(
 ): Promise<OpenLesson> {
   await fetchTexts(locale, blockTexts);
   const lesson = new DeckLesson(deck, resumed);
-  const inspector = hasLogic(deck) && !inCourse ? new Inspector(deck, lesson) : undefined;
+  const inspector = hasGameLogic(deck) && !inCourse ? new Inspector(deck, lesson) : undefined;
   return { lesson, SlideBlocks, LessonResults, inspector };
 }

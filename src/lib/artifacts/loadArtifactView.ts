@@ -14,7 +14,7 @@ import { editorThatTurns, formatOf } from './editorKinds.ts';
 import { VERSIONED_KINDS } from './kinds.ts';
 import { loadArtifactPage, type ArtifactPageLoad } from './loadArtifactPage.ts';
 import { readPrimaryText, type PrimaryText } from './primaryText.ts';
-import { mayWrite, primaryFileOf } from './records.ts';
+import { isBeingLaidOut, mayWrite, primaryFileOf } from './records.ts';
 
 /** What the page of an artefact shows: its editor, where one has joined for its format, else its details. */
 export interface ArtifactView extends ArtifactPageLoad {
@@ -58,7 +58,7 @@ export async function loadArtifactView(
     docId: detail.artifactId,
     format: kind.id,
     title: detail.title,
-    canWrite: mayWrite(detail) && !isOlder,
+    canWrite: mayWrite(detail) && !isOlder && !isBeingLaidOut(detail),
     mayShare: detail.permission === 'owner',
     isShared: detail.shared,
     mayRestore: mayWrite(detail) && VERSIONED_KINDS.includes(detail.kind),

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { ARTIFACT_LOCATOR_PREFIX } from '#lib/bridge/wire/artifactAddresses.ts';
 import { isoDateTime } from '#lib/bridge/wire/dateTime.ts';
+import { COMPOSITION_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { uuidSchema, type ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { jsonIn } from '#lib/core/jsonIn.ts';
 
@@ -194,6 +195,10 @@ export function primaryFileOf({ metadata }: Pick<ArtifactRecord, 'metadata'>): s
   if (typeof primaryFile === 'string' && primaryFile !== '') return primaryFile;
   return typeof filename === 'string' ? filename : null;
 }
+
+/** An agent lays out its slides: an editor would already make a deck of those that are there. */
+export const isBeingLaidOut = (artifact: Pick<ArtifactRecord, 'writing' | 'metadata'>): boolean =>
+  artifact.writing === 'building' && primaryFileOf(artifact) === COMPOSITION_FILE;
 
 /** Why a version is kept; the first reason that applies. */
 export const VERSION_PIN_REASONS = ['before_agent_run', 'named', 'cited', 'outside_a_run'] as const;

@@ -69,7 +69,7 @@ test('as long as the slides come, no editor makes a deck of those that are there
   });
   const panel = { artifact, versions: [], onClose: () => {} };
   const { rerender } = await render(ArtifactPanel, panel);
-  await expect.element(page.getByText('The slides are on their way')).toBeVisible();
+  await expect.element(page.getByRole('status', { name: /^The slides/ })).toBeVisible();
   await rerender({ ...panel, writing: writing(slide(0, 'Bees dance')) });
   await expect.element(page.getByText('Bees dance')).toBeVisible();
   expect(asked.mock.calls.filter(([address]) => String(address).includes('/asset/'))).toEqual([]);
