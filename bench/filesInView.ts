@@ -85,7 +85,8 @@ async function showPhotographs(page: Page, { service, accountId, address }: Sign
   let downloaded = 0;
   page.on('requestfinished', async (request) => {
     if (request.resourceType() !== 'image') return;
-    downloaded += (await request.sizes()).responseBodySize;
+    const { responseBodySize } = await request.sizes();
+    downloaded += responseBodySize;
   });
   await page.goto(`${address}/library/mine?folder=${folder.id}&view=grid`);
   for (const tile of await page.locator('[data-select-id]').all()) {
@@ -116,13 +117,14 @@ async function showDecks(
   let script = 0;
   page.on('requestfinished', async (request) => {
     if (new URL(request.url()).pathname.endsWith('/covers')) requests += 1;
-    if (request.resourceType() !== 'script') return;
-    script += Math.max(0, (await request.sizes()).responseBodySize) / 1000;
+    if (!/\/immutable\/.*\.js$/.test(request.url())) return;
+    const { responseBodySize } = await request.sizes();
+    script += Math.max(0, responseBodySize) / 1000;
   });
   const figures: Figure[] = [];
-  for (const [name, filesOf] of [
-    ['decks', stored],
-    ['laid out decks', laidOut],
+  for (const [name, filesOf, most] of [
+    ['decks', stored, 15],
+    ['laid out decks', laidOut, 60],
   ] as const) {
     const folder = makeFolder(service, { ownerId: accountId, name });
     for (let index = 0; index < DECKS; index += 1) {
@@ -151,7 +153,7 @@ async function showDecks(
     figures.push(
       { name: `longest task as ${about}`, value: task, unit: 'ms', goal: 50 },
       { name: `requests for covers as ${about}`, value: requests, unit: '', goal: 1 },
-      { name: `script that comes as ${about}`, value: script, unit: 'kB', goal: 60 },
+      { name: `script that comes as ${about}`, value: script, unit: 'kB', goal: most },
     );
   }
   return figures;
