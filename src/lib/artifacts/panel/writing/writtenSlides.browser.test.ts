@@ -54,6 +54,35 @@ test('slides that an agent lays out are drawn as they come, and those before sta
   expect(container.querySelector('[data-slide-id="s0"]')).toBe(drawn);
 });
 
+test('whoever is at the end sees the next slide come, and whoever reads an earlier one is left there', async () => {
+  const urlOf = (path: string) => path;
+  const slides = ['One', 'Two', 'Three', 'Four'].map((words, index) => slide(index, words));
+  const at = (count: number) => ({
+    writing: { ...writing(...slides.slice(0, count)), pageCount: 9 },
+    urlOf,
+  });
+  const target = document.createElement('div');
+  target.style.cssText = 'display: flex; flex-direction: column; width: 400px; height: 640px';
+  document.body.append(target);
+  const { rerender } = await render(WrittenPages, { target, props: at(1) });
+  await expect.element(page.getByText('One')).toBeInViewport();
+  await rerender(at(2));
+  await rerender(at(3));
+  await expect.element(page.getByText('Three')).toBeInViewport();
+  const scroller = target.querySelector('[data-phase]') ?? expect.fail();
+  const toEnd = () => scroller.scrollHeight - scroller.clientHeight - scroller.scrollTop;
+  await expect.poll(toEnd).toBeLessThan(2);
+  const rests = new Promise((done) => {
+    scroller.addEventListener('scrollend', done, { once: true });
+  });
+  scroller.scrollTo({ top: 100, behavior: 'instant' });
+  await rests;
+  await rerender(at(4));
+  await expect.element(page.getByText('Four')).toBeInTheDocument();
+  expect(scroller.scrollTop).toBe(100);
+  target.remove();
+});
+
 test('as long as the slides come, no editor makes a deck of those that are there', async () => {
   const invoke = async () => [];
   window.dovrane = { invoke, on: () => () => {}, platform: 'web' } as unknown as Bridge;
