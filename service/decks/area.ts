@@ -4,8 +4,11 @@ import { deckChannels } from './channels.ts';
 import { deckTools } from './deckTools.ts';
 import { beginDeck, deckExports } from './exportDeck.ts';
 import { deckTest } from './example/deckTest.ts';
+import { playedLesson } from './example/playedLesson.ts';
 import { presentation } from './example/presentation.ts';
 import { workAlong } from './example/workAlong.ts';
+import { laidOutSkill } from './laidOut/laidOutSkill.ts';
+import { laidOutTools } from './laidOut/laidOutTools.ts';
 import { questionSkill } from './learning/questionSkill.ts';
 import { firstSlide } from './picture/firstSlide.ts';
 import { paintFirstSlide } from './picture/paintFirstSlide.ts';
@@ -13,7 +16,7 @@ import { presentationSkill } from './presentationSkill.ts';
 import { deckRoom } from './room/deckRoom.ts';
 import { roomTools } from './room/roomTools.ts';
 
-const tools = { ...deckTools, ...roomTools };
+const tools = { ...deckTools, ...laidOutTools, ...roomTools };
 export type DeckTools = typeof tools;
 
 /** Presentations that people and agents make. */
@@ -21,8 +24,8 @@ export const decksArea: Area = {
   channels: deckChannels,
   tools,
   toolGroup: { name: 'presentations', does: 'make, read and change them' },
-  skills: [presentationSkill, questionSkill],
-  examples: [presentation, workAlong, deckTest],
+  skills: [presentationSkill, laidOutSkill, questionSkill],
+  examples: [playedLesson, presentation, workAlong, deckTest],
   kinds: [
     {
       kind: 'dvp',

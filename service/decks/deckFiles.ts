@@ -1,9 +1,11 @@
+import { placedFile } from '@dovrane/engines/deck/composition/placing/placer.ts';
 import { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import { sourceOf, toDvo, toPptx } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { holdBack } from '@dovrane/engines/deck/edit/slides/heldBack.ts';
 import { deckPackage } from '@dovrane/engines/deck/write/deckPackage.ts';
 import { newDeck } from '@dovrane/engines/deck/write/newDeck.ts';
+import { findOutline } from '@dovrane/engines/icons/iconsInNode.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 import type { ArtifactFile } from '../artifacts/artifacts.ts';
@@ -41,6 +43,25 @@ export async function takenOver(file: Lying): Promise<ArtifactFile[]> {
   const deck = new OpenDeck(readOfficeFile(file));
   try {
     return await storedFiles(file, deck);
+  } finally {
+    deck.free();
+  }
+}
+
+/** The stored files of the deck that slides become which were laid out as objects, and what was lost on the way. */
+export const placeSlides = beside(import.meta.url, placed);
+export async function placed(
+  file: Lying,
+): Promise<{ files: ArtifactFile[]; warnings: string[] } | undefined> {
+  const bytes = readContent(file, file.sha256);
+  if (!bytes) return undefined;
+  startTogether();
+  const composition: unknown = JSON.parse(new TextDecoder().decode(bytes));
+  const options = { imageRef: true, findIcon: findOutline };
+  const { pptx, warnings } = await placedFile(composition, options);
+  const deck = new OpenDeck(pptx);
+  try {
+    return { files: await storedFiles(file, deck), warnings };
   } finally {
     deck.free();
   }

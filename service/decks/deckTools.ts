@@ -1,7 +1,7 @@
 import { showSlide } from '@dovrane/engines/deck/edit/slides/heldBack.ts';
 import type { NewSlide } from '@dovrane/engines/deck/write/newSlide.ts';
 import * as v from 'valibot';
-import { DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
+import { COMPOSITION_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { letFollow } from '../area/letFollow.ts';
 import { tool, type ActingCall, type ToldEvent, type ToolResult } from '../area/tool.ts';
@@ -52,15 +52,17 @@ export const deckTools = {
   }),
 };
 
-/** A deck that people edit, or a presentation as a file. */
+const DECK_FILES = [DECK_FILE, COMPOSITION_FILE];
+
+/** A deck that people edit, slides that an agent has left before the last one, or a presentation as a file. */
 const slidesOf = (artifact: Pick<Artifact, 'metadata'>) =>
-  artifact.metadata['primaryFile'] === DECK_FILE ? DECK_FILE : presentationOf(artifact);
+  DECK_FILES.find((path) => path === artifact.metadata['primaryFile']) ?? presentationOf(artifact);
 
 async function packageOf(
   { service, stopped }: ActingCall,
   { artifact, lies, path, title }: FoundFile,
 ): Promise<Kept | undefined> {
-  if (!artifact || path !== DECK_FILE) {
+  if (!artifact || !DECK_FILES.includes(path)) {
     const packed = await packSlides(stopped, lies, title);
     return packed.ok ? packed.answer : undefined;
   }

@@ -35,5 +35,6 @@ export const presentationSkill: Skill = {
 4. Show numbers as a chart when they are compared, and as a table when they are looked up. Name the unit. Use only figures that you were given or have found, and name their source in the notes.
 5. Let points enter one by one only where the speaker explains each of them.
 6. Write notes as the speaker would say it, with the link to the next slide.
-7. End with what happens next. In your answer, say in a sentence what the presentation holds and what the person should check. Do not repeat the slides.`,
+7. Take this way for talks. When the person wants a look of its own, a film, or something to answer and try on the slides, the skill “Designed slides” says how.
+8. End with what happens next. In your answer, say in a sentence what the presentation holds and what the person should check. Do not repeat the slides.`,
 };

@@ -34,7 +34,8 @@ export async function readyPictures(
   return pictures;
 }
 
-async function readyPicture(bytes: Buffer): Promise<Picture | undefined> {
+/** Undefined for what is no picture. */
+export async function readyPicture(bytes: Buffer): Promise<Picture | undefined> {
   const sharp = await loadSharp();
   try {
     const source = sharp(bytes, { density: USUAL_DENSITY * FINER });

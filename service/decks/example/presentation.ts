@@ -10,11 +10,11 @@ import { workAlong } from './workAlong.ts';
 
 // All in plain letters.
 
-const PRESENTATION =
+export const PRESENTATION =
   /(?<!\p{L})(presentations?|slides?|slide ?(show|deck)|power ?point|pptx|diapos?|diapositives?|diaporama|prasentation|folien|presentazione|diapositive|presentacion|diapositivas?|apresentacao|diapositivos?)(?!\p{L})/u;
 
 /** Something new is asked for, and not something about a file that is there. */
-const NEW =
+export const NEW =
   /^(an?|une?|des|eine|una|uma)?\s*(presentation|slides|powerpoint|diaporama|prasentation|folien|presentazione|presentacion|apresentacao)|(?<!\p{L})(writ|mak|creat|draft|prepar|produc|build|generat|genera|gener|need|redig|ecri|fai[st]|schreib|erstell|verfass|mach|brauch|scriv|crea|cria|fammi|redact|escri|escrev|haz|faz|faca|elabor)\p{L}*|(?<!\p{L})(as|als|come|como|en|em) (an? |une? |eine |una |uma )?(presenta|apresenta|prasenta|slides|folien|dia)/u;
 
 /** What agents have better examples of. */
@@ -43,17 +43,17 @@ function subjectOf({ subject: said, topic, plain, locale }: Request): string {
 }
 
 /** "Add a slide", "füg eine Folie ein". */
-const ADDS_SLIDE =
+export const ADDS_SLIDE =
   /(?<!\p{L})(add|insert|ajout|fug|erganz|aggiung|inseri|anad|agreg|acrescent|adicion)\p{L}*.*(?<!\p{L})(slide|diapo|foli)/u;
 
 /** Our own kind of file, for those who ask for it. */
-const PACKAGE = /(?<!\p{L})dvp(?!\p{L})/u;
+export const PACKAGE = /(?<!\p{L})dvp(?!\p{L})/u;
 
 /** "as a .dvp package" after the subject. */
 const AS_PACKAGE =
   /[\s,]+(?:as|als|en|in|au|come|como|em|with|mit|avec|con|com|and|und|et|y|e)(?:\s\p{L}+){0,2} \.?dvp(?!\p{L}).*$/iu;
 
-const packs: Step = {
+export const packs: Step = {
   does: 'use',
   tool: 'package_presentation',
   words: {
@@ -76,7 +76,7 @@ const packs: Step = {
   },
 };
 
-const saysWhere: Step = {
+export const saysWhere: Step = {
   does: 'say',
   when: 'packed',
   words: {

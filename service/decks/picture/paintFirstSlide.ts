@@ -54,7 +54,7 @@ async function paint(deck: OpenDeck, width: number): Promise<Uint8Array<ArrayBuf
 }
 
 /** With the letters that the slide is set in. */
-function lettersFor({ shapes, backdrop = [] }: SlideScene) {
+export function lettersFor({ shapes, backdrop = [] }: SlideScene) {
   const layout = new (openLayoutEngine())();
   const runs = [...backdrop, ...shapes].flatMap(({ paras = [] }) => paras.flat());
   const named = runs.flatMap(({ t, f = '' }) => [f, ...otherFamiliesIn(t)]);

@@ -83,6 +83,18 @@ export function applyWritingEvent(
   }
 }
 
+/** What several steps write one after the other, with all their pages. */
+export function joinWritings(before: ArtifactWriting, next: ArtifactWriting): ArtifactWriting {
+  const isNew = ({ index }: WrittenPage) => next.pages.every((page) => page.index !== index);
+  const pages = [...before.pages.filter(isNew), ...next.pages];
+  const { pageCount = before.pageCount } = next;
+  return {
+    ...next,
+    ...given({ pageCount }),
+    pages: pages.toSorted((one, other) => one.index - other.index),
+  };
+}
+
 function withPage(writing: ArtifactWriting, payload: Payload): ArtifactWriting {
   const unit = unitOf(payload);
   const index = numberAt(payload, 'index');

@@ -60,7 +60,7 @@ export async function placedFile(
 }
 
 /** Some icons are wider than high, or the other way round: these stand in the middle. */
-function inSquare({ body, width, height }: Outline): IconOutline {
+export function inSquare({ body, width, height }: Outline): IconOutline {
   const view = Math.max(width, height);
   if (width === height) return { body, view };
   const [x, y] = [(view - width) / 2, (view - height) / 2];

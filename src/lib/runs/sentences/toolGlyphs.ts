@@ -103,6 +103,8 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   change_workbook: { glyph: 'stats', family: 'ecriture' },
   read_workbook: { glyph: 'readFile', family: 'lecture' },
   write_presentation: { glyph: 'presentation', family: 'ecriture' },
+  design_presentation: { glyph: 'presentation', family: 'ecriture' },
+  design_slide: { glyph: 'presentation', family: 'ecriture' },
   read_deck: { glyph: 'readFile', family: 'lecture' },
   change_deck: { glyph: 'presentation', family: 'ecriture' },
   write_deck_test: { glyph: 'presentation', family: 'ecriture' },

@@ -107,6 +107,8 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   write_document: 'writeDocument',
   write_word_document: 'writeDocument',
   write_presentation: 'writeDocument',
+  design_presentation: 'writeDocument',
+  design_slide: 'writeDocument',
   change_document: 'changeDocument',
   read_document: 'readDocument',
   revise_word_document: 'changeDocument',
