@@ -1,4 +1,5 @@
 import { readDeck } from '@dovrane/engines/deck/read/readDeck.ts';
+import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
 import { afterEach, expect, it, vi } from 'vitest';
 import type { RunEvent } from '#lib/bridge/channels/runs.ts';
@@ -57,7 +58,9 @@ it('lays out a lesson in the language of the person, which is a deck in the end 
   const file = await ada.send('GET', `/v1/artifacts/art_${artifactId}/export`);
   const deck = readDeck(new Uint8Array(await file.arrayBuffer()));
   expect(deck.slides).toHaveLength(8);
-  const asked = Object.values(deck.learning['objects'] ?? {}).map(({ kind }) => kind);
+  const asked = Object.values(recordIn(deck.learning['objects'])).map(
+    (one) => recordIn(one)['kind'],
+  );
   expect(asked).toEqual(['trueFalse', 'sorting', 'dragDrop', 'result']);
 
   const path = encodeURIComponent('Two tides a day.dvp');
@@ -104,7 +107,9 @@ it('tells a model what is wrong with a slide, and mends what still is the next t
   expect(bees.preview.slides[0].objects[0].props.fontSize).toBeLessThan(24);
   expect(of('artifact.writing.ended')).toHaveLength(1);
 
-  const tools = model.requests.at(-1)?.tools?.filter((one) => one.function.name.startsWith('design_'));
+  const tools = model.requests
+    .at(-1)
+    ?.tools?.filter((one) => one.function.name.startsWith('design_'));
   expect(tools).toHaveLength(2);
   expect(JSON.stringify(tools).length).toBeLessThanOrEqual(1500);
 });

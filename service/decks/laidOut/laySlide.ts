@@ -67,12 +67,16 @@ export async function laySlide(
   if (number > 1) await letFollow(call, PAUSE_MS);
   before.delete(key);
   const next = { ...checked.answer.slide, id: `slide-${number}` };
-  return showSlide(call, { ...found, artifact }, {
-    file: { ...file, slides: file.slides.toSpliced(number - 1, 1, next) },
-    about: { index: number - 1, title: next.title || `${number}` },
-    files: brought.files,
-    mended: wrong,
-  });
+  return showSlide(
+    call,
+    { ...found, artifact },
+    {
+      file: { ...file, slides: file.slides.toSpliced(number - 1, 1, next) },
+      about: { index: number - 1, title: next.title || `${number}` },
+      files: brought.files,
+      mended: wrong,
+    },
+  );
 }
 
 const laidOutIn = ({ metadata }: Pick<Artifact, 'metadata'>) =>
