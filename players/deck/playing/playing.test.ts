@@ -88,10 +88,10 @@ test('a slide says what is seen of it', () => {
     { id: 3, paras: [[{ t: 'Here' }], [{ t: 'Not yet' }]] },
     { id: 4, groups: [9], paras: [[{ t: 'In a group that waits' }]] },
     { id: 5, paras: [[{ t: 'Hidden' }]] },
+    { id: 6, paras: [[{ t: 'Taken away by a rule' }]] },
   ];
   const gone = { op: 0, sx: 1, sy: 1, dx: 0, dy: 0 };
-  const words = slideWords({ shapes, hidden_ids: [5] }, (name) =>
-    name === '3:1' || name === 9 ? gone : undefined,
-  );
+  const effects = (name: number | string) => (name === '3:1' || name === 9 ? gone : undefined);
+  const words = slideWords({ shapes, hidden_ids: [5] }, effects, [6]);
   expect(words).toEqual(['One title', 'A picture', 'Here']);
 });

@@ -1,9 +1,16 @@
 import { idsOf, type EffectSource } from '@dovrane/engines/deck/draw/shapeEffects.ts';
 import type { SceneShape, SlideScene } from '@dovrane/engines/deck/scene.ts';
 
-/** What a slide says to those who do not see it, line by line, without what has not come yet. */
-export function slideWords(scene: SlideScene | null, effects: EffectSource): string[] {
-  const hidden = new Set(scene?.hidden_ids);
+/**
+ * What a slide says to those who do not see it, line by line, without what has not come yet, and without the shapes that
+ * rules have `taken` away.
+ */
+export function slideWords(
+  scene: SlideScene | null,
+  effects: EffectSource,
+  taken: readonly number[] = [],
+): string[] {
+  const hidden = new Set([...(scene?.hidden_ids ?? []), ...taken]);
   /** The nearest name that has steps decides. */
   const isGone = (names: (number | string)[]) =>
     names.map((name) => effects(name)).find(Boolean)?.op === 0;
