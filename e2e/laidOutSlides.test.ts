@@ -37,9 +37,16 @@ test('slides that an agent lays out come one by one, through a killed service, a
   const next = player.getByRole('button', { name: 'Next slide' });
   await expect(player).toContainText('Two tides a day at sea');
   await next.click();
-  await expect(player.locator('video')).toBeAttached();
-  for (const _ of ['the table', 'the answers']) await next.click();
+  await player.getByRole('button', { name: 'Film: why there are two tides a day' }).click();
+  const film = player.locator('video');
+  await expect.poll(() => film.evaluate((one: HTMLVideoElement) => one.videoWidth)).toBe(640);
+  await next.click();
+  await expect(player).toContainText('18:35');
+  await next.click();
   await expect(player).toContainText('On both sides of the earth');
+  await player.getByRole('button', { name: 'When are tides the highest?' }).click();
+  await expect(player).toContainText('At new moon and full moon');
+  await expect(player).not.toContainText('On both sides of the earth');
   await next.click();
   await player.getByRole('button', { name: 'False', exact: true }).click();
   await player.getByRole('button', { name: 'Check' }).click();

@@ -18,8 +18,12 @@ const object = (
   more: Values = {},
 ): Values => ({ id, type, x, y, w, h, props, ...more });
 
-const text = (id: string, place: readonly [number, number, number, number], props: Values) =>
-  object([id, 'text'], place, { fontSize: 36, ...props });
+const text = (
+  id: string,
+  place: readonly [number, number, number, number],
+  props: Values,
+  more?: Values,
+): Values => object([id, 'text'], place, { fontSize: 36, ...props }, more);
 
 /** A slide under a heading. */
 const slide = (title: Words, objects: readonly Value[], more: Values = {}): Values => ({
@@ -221,9 +225,9 @@ const ANSWERS: readonly { head: Words; body: Words }[] = [
   },
 ];
 
-const [TOP, HEAD, BODY, BETWEEN] = [260, 100, 260, 24];
+const [TOP, HEAD, BODY, BETWEEN] = [250, 80, 150, 20];
 
-/** The first answer is open. A click on a question shows its answer in the place of the one before. */
+/** The first answer is open. A click on a question shows its answer below it, where nothing else stands. */
 const accordion = slide(
   words(
     'Trois questions que l’on se pose',
@@ -234,7 +238,7 @@ const accordion = slide(
     'Três perguntas que surgem',
   ),
   ANSWERS.flatMap(({ head, body }, index) => {
-    const y = TOP + index * (HEAD + BETWEEN) + (index > 0 ? BODY : 0);
+    const y = TOP + index * (HEAD + BODY + BETWEEN);
     const reflow = (role: string): Values => ({ reflow: { group: 'answers', index, role } });
     const actions = ANSWERS.map((_, at) => ({
       kind: at === index ? 'show' : 'hide',
@@ -244,31 +248,27 @@ const accordion = slide(
       object(
         [`frame-${index + 1}`, 'shape'],
         [96, y, 1728, index === 0 ? HEAD + BODY : HEAD],
-        {
-          fill: { token: 'surface' },
-          stroke: { token: 'border' },
-          strokeWidth: 2,
-          borderRadius: 16,
-        },
+        { fill: 'transparent' },
         reflow('frame'),
       ),
-      object(
-        [`question-${index + 1}`, 'text'],
+      text(
+        `question-${index + 1}`,
         [96, y, 1728, HEAD],
         {
           content: head,
-          fontSize: 38,
           fontWeight: 700,
           verticalAlign: 'middle',
-          padding: 20,
+          padding: 12,
+          borderRadius: 12,
           color: { token: 'primary' },
+          backgroundColor: { token: 'surface' },
         },
         { ...reflow('header'), gameEvents: [{ trigger: 'click', actions }] },
       ),
-      object(
-        [`answer-${index + 1}`, 'text'],
-        [96, TOP + HEAD, 1728, BODY],
-        { content: body, fontSize: 36, padding: 20 },
+      text(
+        `answer-${index + 1}`,
+        [96, y + HEAD, 1728, BODY],
+        { content: body, fontSize: 34, padding: 12 },
         { ...reflow('panel'), visible: index === 0 },
       ),
     ];

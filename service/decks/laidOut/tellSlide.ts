@@ -25,7 +25,6 @@ export function tellSlide(
     index,
     label: title,
     headings: [title],
-    unit: { kind: 'slide', index, count: slideCount, title },
     preview: { kind: 'slide', ...canvas, ...look, slides: [slides[index]] },
   });
 }
