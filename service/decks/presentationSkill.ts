@@ -22,7 +22,7 @@ export const presentationSkill: Skill = {
   },
   use: {
     fr: 'Quand vous demandez une présentation ou des diapositives.',
-    en: 'For a presentation, or for slides.',
+    en: 'For slides.',
     de: 'Wenn Sie eine Präsentation oder Folien wünschen.',
     it: 'Quando chiedi una presentazione o delle diapositive.',
     es: 'Cuando pides una presentación o unas diapositivas.',

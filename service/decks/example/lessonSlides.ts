@@ -287,7 +287,7 @@ const trueOrFalse = slide(
     'Verdadeiro ou falso?',
   ),
   [
-    object(['same-time', 'true_false'], ASKED, {
+    object(['same-time', 'true_false'], [260, 270, 1400, 460], {
       statement: words(
         'La marée haute arrive chaque jour à la même heure.',
         'High water comes at the same time every day.',

@@ -114,6 +114,34 @@ it('tells a model what is wrong with a slide, and mends what still is the next t
   expect(JSON.stringify(tools).length).toBeLessThanOrEqual(1500);
 });
 
+it('lets agents read and change slides that another one has left before the last', async () => {
+  const slide = { title: 'Hive', objects: [{ type: 'text', props: { content: 'Queen' } }] };
+  const read: Reply = [{ call: 'read_deck', args: { artifact: 'Bees' } }];
+  const steps = [{ does: 'write', slide: 1, shape: 1, text: 'Drone' }];
+  const replies: Reply[] = [
+    [{ call: 'tools', args: { group: 'presentations' } }],
+    [{ call: 'design_presentation', args: { title: 'Bees', slides: 9 } }],
+    [{ call: 'design_slide', args: { artifact: 'Bees', number: 1, slide } }],
+    read,
+    ['That is enough.'],
+    read,
+    [{ call: 'change_deck', args: { artifact: 'Bees', steps } }],
+    read,
+  ];
+  const model = await startTestModel(() => replies.shift() ?? ['Well.']);
+  const running = await startTestService({ instant: true, model: { address: model.address } });
+  ends.push(running.stop, model.stop);
+  const ada = await signIn(running);
+  const { threadId, of } = await ask(ada, 'Slides about bees');
+  expect(of('tool.call_failed')).toMatchObject([{ output: expect.stringContaining('still') }]);
+  const later = await ask(ada, 'Change a word', 'en', threadId);
+  const [before, , after] = later.of('tool.call_completed').map(({ output }) => output);
+  expect([before, after]).toEqual([
+    expect.stringContaining('Queen'),
+    expect.stringContaining('Drone'),
+  ]);
+});
+
 const box = (id: string, y: number, h: number, more = {}) => ({
   id,
   type: 'text',

@@ -27,7 +27,7 @@ export const laidOutSkill: Skill = {
   ),
   use: words(
     'Quand vous voulez des diapositives avec lesquelles on travaille, ou qui ont leur propre style.',
-    'For slides to work with, or with a look of their own.',
+    'For interactive slides.',
     'Für Folien, mit denen man arbeitet, oder mit eigenem Aussehen.',
     'Per diapositive con cui si lavora, o con uno stile proprio.',
     'Para diapositivas con las que se trabaja, o con estilo propio.',

@@ -3,7 +3,6 @@ import { COMPOSITION_FILE, DECK_FILE } from '#lib/bridge/wire/deckFiles.ts';
 import { letFollow } from '../../area/letFollow.ts';
 import type { ActingCall, ToldEvent, ToolResult } from '../../area/tool.ts';
 import {
-  changeArtifact,
   findArtifact,
   findArtifactFile,
   writeArtifactFiles,
@@ -12,12 +11,14 @@ import {
 } from '../../artifacts/artifacts.ts';
 import { findMainFile, hasChanged, type FoundFile } from '../../artifacts/findMainFile.ts';
 import { authorOf, endDocument } from '../../artifacts/writtenByRun.ts';
+import { setWriting } from '../../artifacts/writingState.ts';
 import { readContent } from '../../common/contents.ts';
 import type { Service } from '../../common/service.ts';
 import { placeSlides } from '../deckFiles.ts';
 import { bringMedia } from './bringMedia.ts';
 import { checkSlide } from './checkSlide.ts';
 import { readLaidOut, storeLaidOut, type LaidOutFile } from './laidOutFile.ts';
+import { becomeDeck } from './placeLeft.ts';
 import { tellSlide } from './tellSlide.ts';
 
 export const STOPPED = 'It was stopped before the end.';
@@ -135,6 +136,7 @@ async function showSlide(
   const store = (): readonly ToldEvent[] => {
     const all = [stored, ...files, ...(deck?.files ?? [])];
     writeArtifactFiles(service, id, all, authorOf(run));
+    takeUp(call, id);
     const page = tellSlide(call, artifact, file, about);
     if (!isLast) return [page];
     becomeDeck(service, id);
@@ -144,10 +146,10 @@ async function showSlide(
   return { ok: true, output, isOvertaken, store, ...(isLast && { made }) };
 }
 
-/** From now on, the deck counts. Its slides as objects stay as they were. */
-function becomeDeck(service: Service, id: string): void {
+/** Slides that another run has left are written by this one now. */
+function takeUp({ service, run }: ActingCall, id: string): void {
   const artifact = findArtifact(service, id);
-  if (!artifact) return;
-  const metadata = { ...artifact.metadata, primaryFile: DECK_FILE };
-  changeArtifact(service, { ...artifact, metadata });
+  if (!artifact || artifact.writingRunId === run.id) return;
+  const { id: writingRunId, threadId: writingThreadId } = run;
+  setWriting(service, artifact, { writing: 'building', writingThreadId, writingRunId });
 }

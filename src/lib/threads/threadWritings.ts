@@ -1,6 +1,5 @@
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { joinWritings, type ArtifactWriting } from '#lib/runs/artifactWriting.ts';
-import type { FlowRow } from '#lib/runs/kinds/flow/flowKind.ts';
 import type { OpenThread } from './workspace/openThread.svelte.ts';
 import { threadOfPage } from './workspace/threadsOfPage.ts';
 
@@ -23,8 +22,14 @@ export function writingsIn(thread: OpenThread): ArtifactWriting[] {
 }
 
 interface WritingStep {
-  row: FlowRow;
+  row: Ended & { live?: boolean; runId?: string | null };
   writing: ArtifactWriting;
+}
+
+/** How a step went wrong, if it did. */
+interface Ended {
+  brokenOff?: boolean;
+  errorMessage?: string;
 }
 
 function joined(steps: readonly WritingStep[]): WritingStep[] {
@@ -40,7 +45,7 @@ function joined(steps: readonly WritingStep[]): WritingStep[] {
   return all;
 }
 
-const hasFailed = ({ brokenOff, errorMessage }: FlowRow) =>
+const hasFailed = ({ brokenOff, errorMessage }: Ended) =>
   brokenOff === true || errorMessage !== undefined;
 
 /** What was written last into an artefact. */
