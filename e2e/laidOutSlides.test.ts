@@ -56,6 +56,6 @@ test('slides that an agent lays out come one by one, through a killed service, a
   const { slides, learning } = readDeck(await exportPptx(page));
   expect(slides).toHaveLength(8);
   expect(JSON.stringify(slides[0]?.scene.shapes)).toContain('at sea');
-  expect(Object.keys(Object(learning.objects))).toHaveLength(4);
+  expect(Object.keys(Object(learning['objects']))).toHaveLength(4);
   await service.stop();
 });
