@@ -275,7 +275,7 @@ const accordion = slide(
   }),
 );
 
-const ASKED = [260, 270, 1400, 660] as const;
+const ASKED = [260, 270, 1400, 500] as const;
 
 const trueOrFalse = slide(
   words(
@@ -287,7 +287,7 @@ const trueOrFalse = slide(
     'Verdadeiro ou falso?',
   ),
   [
-    object(['same-time', 'true_false'], [260, 270, 1400, 460], {
+    object(['same-time', 'true_false'], ASKED, {
       statement: words(
         'La marée haute arrive chaque jour à la même heure.',
         'High water comes at the same time every day.',
@@ -409,7 +409,7 @@ const result = slide(
     'O que fica',
   ),
   [
-    object(['result', 'result'], [460, 260, 1000, 660], {
+    object(['result', 'result'], [460, 270, 1000, 500], {
       title: words(
         'Votre résultat',
         'Your result',
