@@ -1,4 +1,5 @@
 import { addressOf, isAccepted, type MediaRef } from '@dovrane/engines/deck/composition/media.ts';
+import { isForeign } from '#lib/core/isForeign.ts';
 
 export interface ResolvedMedia {
   /** What can be shown at once. */
@@ -42,12 +43,6 @@ export function useMediaSource(
       return found.better !== undefined && settled?.of !== found;
     },
   };
-}
-
-/** Of another host, which would learn who looks at the slide. */
-export function isForeign(address: string): boolean {
-  const url = URL.parse(address, location.href);
-  return url !== null && /^https?:$/.test(url.protocol) && url.origin !== location.origin;
 }
 
 /** The address, if a page may show it there. */

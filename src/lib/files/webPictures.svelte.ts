@@ -1,28 +1,34 @@
 import { toast } from '@dovrane/ui';
 import { SvelteMap } from 'svelte/reactivity';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { isForeign } from '#lib/core/isForeign.ts';
 import { t } from '#lib/core/translate.svelte.ts';
-import { isForeign, type ResolveMedia } from './mediaSource.svelte.ts';
 
-/** Pictures of the web on slides. They come once the person asks, since an address can tell its host something. */
+/** Finds a file by the address that its document names. */
+type Resolve = (address: string) => {
+  value?: string | undefined;
+  better?: Promise<string | undefined> | undefined;
+};
+
+/** Pictures of the web in slides and lessons. They come once the person asks, since an address can tell its host something. */
 export class WebPictures {
   /** Some have not been asked for. */
   waits = $state(false);
   readonly #wanted = new Set<string>();
   readonly #fetched = new SvelteMap<string, string>();
-  readonly #own: ResolveMedia;
+  readonly #own: Resolve;
 
-  /** `own` finds the files of the presentation itself. */
-  constructor(own: ResolveMedia = (value) => ({ value })) {
+  /** `own` finds the files of the document itself. */
+  constructor(own: Resolve = (value) => ({ value })) {
     this.#own = own;
   }
 
-  readonly resolve: ResolveMedia = (address) => {
+  readonly resolve: Resolve = (address) => {
     if (!isForeign(address)) return this.#own(address);
     const value = this.#fetched.get(address);
     if (value === undefined && !this.#wanted.has(address)) {
       this.#wanted.add(address);
-      // Whoever draws the slide asks in the middle of it.
+      // Whoever draws the document asks in the middle of it.
       queueMicrotask(() => (this.waits = true));
     }
     return { value };
