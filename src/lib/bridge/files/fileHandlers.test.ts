@@ -2,6 +2,7 @@ import { expect, it, test, vi } from 'vitest';
 import { createTokenStore } from '../api/tokenStore.ts';
 import { WebApiClient } from '../api/webApiClient.ts';
 import { typedInvoke } from '../access/bridge.ts';
+import { deviceAdapter } from '../device/deviceAdapter.ts';
 import { fileHandlers } from './fileHandlers.ts';
 import { threadFileDownloadHref } from './fileOperations.ts';
 import { threadFileAssetPath } from './threadFileAddress.ts';
@@ -82,6 +83,25 @@ test.each([
   const { answer } = fileHandlers['file:read'];
   const read = await answer(file, { client, tokens, invoke: typedInvoke(vi.fn()) });
   expect(read).toMatchObject({ ok: false, error: expect.stringContaining(error) });
+});
+
+test('an artefact leaves as a package, and opens on its page', async () => {
+  const opened = vi.spyOn(deviceAdapter, 'openExternal').mockResolvedValue({ ok: true });
+  const saved = vi.spyOn(deviceAdapter, 'saveFile').mockReturnValue();
+  const blob = new Blob(['PK']);
+  const fetched = vi.spyOn(client, 'getBlob').mockResolvedValue({ res: { blob }, status: 200 });
+  vi.stubGlobal('location', { origin: 'http://localhost' });
+  const tools = { client, tokens, invoke: typedInvoke(vi.fn()) };
+  const path = 'artifact://art_1';
+  const suggestedName = 'Rivers.dvf';
+  await fileHandlers['file:open'].answer({ path }, tools);
+  expect(opened).toHaveBeenCalledExactlyOnceWith('http://localhost/artifact/1');
+  const file = { srcPath: path, threadId: 't1', suggestedName };
+  expect(await fileHandlers['file:saveAs'].answer(file, tools)).toMatchObject({ ok: true });
+  expect(fetched.mock.calls[0]?.[0]).toBe('/v1/artifacts/art_1/export');
+  expect(saved).toHaveBeenCalledExactlyOnceWith(blob, suggestedName);
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });
 
 it('takes the bytes of an upload as a buffer only', async () => {

@@ -1,5 +1,5 @@
 import type { Area } from '#lib/area/area.ts';
-import type { deckRoutes } from './channels.ts';
+import type { deckRoutes, DesktopPackages } from './channels.ts';
 import type { CardTexts } from './editing/blocks/texts/cardTexts.ts';
 import type { FieldTexts } from './editing/blocks/texts/fieldTexts.ts';
 import type { RuleTexts } from './editing/rules/texts/ruleTexts.ts';
@@ -9,7 +9,7 @@ import type french from './texts/fr.ts';
 
 export interface Decks {
   texts: typeof french | EditorTexts | CardTexts | FieldTexts | RuleTexts;
-  channels: typeof packageHandlers & typeof deckRoutes;
+  channels: typeof packageHandlers & typeof deckRoutes & DesktopPackages;
 }
 
 /** Presentations: decks of slides, which play. */
@@ -23,7 +23,7 @@ export const decks: Area<Decks> = {
     pt: () => import('./texts/pt.ts'),
   },
   channels: {
-    classes: { 'dvp:open': 'both', 'presentation:edit': 'api' },
+    classes: { 'dvp:open': 'both', 'dvp:close': 'desktop-only', 'presentation:edit': 'api' },
     rows: async () => (await import('./channels.ts')).deckRoutes,
     handlers: async () => (await import('./packageHandlers.ts')).packageHandlers,
   },

@@ -5,7 +5,12 @@ import { WebApiClient } from '#lib/bridge/api/webApiClient.ts';
 import { packageHandlers } from './packageHandlers.ts';
 
 const MANIFEST = 'dovrane-manifest.json';
-const deck = { [MANIFEST]: '{"entry":"deck one.json"}', 'deck one.json': '{"slides":[]}' };
+// Longer than what is read of texts.
+const notes = 'a'.repeat(3_000_000);
+const deck = {
+  [MANIFEST]: '{"entry":"deck one.json"}',
+  'deck one.json': JSON.stringify({ slides: [], notes }),
+};
 
 /** Opens an artefact that has these files. */
 function open(path: string, files: Readonly<Record<string, string>>) {
@@ -15,10 +20,10 @@ function open(path: string, files: Readonly<Record<string, string>>) {
     tokens,
     async (request) => {
       const { pathname } = new URL(request instanceof Request ? request.url : String(request));
-      const name = decodeURIComponent(pathname.replace('/v1/library-artifacts/art_1/asset/', ''));
+      const name = decodeURIComponent(pathname.replace('/v1/library-artifacts/1/asset/', ''));
       const text = files[name];
       if (text === undefined) return Response.json({ error: 'not_found' }, { status: 404 });
-      return Response.json({ ok: true, dataUrl: `data:;base64,${btoa(text)}` });
+      return new Response(text);
     },
   );
   const tools = { client, tokens, invoke: typedInvoke(() => Promise.reject(new Error('No call'))) };
@@ -30,7 +35,7 @@ test('a package of the library opens with its first file', async () => {
     ok: true,
     sessionId: 'artifact://art_1',
     manifest: { entry: 'deck one.json' },
-    entry: { slides: [] },
+    entry: { slides: [], notes },
   });
 });
 

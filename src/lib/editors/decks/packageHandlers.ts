@@ -1,7 +1,7 @@
 import { PACKAGE_MANIFEST } from '@dovrane/engines/office/openDvPackage.ts';
 import { pageChannel, type PageTools } from '#lib/bridge/channels/pageChannel.ts';
-import { readArtifactText } from '#lib/bridge/files/readText.ts';
-import { splitArtifactLocator } from '#lib/bridge/wire/artifactAddresses.ts';
+import { toBridgeError } from '#lib/bridge/failures/bridgeError.ts';
+import { libraryAssetUrl, splitArtifactLocator } from '#lib/bridge/wire/artifactAddresses.ts';
 import { isSafeRelativePath } from '#lib/bridge/wire/assetPaths.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 
@@ -10,7 +10,7 @@ export type OpenedPackage =
 
 /** Opens a package that the library keeps as an artefact, whose files are those of the package. */
 async function openPackage(
-  { path = '' }: { path?: string },
+  { path = '', version }: { path?: string; version?: number | null },
   { client }: PageTools,
 ): Promise<OpenedPackage> {
   const found = splitArtifactLocator(path);
@@ -21,10 +21,10 @@ async function openPackage(
   }
   const { artifactId } = found;
   const read = async (name: string, unreadable: string) => {
-    const file = await readArtifactText(client, artifactId, name);
-    if (!file.ok) return file;
+    const { err, res } = await client.getBlob(libraryAssetUrl(artifactId, name, version));
+    if (err) return { ok: false, error: toBridgeError(err).message } as const;
     try {
-      const value: unknown = JSON.parse(file.content);
+      const value: unknown = JSON.parse(await res.blob.text());
       return { ok: true, value } as const;
     } catch {
       return { ok: false, error: unreadable } as const;
