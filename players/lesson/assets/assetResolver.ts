@@ -27,7 +27,7 @@ export const provideAssets = (resolver: AssetResolver): void => {
 export const getAssets = (): AssetResolver =>
   getContext<AssetResolver | undefined>(KEY) ?? assetResolver();
 
-export function assetResolver(beside: FileAddress = besidePage): AssetResolver {
+export function assetResolver(beside: FileAddress = (path) => besidePage(path)): AssetResolver {
   return (media) => {
     if (!media?.value) return { sync: '' };
     if (media.mode === 'url' && isAddress(media.value)) return { sync: media.value };
@@ -38,10 +38,10 @@ export function assetResolver(beside: FileAddress = besidePage): AssetResolver {
 
 let bridge: AssetBridge | undefined;
 
-/** A preview asks the page around it; exported packages keep their files where the lesson says. */
-function besidePage(path: string): ResolvedAsset {
+/** A preview asks the page around it; exported packages keep their files where the lesson says, in its folder. */
+export function besidePage(path: string, folder = document.baseURI): ResolvedAsset {
   const meta = document.querySelector<HTMLMetaElement>(`meta[name="${PREVIEW_MEDIA_META}"]`);
-  if (meta?.content !== 'message') return { sync: encodePath(path) };
+  if (meta?.content !== 'message') return { sync: URL.parse(encodePath(path), folder)?.href ?? '' };
   bridge ??= createAssetBridge();
   return { sync: '', async: bridge.requestAsset(barePath(path)) };
 }

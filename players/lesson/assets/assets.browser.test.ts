@@ -21,7 +21,7 @@ test('a lesson finds its files within the page, else beside it', () => {
   expect(found('media/b.svg')).toMatch(/^data:image\/svg\+xml/);
   // Refused when it is called by a type that it has not.
   expect(found('media/c.webm')).toMatch(/^blob:/);
-  expect(found('media/l’été #1.png')).toBe('media/l’été %231.png');
+  expect(found('media/sea #1.png')).toBe(new URL('media/sea%20%231.png', document.baseURI).href);
   expect(found('https://host.example/d.png', 'url')).toBe('https://host.example/d.png');
   expect(found('')).toBe('');
   expect(resolve(undefined).sync).toBe('');

@@ -23,7 +23,10 @@ const UNKNOWN = 'application/octet-stream';
 
 export function packageFileDataUrl(path: string): string | null {
   const bytes = packageFileBytes(path);
-  if (!bytes) return null;
+  return bytes && dataUrlOf(bytes);
+}
+
+export function dataUrlOf(bytes: Uint8Array): string {
   let letters = '';
   // So many fit into one call.
   for (let at = 0; at < bytes.length; at += 0x8000)

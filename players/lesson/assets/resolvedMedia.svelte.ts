@@ -1,6 +1,5 @@
 import type { MediaRef } from '@dovrane/engines/lessons/kinds/media.ts';
-import { untrack } from 'svelte';
-import type { AssetResolver } from './assetResolver.ts';
+import type { AssetResolver, ResolvedAsset } from './assetResolver.ts';
 
 export interface ResolvedMedia {
   /** The address to show, "" when there is none. */
@@ -8,40 +7,33 @@ export interface ResolvedMedia {
   readonly loading: boolean;
 }
 
-/** Follows a reference to the address where it lies. What comes late for an earlier reference is left aside. */
+/** Follows a reference to the address where it lies, also when that moves. What comes late for an earlier reference is left aside. */
 export function resolvedMedia(
   media: () => MediaRef | undefined,
   resolve: AssetResolver,
 ): ResolvedMedia {
-  const first = untrack(() => resolve(media()));
-  let isFirst = true;
-  let value = $state(first.sync);
-  let loading = $state(first.async !== undefined);
+  const found = $derived(resolve(media()));
+  let settled = $state.raw<{ of: ResolvedAsset; better: string }>();
 
   $effect(() => {
-    const wanted = media();
-    const found = isFirst ? first : resolve(wanted);
-    isFirst = false;
-    value = found.sync;
-    loading = found.async !== undefined;
+    const of = found;
     let isLate = false;
-    const wait = async () => {
-      // Without its file a block shows what it shows then.
-      const better = await found.async?.catch(() => '');
-      if (isLate) return;
-      value = better || value;
-      loading = false;
+    const settle = (better: string) => {
+      if (!isLate) settled = { of, better };
     };
-    if (found.async) void wait();
-    return () => (isLate = true);
+    // Without its file a block shows what it shows then.
+    of.async?.then(settle, () => settle(''));
+    return () => {
+      isLate = true;
+    };
   });
 
   return {
     get value() {
-      return value;
+      return (settled?.of === found && settled.better) || found.sync;
     },
     get loading() {
-      return loading;
+      return found.async !== undefined && settled?.of !== found;
     },
   };
 }

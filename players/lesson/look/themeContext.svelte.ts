@@ -23,8 +23,18 @@ export type FindOutline = (
 
 export const themeCtx = 'themeCtx';
 
+const FIND = 'dovrane.lesson.findOutline';
+
+/** For whoever has somebody to ask, around players and blocks. */
+export const provideFindOutline = (find: FindOutline): void => {
+  setContext(FIND, find);
+};
+
 /** For whoever draws blocks of a lesson; call it while the component begins. The theme may change. */
-export function provideTheme(id: () => string, findOutline?: FindOutline): ThemeContext {
+export function provideTheme(
+  id: () => string,
+  findOutline: FindOutline | undefined = getContext<FindOutline | undefined>(FIND),
+): ThemeContext {
   const style = $derived(iconSetOf(id()));
   let loaded = $state.raw<{ provider: IconProvider; outlines: Outlines }>();
 
