@@ -6,8 +6,8 @@ import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
 import { collab, type Collab } from '#lib/collab/area.ts';
 import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
-import { flow } from '#lib/editors/flow/area.ts';
 import { graphics, type Graphics } from '#lib/editors/graphics/area.ts';
+import { lessons, type Lessons } from '#lib/editors/lessons/area.ts';
 import { notes, type Notes } from '#lib/editors/notes/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
@@ -40,7 +40,7 @@ export const areas: readonly Area[] = [
   documents,
   sheets,
   decks,
-  flow,
+  lessons,
   graphics,
   notes,
   video,
@@ -79,6 +79,7 @@ export interface AreaTypes {
   sheets: Sheets;
   graphics: Graphics;
   decks: Decks;
+  lessons: Lessons;
   notes: Notes;
   video: Video;
   speech: Speech;

@@ -7,7 +7,7 @@ type TestOfFile = (path: string, mime?: string) => boolean;
 export interface FileKinds {
   isMarkdown: TestOfFile;
   isPresentation: TestOfFile;
-  isFlow: TestOfFile;
+  isFlow(path: string, mime?: string, role?: string): boolean;
   fileKind(path: string, mime?: string): ViewedKind;
 }
 
@@ -15,7 +15,10 @@ export const fileKinds: FileKinds = {
   isMarkdown: (path, mime) => mime === 'text/markdown' || /\.(?:md|markdown|mdx)$/i.test(path),
   isPresentation: (path, mime) =>
     mime === 'application/vnd.dovrane.dvp+zip' || /\.dvp$/i.test(path),
-  isFlow: (path) => /\.dvf$/i.test(path),
+  isFlow: (path, mime, role) =>
+    role === 'learning_flow_package' ||
+    mime === 'application/vnd.dovrane.dvf+zip' ||
+    /\.dvf$/i.test(path),
   fileKind(path, mime) {
     const category = fileCategory({ path, mimeType: mime });
     switch (category) {

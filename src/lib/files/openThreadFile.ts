@@ -1,6 +1,7 @@
 import { openViewer, type ViewedFile } from '#lib/loading/viewers/viewers.svelte.ts';
 import { fileKinds } from './fileKinds.ts';
 import { openFileViewer, openFileViewerAt } from './fileViewer.svelte.ts';
+import { openFlowViewer } from './flowViewer.ts';
 import { openMarkdownViewer } from './markdownViewer.svelte.ts';
 
 /** Opens a file over the page, in the viewer for its kind; what stands beside the page stays there. */
@@ -16,5 +17,5 @@ export function openOwnViewer(file: ViewedFile, mime?: string): boolean {
   const { path, title, line, threadId } = file;
   if (fileKinds.isMarkdown(path, mime)) return openMarkdownViewer(path, title, line, threadId);
   if (fileKinds.isPresentation(path, mime)) return openViewer('presentation', file);
-  return fileKinds.isFlow(path, mime) && openViewer('flow', file);
+  return fileKinds.isFlow(path, mime) && openFlowViewer(path, title, threadId);
 }

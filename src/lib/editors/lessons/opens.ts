@@ -1,6 +1,6 @@
 import type { ArtifactViews } from '#lib/area/artifactViews.ts';
 
-export const flowViews: ArtifactViews = {
+export const lessonViews: ArtifactViews = {
   editors: [
     {
       id: 'dvf',
@@ -15,4 +15,5 @@ export const flowViews: ArtifactViews = {
       name: 'Flow',
     },
   ],
+  panelViews: [{ of: 'dvf', load: () => import('./panelView.ts') }],
 };

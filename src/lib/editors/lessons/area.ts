@@ -1,0 +1,33 @@
+import type { Area } from '#lib/area/area.ts';
+import type french from './texts/fr.ts';
+
+export interface Lessons {
+  texts: typeof french;
+}
+
+/** Lessons, whose sections follow each other. */
+export const lessons: Area<Lessons> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
+  kinds: [
+    {
+      kind: 'dvf',
+      labelKey: 'common.flow',
+      glyph: 'flow',
+      hue: 'flow',
+      filter: { labelKey: 'artifacts.filterFlows', place: 2 },
+      category: 'flow',
+      exports: ['html_standalone', 'scorm2004', 'scorm12', 'cmi5', 'html_single_file'],
+      download: 'web_package',
+    },
+  ],
+  opens: async () => (await import('./opens.ts')).lessonViews,
+  viewers: [{ key: 'flow', view: () => import('./viewer/FlowViewer.svelte') }],
+  fileViews: [{ of: '.dvf', load: () => import('./viewer/LessonFile.svelte') }],
+};

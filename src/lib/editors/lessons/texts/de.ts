@@ -1,0 +1,18 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  flowViewer: {
+    openingPackage: 'Lektion wird geöffnet…',
+    bridgeUnavailable: 'Lektionen können hier nicht geöffnet werden.',
+    openFailed: 'Diese Lektion kann nicht geöffnet werden: {{error}}',
+    notAFlow: 'Diese Datei ist keine Lektion, sondern „{{kind}}“.',
+    noSections: 'sie hat keine Abschnitte',
+    missing: 'ihre Datei ist nicht zu finden',
+    downloadDvf: 'Lektion herunterladen (.dvf)',
+    webPictures: 'Diese Lektion enthält Bilder aus dem Web.',
+    showPictures: 'Bilder anzeigen',
+    begins: 'Die ersten Abschnitte kommen…',
+    downloadFailed: 'Die Lektion konnte nicht heruntergeladen werden.',
+  },
+});

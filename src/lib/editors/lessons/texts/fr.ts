@@ -1,0 +1,15 @@
+export default {
+  flowViewer: {
+    openingPackage: 'Ouverture de la leçon…',
+    bridgeUnavailable: 'Les leçons ne peuvent pas être ouvertes ici.',
+    openFailed: 'Cette leçon ne peut pas être ouverte : {{error}}',
+    notAFlow: 'Ce fichier n’est pas une leçon, mais « {{kind}} ».',
+    noSections: 'elle n’a pas de sections',
+    missing: 'son fichier est introuvable',
+    downloadDvf: 'Télécharger la leçon (.dvf)',
+    webPictures: 'Cette leçon contient des images du web.',
+    showPictures: 'Les afficher',
+    begins: 'Les premières sections arrivent…',
+    downloadFailed: 'La leçon n’a pas pu être téléchargée.',
+  },
+} as const;
