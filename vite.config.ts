@@ -12,6 +12,7 @@ import { frameScripts } from './scripts/vite/frameScripts.ts';
 import { iconsApart } from './scripts/vite/iconsApart.ts';
 import { illustrationFiles } from './scripts/vite/illustrationFiles.ts';
 import { importsByName } from './scripts/vite/importsByName.ts';
+import { lessonPage } from './scripts/vite/lessonPage.ts';
 import { packingFiles } from './scripts/vite/packedFiles.ts';
 import { pdfFiles } from './scripts/vite/pdfFiles.ts';
 import { pictureServices } from './scripts/vite/pictureServices.ts';
@@ -78,6 +79,7 @@ export default defineConfig({
     dictionaryFiles,
     illustrationFiles,
     frameScripts,
+    lessonPage,
     tailwindcss(),
     sveltekit({
       adapter: namingHosts(

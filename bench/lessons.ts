@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { buildPage, openPage } from './builtPage.ts';
+import { sizeOfScripts } from './decks/playerScripts.ts';
 import { median, type Topic } from './figures.ts';
 import { blockScripts } from './lessons/blockScripts.ts';
 import type { answering, entering } from './lessons/page.ts';
@@ -24,7 +25,9 @@ const lessons: Topic = async (browser) => {
     times.entering[round] = await page.evaluate((n) => globalThis.lessons.entering(n), BLOCKS);
   }
   await page.close();
+  const alone = sizeOfScripts(['players/lesson.js']);
   return [
+    { name: 'a page of its own that plays a lesson', value: alone, unit: 'kB', goal: 90 },
     { name: 'scripts that come with the first question', value: fetched, unit: 'kB', goal: 60 },
     { name: 'of them with every deck, unpacked', value: always, unit: 'kB', goal: 1 },
     {

@@ -4,11 +4,15 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
-import { contentSecurityPolicy } from './guards.ts';
+import { contentSecurityPolicy, lend } from './guards.ts';
 import type { Env } from './service.ts';
 
 /** What stands there has its content's hash or its version in its address, so it never changes. */
 const IMMUTABLE = ['/_app/immutable/', '/slides/fonts/', '/pdf/'];
+
+/** What runs and is shown in pages that have no origin: web pages in their frames, and lessons. */
+const FOR_STRANGERS =
+  /^\/(page-frame\/(inner|picture)\.js|players\/lesson\.js|slides\/fonts\/[^/]+)$/;
 
 /**
  * Serves the built client. Every address that is no file and may be one of its pages gets the one
@@ -26,10 +30,7 @@ export function serveBuiltClient(app: Hono<Env>, folder: string): void {
       onFound(_, c) {
         const immutable = IMMUTABLE.some((folder) => c.req.path.startsWith(folder));
         c.header('Cache-Control', immutable ? 'public, max-age=31536000, immutable' : 'no-cache');
-        // It runs in web pages that have no origin.
-        if (/^\/page-frame\/(inner|picture)\.js$/.test(c.req.path)) {
-          c.header('Cross-Origin-Resource-Policy', 'cross-origin');
-        }
+        if (FOR_STRANGERS.test(c.req.path)) lend(c);
       },
     }),
   );

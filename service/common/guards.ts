@@ -58,6 +58,12 @@ export function contentSecurityPolicy(
   ].join('; ');
 }
 
+/** Lets pages of others use an answer, which is the same for everybody. */
+export function lend(c: Context): void {
+  c.header('Cross-Origin-Resource-Policy', 'cross-origin');
+  c.header('Access-Control-Allow-Origin', '*');
+}
+
 export const securityHeaders: MiddlewareHandler<Env> = async (c, next) => {
   await next();
   const { headers } = c.res;

@@ -1,6 +1,7 @@
 import { findOutline } from '@dovrane/engines/icons/iconsInNode.ts';
 import { ICON_PROVIDERS } from '@dovrane/engines/icons/outlines.ts';
 import type { Area } from '../area/area.ts';
+import { lend } from '../common/guards.ts';
 import { fontStyles } from './fontStyles.ts';
 
 /** Lends pages the fonts and icons that a document names. */
@@ -12,6 +13,7 @@ export const looksArea: Area = {
         const [name = ''] = asked.split(':');
         return name.trim() || [];
       });
+      lend(c);
       // The names of the files change with the letters in them.
       return c.body(fontStyles(families), 200, {
         'Content-Type': 'text/css; charset=utf-8',
@@ -24,6 +26,7 @@ export const looksArea: Area = {
       const stroke = Number(c.req.query('stroke')) || undefined;
       const outline = provider && findOutline(provider, c.req.param('name'), stroke);
       if (!outline) return c.notFound();
+      lend(c);
       return c.json(outline, 200, { 'Cache-Control': 'public, max-age=86400' });
     });
   },

@@ -1,0 +1,41 @@
+import '../../ui/src/styles/motion.css';
+import './lesson.css';
+import { lessonInEntry, readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
+import { mount } from 'svelte';
+import { applyTheme } from '../lesson/look/applyTheme.ts';
+import { bootOfflineIcons } from '../lesson/look/offlineIcons.ts';
+import { lessonFolder, loadLessonData, showLoadError } from '../lesson/page/loadLessonData.ts';
+import LessonPage from '../lesson/page/LessonPage.svelte';
+
+// A page of its own that plays one lesson: `<div id="app"></div>`, and the lesson as `loadLessonData` finds it. It is built as
+// one classic script with its styles within, so that it also runs from a folder on a disk.
+
+/** Read at once: a script is the current one only while it begins. */
+const script =
+  document.currentScript instanceof HTMLScriptElement ? document.currentScript.src : '';
+const { pathname, origin } = new URL(script || 'about:blank');
+const service = pathname === '/players/lesson.js' && origin !== 'null' ? origin : undefined;
+
+async function start(): Promise<void> {
+  const target = document.getElementById('app') ?? document.body;
+  try {
+    bootOfflineIcons();
+    const lesson = readLesson(lessonInEntry(await loadLessonData()));
+    if (!lesson) throw new Error('The lesson has no sections');
+    const root = document.documentElement;
+    if (lesson.locale) root.lang = lesson.locale;
+    if (lesson.title) document.title = lesson.title;
+    // What is drawn outside of the player takes its colours from there.
+    applyTheme(root, lesson.theme, lesson.palette);
+    // Lessons without a name are told apart by their addresses.
+    const id = lesson.id || location.pathname + location.search;
+    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service };
+    mount(LessonPage, { target, props });
+  } catch (error) {
+    console.error(error);
+    showLoadError(target, error);
+  }
+}
+
+if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
+else void start();
