@@ -10,6 +10,7 @@ import {
 import { makeArtifact, writeArtifactFiles } from '../service/artifacts/artifacts.ts';
 import { startTestService } from '../service/testService.ts';
 import { writeFile as writeInThread } from '../service/threads/threadFiles.ts';
+import { say } from './conversation.ts';
 import { expect, test } from './journey.ts';
 import { signIn } from './signIn.ts';
 import { storeAnswer } from './storedFiles.ts';
@@ -130,6 +131,32 @@ for (const width of [360, 1440]) {
     await stop();
   });
 }
+
+test('an agent writes a lesson, and who learns goes on where they left it', async ({
+  atHome: page,
+}) => {
+  await say(page, 'Make me an interactive lesson on volcanoes');
+  await page
+    .locator('[data-chip-id]')
+    .getByRole('link', { name: /Volcanoes/ })
+    .click();
+  const panel = page.locator('[data-artifact]');
+  await expect(panel.getByText('1 / 5')).toBeVisible();
+  await panel.getByRole('button', { name: 'Next' }).press('Enter');
+  const question = panel.getByRole('region', { name: 'Question' });
+  await question.getByRole('button', { name: /^Why is it/ }).press('Space');
+  await question.getByRole('button', { name: 'Check Answer' }).press('Enter');
+  await expect(question.getByRole('status').first()).not.toBeEmpty();
+  await page.reload();
+  await expect(panel.getByText('2 / 5')).toBeVisible();
+
+  await panel.getByRole('button', { name: 'More actions' }).click();
+  const [saved] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('menuitem', { name: 'Download' }).click(),
+  ]);
+  expect(saved.suggestedFilename()).toBe('Volcanoes.dvf');
+});
 
 test('a lesson grows while somebody reads it, and its pictures of the web wait', async ({
   page,

@@ -76,7 +76,7 @@ export function endDocument(
   if (!artifact) return [];
   if (!more) setWriting(service, artifact, { writing: null });
   const { headVersion: version } = artifact;
-  const payload = { stepId, artifactId, version, summary: { sections } };
+  const payload = { stepId, artifactId, version, summary: { sections }, more };
   return [{ type: 'artifact.writing.ended', payload }];
 }
 

@@ -8,6 +8,7 @@ import {
   resolveFileReference,
   type FileReference,
 } from './fileReference.ts';
+import { closeFlowViewer, isFlowViewerOpen, openFlowViewer } from './flowViewer.ts';
 import { openFileReference } from './openFileReference.ts';
 
 const goto = vi.hoisted(() => vi.fn());
@@ -65,6 +66,20 @@ test.each<[Parameters<typeof resolveFileReference>[0], FileReference]>([
   ],
 ])('%j leads to %j', (reference, found) => {
   expect(resolveFileReference(reference, fileKinds)).toEqual(found);
+});
+
+test('a lesson is known by what it is, whatever it is called, and opens in a window of its own', () => {
+  const { isFlow } = fileKinds;
+  expect(isFlow('a.zip', undefined, 'learning_flow_package')).toBe(true);
+  expect(isFlow('a.zip', 'application/vnd.dovrane.dvf+zip')).toBe(true);
+  expect(isFlow('dvf.zip')).toBe(false);
+  expect(openFlowViewer('a.dvf')).toBe(false);
+  offerViewers(['flow']);
+  openFlowViewer('a.dvf', 'Rivers');
+  expect(isFlowViewerOpen()).toBe(true);
+  expect(viewerOverlay('flow').content).toMatchObject({ threadId: THREAD, title: 'Rivers' });
+  closeFlowViewer();
+  expect(isFlowViewerOpen()).toBe(false);
 });
 
 it('opens a file beside its conversation, and any other over the page', () => {

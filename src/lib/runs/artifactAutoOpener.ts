@@ -33,8 +33,10 @@ export function createArtifactAutoOpener(): (situation: WritingSituation) => str
     }
     if (threadId === undefined || !showsOnlyThread(url, threadId)) return undefined;
     if (busy || !live || !hasRoom) return undefined;
-    const written = [...writings].findLast(
-      ({ phase, artifactId }) => phase === 'writing' && !done.has(bareArtifactId(artifactId)),
+    const latest = new Map([...writings].map((one) => [bareArtifactId(one.artifactId), one]));
+    const written = [...latest.values()].findLast(
+      ({ phase, more, artifactId }) =>
+        (phase === 'writing' || more) && !done.has(bareArtifactId(artifactId)),
     );
     if (!written) return undefined;
     const id = bareArtifactId(written.artifactId);

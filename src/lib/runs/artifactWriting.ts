@@ -27,6 +27,8 @@ export interface ArtifactWriting {
   etag?: string;
   summary?: { sections?: number };
   reason?: string;
+  /** The step is done, and another one goes on with it. */
+  more?: true;
 }
 
 export interface WrittenPage {
@@ -74,6 +76,7 @@ export function applyWritingEvent(
           version: numberAt(payload, 'version'),
           etag: textAt(payload, 'etag'),
           summary: summaryOf(payload),
+          more: payload['more'] === true || undefined,
         }),
       };
     case 'artifact.writing.failed':

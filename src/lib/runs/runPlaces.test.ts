@@ -84,6 +84,13 @@ it('opens an artefact that is being written, and leaves alone who looks elsewher
   expect(open({ ...situation, url: new URL('https://a.b/thread/t/artifact/a') })).toBeUndefined();
   expect(open(situation)).toBeUndefined();
 
+  // Between two steps that write it.
+  const between = { ...writing, phase: 'done', more: true } as const;
+  const openBetween = createArtifactAutoOpener();
+  expect(openBetween({ ...situation, writings: [between] })).toBe('/thread/t/artifact/art_a');
+  const ended = { ...writing, phase: 'done' } as const;
+  expect(openBetween({ ...situation, writings: [between, ended] })).toBeUndefined();
+
   const openAgain = createArtifactAutoOpener();
   const tries = [1, 2, 3, 4].map(() => openAgain(situation));
   expect(tries.filter(Boolean)).toHaveLength(3);

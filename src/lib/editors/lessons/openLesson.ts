@@ -102,7 +102,7 @@ interface Held {
 
 function lessonIn(stored: unknown, { id, entry, addressOf, close }: Held): LessonAnswer {
   const lesson = readLesson(lessonInEntry(stored));
-  if (!lesson) {
+  if (!lesson?.sections.length) {
     close();
     return refused(t('flowViewer.noSections'));
   }
