@@ -96,7 +96,9 @@ export function openingAbilities(host: BarHost, kind: EditorKind | undefined): S
   const nothing = () => {};
   const inRibbon = kind?.hasRibbon ?? false;
   const steps = { canUndo: false, canRedo: false, undo: nothing, redo: nothing, inRibbon };
-  const isWritten = host.canWrite && kind?.mode === 'edit' && typeof host.version !== 'number';
+  // A kind whose editor has not joined is only shown.
+  const isEdited = kind?.mode === 'edit' && kind.load !== undefined;
+  const isWritten = host.canWrite && isEdited && typeof host.version !== 'number';
   return {
     download: kind && 'opening',
     ...(main && { primary: { ...main, reason: translate('common.loading') } }),
