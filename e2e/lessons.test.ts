@@ -165,7 +165,7 @@ test('a lesson grows while somebody reads it, and its pictures of the web wait',
   await page.goto(`${address}/artifact/${id}`);
   await page.getByRole('button', { name: 'Weiter' }).click();
   await expect(section(page, 'Valley')).toBeVisible();
-  const web = { mode: 'url', value: 'https://pictures.example/sea.svg', alt: 'The sea' };
+  const web = { mode: 'url', value: 'https://pictures.example/sea.svg', alt: 'The ocean' };
   const sections = [...lesson.sections, { id: 'Ocean', title: 'Ocean', blocks: [] }];
   const grown = JSON.stringify({ ...lesson, sections, cover: JSON.stringify(web) });
   const { sha256, size } = writeInThread(service, place, 'flow.json', grown);
@@ -183,7 +183,8 @@ test('a lesson grows while somebody reads it, and its pictures of the web wait',
   await expect(page.getByText('pictures from the web')).toBeVisible();
   expect(asked).toEqual([]);
   await page.getByRole('button', { name: 'Show them' }).click();
-  await isDrawn(page);
+  const ocean = page.getByRole('img', { name: 'The ocean' });
+  await expect.poll(() => ocean.evaluate(widthOf)).toBe(300);
   expect(asked).toEqual([JSON.stringify({ address: web.value })]);
   await stop();
 });

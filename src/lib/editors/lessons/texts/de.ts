@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   flowViewer: {
+    kind: 'Lektion',
     openingPackage: 'Lektion wird geöffnet…',
     bridgeUnavailable: 'Lektionen können hier nicht geöffnet werden.',
     openFailed: 'Diese Lektion kann nicht geöffnet werden: {{error}}',

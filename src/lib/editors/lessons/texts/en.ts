@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   flowViewer: {
+    kind: 'Lesson',
     openingPackage: 'Opening the lesson…',
     bridgeUnavailable: 'Lessons can’t be opened here.',
     openFailed: 'This lesson can’t be opened: {{error}}',

@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   flowViewer: {
+    kind: 'Lección',
     openingPackage: 'Abriendo la lección…',
     bridgeUnavailable: 'Aquí no se pueden abrir lecciones.',
     openFailed: 'Esta lección no se puede abrir: {{error}}',

@@ -1,5 +1,6 @@
 export default {
   flowViewer: {
+    kind: 'Leçon',
     openingPackage: 'Ouverture de la leçon…',
     bridgeUnavailable: 'Les leçons ne peuvent pas être ouvertes ici.',
     openFailed: 'Cette leçon ne peut pas être ouverte : {{error}}',

@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   flowViewer: {
+    kind: 'Lezione',
     openingPackage: 'Apertura della lezione…',
     bridgeUnavailable: 'Qui non si possono aprire lezioni.',
     openFailed: 'Questa lezione non si può aprire: {{error}}',

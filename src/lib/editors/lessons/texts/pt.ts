@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   flowViewer: {
+    kind: 'Lição',
     openingPackage: 'A abrir a lição…',
     bridgeUnavailable: 'Não é possível abrir lições aqui.',
     openFailed: 'Esta lição não pode ser aberta: {{error}}',
