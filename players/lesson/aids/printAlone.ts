@@ -7,7 +7,7 @@ export function printCertificate(): void {
   root.dataset['dvPrintingCert'] = '1';
   const page = document.createElement('style');
   page.dataset['dvCertPage'] = '1';
-  page.textContent = '@page { size: A4 landscape; margin: 0; }';
+  page.textContent = '@page { size: A4 landscape !important; margin: 0 !important; }';
   document.head.append(page);
   const end = () => {
     window.removeEventListener('afterprint', end);
