@@ -49,10 +49,15 @@ export async function exportPptx(page: Page): Promise<Uint8Array> {
   return new Uint8Array(Buffer.concat(chunks));
 }
 
-/** Puts something to work with on the slide by keyboard, and answers its card. */
-export async function beginActivity(page: Page, group: string, name: string): Promise<Locator> {
-  await page.getByRole('button', { name: 'Activity', exact: true }).press('Enter');
-  await page.getByRole('menuitem', { name: group, exact: true }).press('Enter');
-  await page.getByRole('menuitem', { name, exact: true }).press('Enter');
+/** Puts something to work with on the slide, by keyboard or otherwise, and answers its card. */
+export async function beginActivity(
+  page: Page,
+  group: string,
+  name: string,
+  press = (control: Locator) => control.press('Enter'),
+): Promise<Locator> {
+  await press(page.getByRole('button', { name: 'Activity', exact: true }));
+  await press(page.getByRole('menuitem', { name: group, exact: true }));
+  await press(page.getByRole('menuitem', { name, exact: true }));
   return page.getByRole('dialog', { name, exact: true });
 }

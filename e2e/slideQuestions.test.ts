@@ -7,6 +7,16 @@ test('a question is written by keyboard, and answered after a reload', async ({
 }) => {
   await makeDeck(page);
   const card = await beginActivity(page, 'Questions', 'Multiple choice');
+  // Whoever leaves it unwritten hears so, and comes back to it by the menu on the slide.
+  await card.getByRole('textbox', { name: 'Question' }).press('Escape');
+  const lack = page.getByRole('status').getByText('Multiple choice: Write the question.');
+  await expect(lack).toBeAttached();
+  await canvas(page).click({ button: 'right' });
+  expect(await violationsOf(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Shift+F10');
+  await expect(page.getByRole('menuitem', { name: 'Edit the activity' })).toBeFocused();
+  await page.keyboard.press('Enter');
   await expect(card.getByRole('textbox', { name: 'Question' })).toBeFocused();
   await page.keyboard.type('What is the capital of Peru?');
   for (const key of ['Tab', 'Space', 'Tab']) await page.keyboard.press(key);

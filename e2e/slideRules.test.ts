@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { canvas, makeDeck, slides, write } from './editedDeck.ts';
+import { beginActivity, canvas, makeDeck, slides, write } from './editedDeck.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -16,9 +16,7 @@ test('a right answer leads to the slide that was chosen, though a colleague puts
   await write(page, 'The end');
   await page.keyboard.press('Escape');
   await slides(page).first().click();
-  await page.getByRole('button', { name: 'Question', exact: true }).press('Enter');
-  await page.getByRole('menuitem', { name: 'Multiple choice' }).press('Enter');
-  const card = page.getByRole('dialog');
+  const card = await beginActivity(page, 'Questions', 'Multiple choice');
   await card.getByRole('textbox', { name: 'Question' }).fill('Capital of Peru');
   await card.getByRole('checkbox').first().press('Space');
   await card.getByRole('textbox', { name: 'Answer 1' }).fill('Lima');
@@ -68,7 +66,7 @@ test('a variable that rules still use can be put back', async ({ signedIn: page 
   const form = page.getByRole('dialog', { name: 'New event' });
   await form.getByLabel('What the presentation does').selectOption('Add to a variable');
   await form.getByRole('button', { name: 'Add', exact: true }).press('Enter');
-  await expect(page.getByText('On each slide: add 1 to coins')).toBeVisible();
+  await expect(page.getByText('When slide 1 is opened: add 1 to coins')).toBeVisible();
 
   await page.getByRole('button', { name: 'Variables', exact: true }).press('Enter');
   await remove.press('Enter');

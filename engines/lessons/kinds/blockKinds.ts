@@ -135,7 +135,7 @@ export const MEMBERS = {
   dropZone: {
     label: text(),
     acceptPayloads: needed(texts),
-    variant: text('outline'),
+    variant: oneOf('outline', 'filled'),
     color: colour,
     borderColor: colour,
     borderRadius: number(0),

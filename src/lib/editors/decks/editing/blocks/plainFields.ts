@@ -38,10 +38,12 @@ const FIELDS = {
   dropZone: {
     label: 'rowText',
     acceptPayloads: 'rowAccepts',
+    variant: 'rowLook',
     color: 'rowColour',
     borderColor: 'rowBorderColour',
     borderRadius: 'rowRadius',
     dropOnce: 'rowDropOnce',
+    highlightOnHover: 'rowHighlight',
   },
   flipCard: {
     front: 'rowFront',
@@ -148,6 +150,7 @@ export const CHOICES: Readonly<Record<string, PlainEditorText>> = {
   segments: 'asSegments',
   circle: 'asCircle',
   filled: 'asFilled',
+  outline: 'asOutlined',
   outlined: 'asOutlined',
   ghost: 'asGhost',
   gradient: 'asGradient',

@@ -9,6 +9,12 @@ import { pressMeaning } from './pressMeaning.ts';
 import { ShapeDrag } from './shapeDrag.ts';
 import { shapesInBand } from './shapesInBand.ts';
 
+/** In pixels of the page, from the corner of the window. */
+export interface PagePoint {
+  x: number;
+  y: number;
+}
+
 /** A frame that somebody draws around shapes, in canvas pixels. */
 export interface Band {
   from: Point;

@@ -3,7 +3,7 @@ import { chaptersNow } from '@dovrane/engines/deck/edit/learning/chapters.ts';
 import { rulesNow } from '@dovrane/engines/deck/edit/learning/rules.ts';
 import { blocksNow, recordsOf } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
-import { sceneAt } from '@dovrane/engines/deck/edit/reading.ts';
+import { sceneAt, slideKeys } from '@dovrane/engines/deck/edit/reading.ts';
 import { keyAt } from '@dovrane/engines/deck/edit/writer.ts';
 import type { SceneShape } from '@dovrane/engines/deck/scene.ts';
 import { blockOf } from '@dovrane/engines/lessons/blocks/block.ts';
@@ -34,6 +34,7 @@ export interface DeckContents extends RuleContext {
   lists: ReadonlySet<string>;
   /** The one in sight, from 0. */
   slide: number;
+  slides: readonly string[];
   slideCount: number;
   /** The words of a block or shape; nothing for one that is gone. */
   labelOf: (target: string) => string | undefined;
@@ -51,6 +52,7 @@ export function contentsOf(core: OpenDeck, slide: number, t: EditorTranslator): 
     ...blocks.map(({ id, label }) => [id, label] as const),
   ]);
   const vars = recordsOf(core, 'vars');
+  const slides = slideKeys(core);
   const lists = vars.filter(({ kind }) => kind === 'list').map(({ name }) => textIn(name));
   return {
     vars: vars.map(({ id, name }) => ({ id: textIn(id), name: textIn(name) })),
@@ -60,7 +62,8 @@ export function contentsOf(core: OpenDeck, slide: number, t: EditorTranslator): 
     elements,
     deckTargets: elsewhere.map(({ link }) => link),
     slide,
-    slideCount: core.now.slides().length,
+    slides,
+    slideCount: slides.length,
     labelOf: (target) => labels.get(target),
   };
 }
@@ -114,12 +117,16 @@ const linksIn = (rules: readonly unknown[]): string[] => {
 
 const ANSWERED = ['correct', 'incorrect', 'validated', 'complete', 'slideComplete', 'perfect'];
 
-/** What can happen to a block or shape, or with "" anywhere in the deck: rules that wait for something else never run. */
-export function triggersOf(target: string, { blocks }: Pick<DeckContents, 'blocks'>): string[] {
+/** What can happen to a block or shape, on a slide, or with "" anywhere in the deck: rules that wait for something else never run. */
+export function triggersOf(
+  target: string,
+  { blocks, slides }: Pick<DeckContents, 'blocks' | 'slides'>,
+): string[] {
   if (target === '') {
     const ofDeck = ['slideEnter', 'chapterComplete', 'presentationComplete', 'sessionStart'];
     return [...ofDeck, ...ANSWERED, 'attemptExhausted'];
   }
+  if (slides.includes(target)) return ['slideEnter', ...ANSWERED, 'attemptExhausted'];
   const block = blocks.find(({ id }) => id === target);
   if (!block) return ['click'];
   const answered = isJudgedKind(block.kind) ? ANSWERED : [];

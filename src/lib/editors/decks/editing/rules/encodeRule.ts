@@ -20,6 +20,8 @@ export interface RuleContext {
   elements: readonly { link: string; label: string }[];
   /** Links of shapes on other slides. */
   deckTargets: readonly string[];
+  /** The keys of all slides. */
+  slides?: readonly string[];
 }
 
 /** The variable of that name, or else the first; "" without any. */
@@ -38,6 +40,10 @@ export function pickTarget(target: string, context: RuleContext): string {
     deckTargets.includes(target);
   return isThere ? target : '';
 }
+
+/** Rules can also wait for what happens on one slide. */
+export const pickWatched = (target: string, context: RuleContext): string =>
+  context.slides?.includes(target) ? target : pickTarget(target, context);
 
 /** A rule as decks take it; nothing while it lacks the variable or chapter that it needs. */
 export function encodeRule(
@@ -64,9 +70,9 @@ function targetOf({ trigger, target }: RuleForm, context: RuleContext): string {
     case 'chapter':
       return context.chapters.some(({ id }) => id === target) ? target : '';
     case 'slide':
-      return '';
+      return trigger === 'slideEnter' && context.slides?.includes(target) ? target : '';
     case 'block':
-      return pickTarget(target, context);
+      return pickWatched(target, context);
   }
 }
 

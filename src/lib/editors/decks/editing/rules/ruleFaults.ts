@@ -1,6 +1,6 @@
 import { isPageAddress } from '@dovrane/engines/deck/targets/openTargets.ts';
 import { triggersOf, type DeckContents } from './contents.ts';
-import { encodeCondition, pickTarget } from './encodeRule.ts';
+import { encodeCondition, pickTarget, pickWatched } from './encodeRule.ts';
 import { ACTIONS, needsOf, triggerScope, type RuleCondition, type RuleForm } from './ruleForm.ts';
 
 export type RuleFault =
@@ -42,7 +42,7 @@ function faultOfTarget({ trigger, target }: RuleForm, contents: DeckContents): R
     const isThere = target === '' || contents.chapters.some(({ id }) => id === target);
     return isThere ? [] : ['faultTargetGone'];
   }
-  if (target !== '' && pickTarget(target, contents) === '') return ['faultTargetGone'];
+  if (target !== '' && pickWatched(target, contents) === '') return ['faultTargetGone'];
   return triggersOf(target, contents).includes(trigger) ? [] : ['faultNeverHappens'];
 }
 

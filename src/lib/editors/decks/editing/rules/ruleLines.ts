@@ -47,11 +47,12 @@ export const rowsOf = (rules: readonly LearningRecord[], speaker: Speaker): Rule
 
 /** Where a rule watches; nothing for the whole deck, and for what is gone. */
 function slidesOf(target: string, contents: DeckContents): readonly number[] | undefined {
-  const { blocks, elements, deckTargets, chapters, slide } = contents;
+  const { blocks, elements, deckTargets, chapters, slide, slides } = contents;
   const block = blocks.find(({ id }) => id === target);
   if (block) return [block.slide];
   if (elements.some(({ link }) => link === target)) return [slide];
   if (deckTargets.includes(target)) return [];
+  if (slides.includes(target)) return [slides.indexOf(target)];
   return target === '' ? undefined : chapters.find(({ id }) => id === target)?.slides;
 }
 
@@ -89,7 +90,10 @@ function triggerLine(rule: LearningRecord, { contents, t, locale }: Speaker): st
     : contents.labelOf(target);
   const any = isOfChapter ? t('anyChapter') : t('anyQuestion');
   const gone = name === undefined ? t('goneItem') : t('evNamed', { name });
-  const what = target === '' ? any : gone;
+  const n = contents.slides.indexOf(target) + 1;
+  if (n > 0 && trigger === 'slideEnter') return t('whenSlideOpened', { n });
+  const onSlide = n > 0 ? t('questionOnSlide', { n }) : gone;
+  const what = target === '' ? any : onSlide;
   const when = Object.entries(WHEN).find(([own]) => own === trigger)?.[1];
   if (when) return t(when, { what });
   if (trigger === 'varCrosses') return t('whenCrosses');

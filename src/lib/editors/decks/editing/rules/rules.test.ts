@@ -221,6 +221,24 @@ test('a new rule begins with the question, and one that would do nothing is not 
   expect([rules.save(), rulesNow(deck).length, rules.editing]).toEqual([true, 1, undefined]);
 });
 
+test('a rule can wait until one slide opens, and goes with it', () => {
+  const { deck, rules, lines, id, keys } = ask();
+  const [first = '', slide = ''] = keys();
+  deck.removeInteractive(id);
+  rules.open('');
+  expect(rules.draft).toMatchObject({ target: slide, trigger: 'slideEnter' });
+  expect(rules.save()).toBe(false);
+  Object.assign(rules.draft, { action: 'goto', value: '4' });
+  expect(rules.save()).toBe(true);
+  expect(lines()).toMatchObject([{ line: 'When slide 2 is opened: go to slide 4', gone: false }]);
+  rules.open(String(rulesNow(deck)[0]?.['id']));
+  expect(rules.draft).toMatchObject({ target: slide, trigger: 'slideEnter', value: '4' });
+  addSlide(deck, first, 'std-obj');
+  expect(lines()).toEqual([]);
+  deleteSlide(deck, slide);
+  expect(lines()).toMatchObject([{ gone: true }]);
+});
+
 test('the pane says what rules do, in each language', () => {
   const { deck, id, lines, keys } = ask();
   deck.addSimpleEvent(id, 'correct', 'goto', '', '3');

@@ -148,12 +148,14 @@ export class RulesController {
 
 const copyOf = (form: RuleForm) => structuredClone(form);
 
-/** Begins with what is chosen on the slide, or else with what the slide asks. */
+/** Begins with what is chosen on the slide, or else with what the slide asks, or with the slide itself. */
 function newRule(chosen: string, contents: DeckContents): RuleForm {
   const asked = contents.blocks.find(({ slide }) => slide === contents.slide)?.id ?? '';
-  const target = pickTarget(chosen, contents) || asked;
+  const target = pickTarget(chosen, contents) || asked || (contents.slides[contents.slide] ?? '');
   const [trigger = 'click'] = triggersOf(target, contents);
-  return { ...newRuleForm(), target, trigger, action: 'nextSlide', value: '' };
+  // A slide that led on as soon as it opens could not be read.
+  const action = contents.slides.includes(target) ? 'show' : 'nextSlide';
+  return { ...newRuleForm(), target, trigger, action, value: '' };
 }
 
 /** The same slides, by the numbers that they have now. */

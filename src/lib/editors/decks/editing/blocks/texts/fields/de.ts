@@ -62,6 +62,7 @@ export default translationOf<typeof french>()({
     rowBorderColour: 'Farbe des Randes',
     rowRadius: 'Rundung der Ecken',
     rowDropOnce: 'Nimmt nur eine Karte an',
+    rowHighlight: 'Leuchtet auf, wenn eine Karte darüber ist',
     rowFront: 'Vorderseite',
     rowBack: 'Rückseite',
     rowFrontLabel: 'Titel der Vorderseite',

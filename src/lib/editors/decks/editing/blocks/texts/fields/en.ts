@@ -61,6 +61,7 @@ export default translationOf<typeof french>()({
     rowBorderColour: 'Colour of the border',
     rowRadius: 'Rounding of the corners',
     rowDropOnce: 'Accepts one token only',
+    rowHighlight: 'Lights up while a token is held over it',
     rowFront: 'Front',
     rowBack: 'Back',
     rowFrontLabel: 'Title of the front',

@@ -62,6 +62,7 @@ export default translationOf<typeof french>()({
     rowBorderColour: 'Color del borde',
     rowRadius: 'Redondeo de las esquinas',
     rowDropOnce: 'Acepta una sola ficha',
+    rowHighlight: 'Se ilumina con una ficha encima',
     rowFront: 'Anverso',
     rowBack: 'Reverso',
     rowFrontLabel: 'Título del anverso',

@@ -58,6 +58,7 @@ export default {
     rowBorderColour: 'Couleur du bord',
     rowRadius: 'Arrondi des coins',
     rowDropOnce: 'Accepte un seul jeton',
+    rowHighlight: 'S’illumine quand un jeton est au-dessus',
     rowFront: 'Recto',
     rowBack: 'Verso',
     rowFrontLabel: 'Titre du recto',

@@ -62,6 +62,7 @@ export default translationOf<typeof french>()({
     rowBorderColour: 'Colore del bordo',
     rowRadius: 'Arrotondamento degli angoli',
     rowDropOnce: 'Accetta un solo gettone',
+    rowHighlight: 'Si illumina con un gettone sopra',
     rowFront: 'Fronte',
     rowBack: 'Retro',
     rowFrontLabel: 'Titolo del fronte',

@@ -61,6 +61,7 @@ export default translationOf<typeof french>()({
     rowBorderColour: 'Cor da borda',
     rowRadius: 'Arredondamento dos cantos',
     rowDropOnce: 'Aceita uma só ficha',
+    rowHighlight: 'Ilumina-se com uma ficha por cima',
     rowFront: 'Frente',
     rowBack: 'Verso',
     rowFrontLabel: 'Título da frente',

@@ -3,10 +3,10 @@ import { cardTexts } from './texts/cardTexts.ts';
 import { fieldTexts } from './texts/fieldTexts.ts';
 
 /** It speaks as the cards do, and comes with the first block that may lack something. */
-export async function fetchLackingNote() {
-  const [note] = await Promise.all([
-    import('./LackingNote.svelte'),
+export async function fetchLackingNotes() {
+  const [notes] = await Promise.all([
+    import('./LackingNotes.svelte'),
     bringTexts(cardTexts, fieldTexts),
   ]);
-  return note.default;
+  return notes.default;
 }
