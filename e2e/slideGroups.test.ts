@@ -49,8 +49,7 @@ for (const { by, isTouched, press } of WAYS) {
         await expect(player).toContainText('Districts');
         await page.screenshot({ path: `.cache/groups-${by}-${Date.now()}.png` });
       };
-      await press(page.getByRole('button', { name: 'Other ways to present' }));
-      await press(page.getByRole('menuitemcheckbox', { name: 'Try the activities' }));
+      await press(page.getByRole('button', { name: 'Try the activities' }));
       const preview = page.getByRole('region', { name: 'Try the activities' });
       await work(preview);
       expect(await violationsOf(page)).toEqual([]);
