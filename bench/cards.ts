@@ -47,7 +47,11 @@ async function manyQuestions(): Promise<Uint8Array> {
   const { deck, keys } = openSample();
   for (let at = 0; at < QUESTIONS; at += 1) {
     const options = [{ text: 'Yes', correct: true }, { text: 'No' }];
-    addBlock(deck, `${keys()[1]}/2`, 'mcq', { question: `Question ${at}?`, options });
+    // The first is in sight, so what draws questions is there before the card.
+    addBlock(deck, `${keys()[at === 0 ? 0 : 1]}/2`, 'mcq', {
+      question: `Question ${at}?`,
+      options,
+    });
   }
   return deck.toPptx('en');
 }

@@ -10,8 +10,14 @@ interface Signs {
   record: string;
   field: string;
 }
-const OUTER: Signs = { record: '\u001E', field: '\u001F' };
-const INNER: Signs = { record: '\u001D', field: '\u001C' };
+export const OUTER: Signs = { record: '\u001E', field: '\u001F' };
+export const INNER: Signs = { record: '\u001D', field: '\u001C' };
+
+/** None of them may stand in what is packed. */
+export const withoutSigns = (text: string): string =>
+  [OUTER, INNER]
+    .flatMap(({ record, field }) => [record, field])
+    .reduce((left, sign) => left.replaceAll(sign, ''), text);
 
 /** A list that is a field like others, as the answers of a question are. */
 const isField = (name: string) => name === 'options' || name === 'choices';

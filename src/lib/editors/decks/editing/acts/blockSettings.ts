@@ -1,3 +1,4 @@
+import { withoutSigns } from '@dovrane/engines/deck/edit/learning/packed.ts';
 import {
   readBlock,
   type BlockRecord,
@@ -26,16 +27,11 @@ export type Spot = Loose<{
   feedback: string;
 }>;
 
-/** They stand between the parts of packed texts. */
-const SEPARATORS = ['\u001C', '\u001D', '\u001E', '\u001F'];
-const cleaned = (text: string) =>
-  SEPARATORS.reduce((clean, sign) => clean.replaceAll(sign, ''), text);
-
 const read = <Kind extends InteractiveKind>(kind: Kind, settings: unknown) =>
   readBlock(
     kind,
     JSON.parse(JSON.stringify(settings ?? {}), (_, value: unknown) =>
-      typeof value === 'string' ? cleaned(value) : value,
+      typeof value === 'string' ? withoutSigns(value) : value,
     ),
   );
 

@@ -1,3 +1,4 @@
+import { withoutSigns } from '@dovrane/engines/deck/edit/learning/packed.ts';
 import {
   ANY,
   FIELD,
@@ -84,7 +85,9 @@ function argumentOf(form: RuleForm, needs: string, context: RuleContext): string
 
 function valueOf(form: RuleForm, needs: string): string {
   const effect = (colour: string, amount: string) =>
-    [colour.replace('#', ''), ...(amount.trim() ? [amount.trim()] : [])].map(cleaned).join(FIELD);
+    [colour.replace('#', ''), ...(amount.trim() ? [amount.trim()] : [])]
+      .map(withoutSigns)
+      .join(FIELD);
   switch (needs) {
     case 'num':
       return String(Math.max(0, (Math.trunc(Number(form.value)) || 1) - 1));
@@ -112,8 +115,10 @@ export function encodeCondition(row: RuleCondition, context: RuleContext): strin
 
 function partsOf(row: RuleCondition, context: RuleContext): string[] {
   const { kind, cmp } = row;
-  const value = cleaned(row.value);
-  const chapter = context.chapters.some(({ id }) => id === row.chapter) ? cleaned(row.chapter) : '';
+  const value = withoutSigns(row.value);
+  const chapter = context.chapters.some(({ id }) => id === row.chapter)
+    ? withoutSigns(row.chapter)
+    : '';
   switch (kind) {
     case 'chapterCompleted':
     case 'chapterVisited':
@@ -129,14 +134,9 @@ function partsOf(row: RuleCondition, context: RuleContext): string[] {
       return Number.isFinite(slide) && slide >= 1 ? [`@${kind}`, `${slide}`] : [];
     }
     default: {
-      const name = cleaned(pickVariable(row.var, context));
+      const name = withoutSigns(pickVariable(row.var, context));
       if (name === '' || value.trim() === '') return [];
       return [name + (row.len ? '.length' : ''), cmp, value];
     }
   }
 }
-
-/** Nothing that stands between the parts of a packed text may stand in them. */
-const SEPARATORS = [FIELD, RECORD, '\u001d', '\u001c'];
-const cleaned = (text: string) =>
-  SEPARATORS.reduce((left, sign) => left.replaceAll(sign, ''), text);
