@@ -38,7 +38,6 @@ for (const { by, isTouched, press } of WAYS) {
       await add('Data', 'Key figure', { Value: '12', Caption: 'Districts' });
       await add('Navigation', 'Back and next', {});
       await page.locator('[data-save="saved"]').waitFor({ state: 'attached' });
-      await page.screenshot({ path: `.cache/groups-${by}.png` });
 
       const work = async (player: Locator) => {
         await press(player.getByRole('button', { name: 'Lima' }));
@@ -47,7 +46,6 @@ for (const { by, isTouched, press } of WAYS) {
         await press(player.getByRole('button', { name: 'Since when?' }));
         await expect(player).toContainText('Since 1535');
         await expect(player).toContainText('Districts');
-        await page.screenshot({ path: `.cache/groups-${by}-${Date.now()}.png` });
       };
       await press(page.getByRole('button', { name: 'Try the activities' }));
       const preview = page.getByRole('region', { name: 'Try the activities' });

@@ -1,11 +1,12 @@
 import type { InteractiveKind } from '../../../lessons/kinds/blockKinds.ts';
 import type { LearningRecord } from '../../read/learningLayer.ts';
-import type { SceneShape } from '../../scene.ts';
+import type { Place, SceneShape } from '../../scene.ts';
 import { addBlock } from '../learning/blocks.ts';
 import type { OpenDeck } from '../openDeck.ts';
 import { sceneAt } from '../reading.ts';
 import { addTextBox } from '../shapes/addObjects.ts';
 import { keyAt } from '../writer.ts';
+import { freePlace } from './freePlace.ts';
 
 /** Of the slide's height: what is lower, such as the place of a subtitle, is too small for a question. */
 const LEAST_HIGH = 0.35;
@@ -33,14 +34,36 @@ export function askInBox(
   kind: InteractiveKind,
   members: LearningRecord = {},
 ): string {
-  const key = keyAt(deck, slide);
-  if (key === undefined) return '';
-  const [width, height] = deck.size;
+  const aside = (sceneAt(deck, slide).shapes.length % 6) * Math.round(deck.size[0] / 40);
+  const { x, y, ...size } = middleOf(deck);
+  return askAt(deck, slide, { x: x + aside, y: y + aside, ...size }, kind, members);
+}
+
+/** Something small, where it covers nothing if the slide has room. */
+export function askBeside(
+  deck: OpenDeck,
+  slide: number,
+  kind: InteractiveKind,
+  members: LearningRecord,
+): string {
+  const place = freePlace(deck.size, sceneAt(deck, slide).shapes, middleOf(deck));
+  return place ? askAt(deck, slide, place, kind, members) : askInBox(deck, slide, kind, members);
+}
+
+function middleOf({ size: [width, height] }: OpenDeck): Place {
   const [w, h] = [Math.round(width / 2.4), Math.round(height / 3)];
-  const aside = (sceneAt(deck, slide).shapes.length % 6) * Math.round(width / 40);
-  const [x, y] = [(width - w) / 2, (height - h) / 2].map((start) => Math.round(start) + aside);
-  const shape = addTextBox(deck, key, { x: x ?? 0, y: y ?? 0, w, h });
-  return askIn(deck, slide, shape, kind, members);
+  return { x: Math.round((width - w) / 2), y: Math.round((height - h) / 2), w, h };
+}
+
+function askAt(
+  deck: OpenDeck,
+  slide: number,
+  place: Place,
+  kind: InteractiveKind,
+  members: LearningRecord,
+): string {
+  const key = keyAt(deck, slide);
+  return key === undefined ? '' : askIn(deck, slide, addTextBox(deck, key, place), kind, members);
 }
 
 function askIn(
@@ -60,6 +83,8 @@ function boxOn(deck: OpenDeck, key: string, others: readonly SceneShape[]): numb
   const [width, height] = deck.size;
   const [x, y, w, h] = [0.08 * width, 0.28 * height, 0.84 * width, 0.62 * height].map(Math.round);
   const place = { x: x ?? 0, y: y ?? 0, w: w ?? 0, h: h ?? 0 };
+  const free = freePlace(deck.size, others, place);
+  if (free) return addTextBox(deck, key, free);
   // One does not hide the other.
   while (others.some((one) => one.x === place.x && one.y === place.y)) {
     place.x += ASIDE;

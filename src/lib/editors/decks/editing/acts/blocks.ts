@@ -2,7 +2,7 @@ import { changeBlock } from '@dovrane/engines/deck/edit/learning/blocks.ts';
 import { removeRecord } from '@dovrane/engines/deck/edit/learning/records.ts';
 import { blockAt } from '@dovrane/engines/deck/edit/now/learningNow.ts';
 import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
-import { askInBox, askOnSlide } from '@dovrane/engines/deck/edit/slides/askOnSlide.ts';
+import { askBeside, askInBox, askOnSlide } from '@dovrane/engines/deck/edit/slides/askOnSlide.ts';
 import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
 import { insertableBlocks } from '@dovrane/engines/lessons/kinds/insertableBlocks.ts';
 import type { InteractiveKind } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
@@ -35,7 +35,7 @@ export function insertBlock(editor: EditedDeck, kind: InteractiveKind): void {
   // What is only looked at or pressed leaves the places of the slide to what is read.
   const isSmall = category === 'data' || category === 'nav';
   const id = insert(editor, (core, slide) =>
-    (isSmall ? askInBox : askOnSlide)(core, slide, kind, first),
+    (isSmall ? askBeside : askOnSlide)(core, slide, kind, first),
   );
   if (id !== '') editor.options.onBlock?.(id);
 }
