@@ -1,4 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
+import { blockText } from '../../../lessons/blocks/blockText.ts';
+import { isKind } from '../../../lessons/kinds/blockKinds.ts';
+import { EVERY_KIND } from '../../../lessons/kinds/samples/everyKind.ts';
 import { startTogether } from '../../../together/loroInNode.ts';
 import { readDeck } from '../../read/readDeck.ts';
 import { fromPptx } from '../../snapshot/deckReader.ts';
@@ -8,6 +11,7 @@ import { pasteSlideOf, shapesAsDeck, slideAsDeck, pasteShapesOf } from '../acros
 import { OpenDeck } from '../openDeck.ts';
 import { openSample } from '../samples/openSample.ts';
 import { blocksNow, recordsOf } from '../now/learningNow.ts';
+import { askInBox } from '../slides/askOnSlide.ts';
 import { addSlide, deleteSlide, duplicateSlide } from '../slides/editSlides.ts';
 
 beforeAll(startTogether);
@@ -189,6 +193,21 @@ test('questions on a slide that was made here are there in the file, and those o
   expect(new TextDecoder().decode(deck.toPptx('en'))).not.toContain('Why?');
   deck.undo();
   expect(played().slides[1]?.blocks).toHaveLength(1);
+});
+
+test('every kind comes back from the file, whose boxes say it to readers of text', () => {
+  const { deck, keys } = openSample();
+  const made = addSlide(deck, keys()[0] ?? '', 'std-obj');
+  const slide = keys().indexOf(made);
+  for (const [kind, members] of Object.entries(EVERY_KIND)) {
+    if (isKind(kind)) askInBox(deck, slide, kind, members);
+  }
+  const again = openSample(CrdtPresentation.fromPptx(deck.toPptx('en')));
+  const blocks = blocksNow(again.deck);
+  expect(blocks.map(({ kind }) => kind)).toEqual(Object.keys(EVERY_KIND));
+  const said = again.texts(slide).join('\n').replaceAll('*', '');
+  for (const block of blocks) expect(said).toContain(blockText(block).join('\n'));
+  expect(said).toContain('Capital of Peru?');
 });
 
 test('true and false are said in the language of whoever opens the deck', () => {

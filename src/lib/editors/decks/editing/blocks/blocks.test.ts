@@ -5,6 +5,7 @@ import type { OpenDeck } from '@dovrane/engines/deck/edit/openDeck.ts';
 import { openSample } from '@dovrane/engines/deck/edit/samples/openSample.ts';
 import type { LearningRecord } from '@dovrane/engines/deck/read/learningLayer.ts';
 import { MEMBERS } from '@dovrane/engines/lessons/kinds/blockKinds.ts';
+import { CAPITAL, EVERY_KIND } from '@dovrane/engines/lessons/kinds/samples/everyKind.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { beforeAll, expect, test } from 'vitest';
 import { CardController } from './cardController.svelte.ts';
@@ -43,67 +44,8 @@ function editOf<Kind extends CardKind>({ edit }: CardController, kind: Kind): Ed
   return edit;
 }
 
-const capital = {
-  question: 'Capital of Peru?',
-  options: [{ text: 'Lima', correct: 1 }, { text: 'Quito' }],
-};
-
-/** As files and agents write them: with less than all members, and numbers as text. */
-const STORED: Readonly<Record<CardKind, LearningRecord>> = {
-  mcq: { ...capital, points: '2', shown: 'by an agent' },
-  trueFalse: { statement: 'Lima is a capital', correct: '1' },
-  fillBlank: { template: 'On the {{ b }}', blanks: [{ id: 'b', correct: 'Seine; a river' }] },
-  matching: { pairs: [{ left: 'Peru', rightImage: 'lima.png', rightAlt: 'Lima' }, {}] },
-  sorting: { items: [{ text: 'one' }, { id: 'own', text: 'two' }] },
-  likert: { statements: [{ text: 'I like it' }], scaleMax: '7' },
-  hotText: { template: 'The {{ cat }} {{sleeps}}', correctTokens: ['sleeps '] },
-  dragDrop: { items: [{ text: 'cat' }], categories: [{ label: 'Pets', acceptIds: ['i1'] }] },
-  quiz: { poolSize: 3, questions: [{ ...capital, points: '2' }, {}] },
-  survey: {
-    question: 'Did you like it?',
-    saveKey: 'liked',
-    options: [{ text: 'a' }, { text: 'b' }],
-  },
-  scenario: {
-    scored: 1,
-    scenes: [{ scene: 'A door', choices: [{ text: 'Open', nextSceneId: 'gone', points: 2 }] }],
-  },
-  accordion: { items: [{ body: 'Without a title' }, {}] },
-  tabs: { items: [{ label: 'One', image: 'one.png' }] },
-  flashcards: { items: [{ front: 'Peru' }] },
-  timeline: { items: [{ date: 1535, title: 'Lima' }] },
-  process: { steps: [{ title: 'Knock' }] },
-  buttonStack: { buttons: [{ label: 'On' }] },
-  imageHotspot: {
-    question: 'Where?',
-    imageSrc: 'bee.png',
-    spots: [{ x: 2 }, {}],
-    options: [{ correct: 1 }],
-  },
-  carousel: { items: [{ image: 'bee.png' }, {}] },
-  openQuestion: { question: 'Why?' },
-  sliderQuiz: { question: 'How many?', correctValue: '40', step: 8 },
-  draggable: { label: 'Bee', payload: 'bee' },
-  dropZone: { acceptPayloads: ['bee', ' '], borderRadius: '4' },
-  flipCard: { front: 'Peru', back: 'Lima' },
-  beforeAfter: { before: 'seed.png', after: 'tree.png' },
-  gauge: { style: 'unknown' },
-  counter: { value: '3' },
-  progressBar: {},
-  result: { passThreshold: '50' },
-  code: { source: 'let a;' },
-  button: { label: 'On' },
-  hotspot: { content: 'Here' },
-  tooltip: { text: 'Since 1848' },
-  navArrows: {},
-  timer: {},
-  divider: {},
-  reflection: { prompt: 'What now?' },
-  xapiEvent: { verb: 'seen' },
-};
-
 test.each(
-  Object.entries(STORED).map(([kind, members]): [string, LearningRecord] => [kind, members]),
+  Object.entries(EVERY_KIND).map(([kind, members]): [string, LearningRecord] => [kind, members]),
 )('a card of %s that is saved as it was opened changes nothing', (kind, members) => {
   const { open, stored } = ask(kind, members);
   const before = stored();
@@ -140,7 +82,7 @@ test('what is written on a card is stored as players read it, in one step', () =
 });
 
 test('what a colleague stores meanwhile comes in, except where one has written', () => {
-  const { open, store, stored } = ask('mcq', capital);
+  const { open, store, stored } = ask('mcq', CAPITAL);
   const card = open();
   const mine = editOf(card, 'mcq');
   mine.question = 'What is the capital of Peru?';
@@ -167,11 +109,11 @@ test('what a colleague stores meanwhile comes in, except where one has written',
 });
 
 test('a card that was left brings back what was written, and one whose question is gone keeps it', () => {
-  const { deck, id, open, store, stored } = ask('mcq', capital);
+  const { deck, id, open, store, stored } = ask('mcq', CAPITAL);
   const left = open();
   editOf(left, 'mcq').question = 'Which?';
   left.close();
-  expect(stored()['question']).toBe(capital.question);
+  expect(stored()['question']).toBe(CAPITAL.question);
   store({ points: 4 });
   const again = open();
   expect([again.isRestored, again.edit]).toMatchObject([true, { question: 'Which?', points: 4 }]);
@@ -208,12 +150,12 @@ test('places on a picture are stored as players read them, and a card says what 
 });
 
 test('two people who write in one quiz keep the answers of both', () => {
-  const { open, store, stored } = ask('quiz', { questions: [capital] });
+  const { open, store, stored } = ask('quiz', { questions: [CAPITAL] });
   const card = open();
   const [mine] = editOf(card, 'quiz').questions;
   mine?.options.push({ ...newRow(MEMBERS.mcq.options.of), text: 'Cusco' });
   const [question] = [stored()['questions']].flat();
-  const options = [capital.options[0], { text: 'Arequipa' }];
+  const options = [CAPITAL.options[0], { text: 'Arequipa' }];
   store({ questions: [{ ...Object(question), options }, { question: 'And of Chile?' }] });
   card.follow();
   expect(editOf(card, 'quiz').questions).toMatchObject([
