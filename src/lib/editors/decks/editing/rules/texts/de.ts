@@ -92,7 +92,7 @@ export default translationOf<typeof french>()({
     trgClick: 'Klick',
     trgHover: 'Zeiger darüber',
     trgMount: 'Es erscheint',
-    trgSlideEnter: 'Jede Folie',
+    trgSlideEnter: 'Die Folie wird gezeigt',
     trgPresentationComplete: 'Alles wurde gesehen',
     trgSessionStart: 'Anfang',
     actNextSlide: 'Nächste Folie',

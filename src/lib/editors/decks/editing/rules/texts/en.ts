@@ -91,7 +91,7 @@ export default translationOf<typeof french>()({
     trgClick: 'Click',
     trgHover: 'Pointer over it',
     trgMount: 'It appears',
-    trgSlideEnter: 'Each slide',
+    trgSlideEnter: 'The slide opens',
     trgPresentationComplete: 'All has been seen',
     trgSessionStart: 'The beginning',
     actNextSlide: 'Next slide',

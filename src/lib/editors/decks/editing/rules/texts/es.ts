@@ -92,7 +92,7 @@ export default translationOf<typeof french>()({
     trgClick: 'Clic',
     trgHover: 'Puntero encima',
     trgMount: 'Aparición',
-    trgSlideEnter: 'Cada diapositiva',
+    trgSlideEnter: 'Apertura de la diapositiva',
     trgPresentationComplete: 'Todo se ha visto',
     trgSessionStart: 'Inicio',
     actNextSlide: 'Diapositiva siguiente',

@@ -89,7 +89,7 @@ export default {
     trgClick: 'Clic',
     trgHover: 'Passage du pointeur',
     trgMount: 'Apparition',
-    trgSlideEnter: 'Chaque diapositive',
+    trgSlideEnter: 'Ouverture de la diapositive',
     trgPresentationComplete: 'Tout a été vu',
     trgSessionStart: 'Début',
     actNextSlide: 'Diapositive suivante',

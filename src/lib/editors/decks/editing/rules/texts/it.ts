@@ -92,7 +92,7 @@ export default translationOf<typeof french>()({
     trgClick: 'Clic',
     trgHover: 'Puntatore sopra',
     trgMount: 'Comparsa',
-    trgSlideEnter: 'Ogni diapositiva',
+    trgSlideEnter: 'Apertura della diapositiva',
     trgPresentationComplete: 'Tutto è stato visto',
     trgSessionStart: 'Inizio',
     actNextSlide: 'Diapositiva successiva',

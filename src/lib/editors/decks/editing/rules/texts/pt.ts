@@ -92,7 +92,7 @@ export default translationOf<typeof french>()({
     trgClick: 'Clique',
     trgHover: 'Ponteiro por cima',
     trgMount: 'Aparição',
-    trgSlideEnter: 'Cada diapositivo',
+    trgSlideEnter: 'Abertura do diapositivo',
     trgPresentationComplete: 'Tudo foi visto',
     trgSessionStart: 'Início',
     actNextSlide: 'Diapositivo seguinte',
