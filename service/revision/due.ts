@@ -2,6 +2,7 @@ import { cardContents } from '@dovrane/engines/lessons/cards/card.ts';
 import { learnerBody } from '@dovrane/engines/lessons/cards/judgeCard.ts';
 import * as v from 'valibot';
 import type { Service } from '../common/service.ts';
+import { dueCheckpoints } from './dueCheckpoints.ts';
 import { revisionDays, streakUntil } from './revisionDays.ts';
 import { dayOf, zoneOfAccount } from './schedule.ts';
 
@@ -81,7 +82,7 @@ export function dueCounts(service: Service, accountId: string) {
     .toSorted((one, other) => one - other);
   return {
     count: dueRows(service, accountId).length,
-    checkpoints: 0,
+    checkpoints: dueCheckpoints(service, accountId),
     streakDays: streakUntil(today, revisionDays(service, accountId, today)),
     /** The median of the last hundred. */
     paceSeconds: seconds[Math.floor(seconds.length / 2)] ?? null,

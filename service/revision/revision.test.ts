@@ -45,7 +45,7 @@ test('an answer counts once, whoever sends it again', () => {
   expect(answer(0)).toMatchObject({ again: false });
   expect(answer(1)).toMatchObject({ again: false });
   expect(dueCardsOf(service, accountId, { deckIds: [deckId] })).toEqual([]);
-  expect(dueCounts(service, accountId)).toMatchObject({ count: 0, streakDays: 1, paceSeconds: 4 });
+  expect(dueCounts(service, accountId)).toMatchObject({ count: 9, streakDays: 1, paceSeconds: 4 });
   // On the day itself it is due from midnight on, whatever the time of the last answer.
   service.clock.advance(2 * 24 * HOUR);
   expect(dueCardsOf(service, accountId, { deckIds: [deckId] })).toHaveLength(1);
@@ -86,4 +86,61 @@ test('over a year nine of ten due cards are still known', () => {
   expect(asked).toBeGreaterThan(1000);
   expect(known / asked).toBeGreaterThan(0.86);
   expect(known / asked).toBeLessThan(0.93);
+});
+
+test('a new account revises, takes a test, and reads how much it remembers', async () => {
+  const person = await signIn(running, 'grace@example.org');
+  const json = (method: string, path: string, body?: object) =>
+    person.json(method, `/v1/${path}`, body);
+  const decks = v.parse(
+    v.array(v.object({ id: v.string(), name: v.string(), cardCount: v.number() })),
+    await json('GET', 'decks'),
+  );
+  expect(decks.map(({ name }) => name)).toEqual(['Capitals of Europe', 'First aid']);
+  const deckId = decks[0]?.id ?? '';
+  // Whoever is asked gets no answers.
+  const due = JSON.stringify(await json('GET', `cards/due?deckId=${deckId}`));
+  expect(due).toContain('{{1}}');
+  expect(due).not.toMatch(/Lisbon|correct|Vltava/);
+  expect(await json('GET', 'cards/due-count')).toMatchObject({ count: 9, streakDays: 0 });
+
+  const { id } = v.parse(
+    v.object({ id: v.string() }),
+    await json('POST', 'checkpoints', { deckId }),
+  );
+  const start = () => json('POST', `checkpoints/${id}/attempts`);
+  const attempt = v.parse(v.object({ attemptId: v.string() }), await start());
+  expect(await start()).toEqual(attempt);
+  const path = `checkpoint-attempts/${attempt.attemptId}`;
+  const { items } = v.parse(
+    v.object({
+      items: v.array(v.object({ id: v.string(), kind: v.string(), body: v.optional(v.unknown()) })),
+    }),
+    await json('GET', path),
+  );
+  expect(items.map(({ kind }) => kind)).toEqual(['mcq', 'cloze', 'matching', 'sequence']);
+  const gap = items[1]?.id ?? '';
+  const answer = (blank: string) =>
+    json('POST', `${path}/answers`, { itemId: gap, response: { blanks: [blank] } });
+  expect(await answer('Porto')).toMatchObject({ correct: false, expected: { blanks: ['Lisbon'] } });
+  // Later answers change nothing any more.
+  expect(await answer('lisbon')).toMatchObject({ correct: true });
+  expect(await json('POST', `${path}/submit`)).toEqual({
+    passed: false,
+    score: 0,
+    correctCount: 0,
+    total: 4,
+  });
+  expect(await json('GET', `checkpoints/${id}/misconceptions`)).toMatchObject([
+    { answer: 'Porto', expected: 'Lisbon', front: 'The capital of Portugal is ….' },
+  ]);
+  expect(await json('GET', 'revision/retention?days=90')).toMatchObject({
+    days: 90,
+    retention: { rate: null },
+    decks: [{ cardCount: 5 }, { cardCount: 4 }],
+    curve: { points: { length: 91 } },
+  });
+  const other = await signIn(running, 'mary@example.org');
+  expect((await other.send('GET', `/v1/decks/${deckId}`)).status).toBe(404);
+  expect((await other.send('GET', `/v1/${path}`)).status).toBe(404);
 });

@@ -103,6 +103,39 @@ export function recallOn(state: string, day: number): number | undefined {
 
 /** The same of a card that was never stored: learnt so well, that many days ago. */
 export const recallAfter = (stability: number, days: number): number =>
-  scheduler.model.forgettingCurve({ stability, difficulty: 5 }, days);
+  scheduler.model.forgettingCurve({ stability, difficulty: USUAL_DIFFICULTY }, days);
+
+const USUAL_DIFFICULTY = 5;
+
+/** When a card comes back within some days that is always known: learnt so well on day 0, then with the stability of each answer. */
+export function reviewsWithin(
+  stability: number,
+  days: number,
+): { day: number; stability: number }[] {
+  // Any day will do.
+  const learnt = Date.UTC(2000, 0);
+  const first = learnt + Math.max(1, Math.round(stability)) * DAY;
+  let card: Parameters<typeof scheduler.review>[0]['card'] = {
+    cardId: 'typical',
+    dueAt: new Date(first),
+    lastReviewAt: new Date(learnt),
+    stability,
+    difficulty: USUAL_DIFFICULTY,
+    state: State.Review,
+    scheduleStatus: 'review',
+    reps: 1,
+    lapses: 0,
+    scheduledDays: Math.max(1, Math.round(stability)),
+    learningStep: 0,
+  };
+  const reviews: { day: number; stability: number }[] = [];
+  while (card.dueAt.getTime() <= learnt + days * DAY) {
+    const now = card.dueAt;
+    const { card: next } = scheduler.review({ card, grade: Rating.Good, now });
+    reviews.push({ day: Math.round((now.getTime() - learnt) / DAY), stability: next.stability });
+    card = next;
+  }
+  return reviews;
+}
 
 const readState = (state: string) => v.parse(v.pipe(v.string(), v.parseJson(), storedState), state);

@@ -73,6 +73,44 @@ export const revisionMigrations: Migrations = {
       stability REAL NOT NULL
     ) STRICT;
     CREATE INDEX answers_of_account ON card_answers (account_id, day);
-    CREATE INDEX answers_of_card ON card_answers (card_id);`,
+    CREATE INDEX answers_of_card ON card_answers (card_id);
+
+    CREATE TABLE checkpoints (
+      id TEXT PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      deck_id TEXT NOT NULL REFERENCES decks ON DELETE CASCADE,
+      title TEXT NOT NULL,
+      interval_days INTEGER,
+      created_at INTEGER NOT NULL
+    ) STRICT;
+    CREATE INDEX checkpoints_of_account ON checkpoints (account_id);
+
+    CREATE TABLE checkpoint_items (
+      id TEXT PRIMARY KEY,
+      checkpoint_id TEXT NOT NULL REFERENCES checkpoints ON DELETE CASCADE,
+      place INTEGER NOT NULL,
+      card_id TEXT,
+      contents TEXT NOT NULL,
+      source TEXT
+    ) STRICT;
+    CREATE INDEX items_of_checkpoint ON checkpoint_items (checkpoint_id, place);
+
+    CREATE TABLE checkpoint_attempts (
+      id TEXT PRIMARY KEY,
+      checkpoint_id TEXT NOT NULL REFERENCES checkpoints ON DELETE CASCADE,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      started_at INTEGER NOT NULL,
+      ended_at INTEGER,
+      score INTEGER
+    ) STRICT;
+    CREATE INDEX attempts_of_checkpoint ON checkpoint_attempts (checkpoint_id, started_at);
+
+    CREATE TABLE attempt_answers (
+      attempt_id TEXT NOT NULL REFERENCES checkpoint_attempts ON DELETE CASCADE,
+      item_id TEXT NOT NULL REFERENCES checkpoint_items ON DELETE CASCADE,
+      correct INTEGER NOT NULL,
+      said TEXT NOT NULL,
+      PRIMARY KEY (attempt_id, item_id)
+    ) STRICT, WITHOUT ROWID;`,
   ],
 };

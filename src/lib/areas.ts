@@ -17,6 +17,7 @@ import { library, type Library } from '#lib/library/area.ts';
 import { m365, type M365 } from '#lib/m365/area.ts';
 import { memory, type Memory } from '#lib/memory/area.ts';
 import { projects, type Projects } from '#lib/projects/area.ts';
+import { revision, type Revision } from '#lib/revision/area.ts';
 import { runs, type Runs } from '#lib/runs/area.ts';
 import { settings, type Settings } from '#lib/settings/area.ts';
 import { sharing, type Sharing } from '#lib/sharing/area.ts';
@@ -53,6 +54,7 @@ export const areas: readonly Area[] = [
   sharing,
   collab,
   speech,
+  revision,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -83,4 +85,5 @@ export interface AreaTypes {
   notes: Notes;
   video: Video;
   speech: Speech;
+  revision: Revision;
 }

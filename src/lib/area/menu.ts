@@ -2,7 +2,11 @@ import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
 
 /** The groups of the main menu, in their order. */
-export const MENU_SECTIONS = ['nav.work'] as const satisfies readonly PlainTextKey[];
+export const MENU_SECTIONS = [
+  'nav.daily',
+  'nav.work',
+  'nav.learning',
+] as const satisfies readonly PlainTextKey[];
 
 /** An entry of the main menu. */
 export interface MenuEntry {

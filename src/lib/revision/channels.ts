@@ -18,7 +18,7 @@ import {
   type WINDOWS,
 } from './records.ts';
 
-export { EXPORT_FORMATS } from './records.ts';
+export { EXPORT_FORMATS, RHYTHMS, WINDOWS } from './records.ts';
 
 const reads =
   <Schema extends v.GenericSchema>(schema: Schema) =>

@@ -74,6 +74,7 @@ export {
   faFolder as folder,
   faFont as text,
   faGear as settings,
+  faGraduationCap as revision,
   faGlobe as web,
   faGripVertical as grip,
   faHand as askFirst,

@@ -1,0 +1,8 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  revisionDecks: { title: 'Revisão' },
+  checkpoints: { tabCards: 'Cartões', tab: 'Testes' },
+  retention: { tab: 'Memória' },
+});
