@@ -1,17 +1,22 @@
 import { join } from 'node:path';
 import { buildPage, openPage } from './builtPage.ts';
 import { median, type Topic } from './figures.ts';
-import type { drawSorting, moves } from './lessons/checksPage.ts';
+import type { drawSorting, moves, startQuiz } from './lessons/checksPage.ts';
 
 declare global {
   /** What `checksPage.ts` offers in the page. */
-  var checks: { drawSorting: typeof drawSorting; moves: typeof moves };
+  var checks: {
+    drawSorting: typeof drawSorting;
+    moves: typeof moves;
+    startQuiz: typeof startQuiz;
+  };
 }
 
 const ITEMS = 100;
 const MOVES = 60;
+const QUESTIONS = 1000;
 
-/** How closely things in lessons follow the hand that drags them. */
+/** How closely things in lessons follow the hand that drags them, and how soon a quiz begins. */
 const checks: Topic = async (browser) => {
   const built = await buildPage(join(import.meta.dirname, 'lessons/checksPage.ts'), 'checks');
   const page = await openPage(browser, built);
@@ -23,6 +28,7 @@ const checks: Topic = async (browser) => {
   await page.mouse.move(x, y + 300, { steps: MOVES });
   await page.locator('.dv-draggable--dragging').waitFor();
   const times = await page.evaluate(() => globalThis.checks.moves);
+  const start = await page.evaluate((count) => globalThis.checks.startQuiz(count), QUESTIONS);
   await page.close();
   return [
     {
@@ -30,6 +36,12 @@ const checks: Topic = async (browser) => {
       value: median(times),
       unit: 'ms',
       goal: 16,
+    },
+    {
+      name: `a quiz that is drawn from ${QUESTIONS} questions starts within`,
+      value: start,
+      unit: 'ms',
+      goal: 50,
     },
   ];
 };

@@ -38,6 +38,7 @@ import ReferencesBlock from './text/ReferencesBlock.svelte';
 import StatementBlock from './text/StatementBlock.svelte';
 import TableBlock from './text/TableBlock.svelte';
 import TwoColumnBlock from './text/TwoColumnBlock.svelte';
+import Quiz from './quiz/Quiz.svelte';
 
 /** What draws each type of block. One without a renderer shows its name, and the lesson goes on. */
 export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonBlockProps>>>> = {
@@ -84,4 +85,6 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   fill_blank: FillBlankCheck,
   matching: MatchingCheck,
   sorting: SortingCheck,
+  quiz: Quiz,
+
 };

@@ -1,6 +1,7 @@
 import type { Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { announcer } from '../feedback/announcer.svelte.ts';
 import type { PlayerTranslator } from '../words/usePlayerI18n.ts';
+import { countDown } from '../clock/countDown.ts';
 
 /** With so many seconds left, somebody who doesn't see the clock is told. */
 const WARNINGS = [60, 10];
@@ -35,15 +36,8 @@ export class LessonTimer {
     return `${Math.floor(this.left / 60)}:${String(this.left % 60).padStart(2, '0')}`;
   }
 
-  /** Counts by the clock: pages in the background hear their timers late. */
   run(): () => void {
-    const endsAt = performance.now() + this.left * 1000;
-    const ticking = setInterval(() => {
-      const left = Math.max(0, Math.ceil((endsAt - performance.now()) / 1000));
-      if (left !== this.left) this.tick(left);
-      if (left === 0) clearInterval(ticking);
-    }, 250);
-    return () => clearInterval(ticking);
+    return countDown(this.left, (left) => this.tick(left));
   }
 
   private tick(left: number): void {
