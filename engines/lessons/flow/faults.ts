@@ -77,6 +77,17 @@ const UNANSWERABLE: Partial<Record<string, (props: unknown) => string[]>> = {
       noneRight(options).map((fault) => `"${question}": ${fault}`),
     );
   },
+  labeled_graphic: (props) =>
+    readProps('labeled_graphic', props).labels.length > 0 ? [] : ['it has no labels'],
+  scenario(props) {
+    const { scenes } = readProps('scenario', props);
+    if (!scenes[0]?.choices.length) return ['its first scene has no choices'];
+    const ids = new Set(scenes.map(({ id }) => id));
+    return scenes
+      .flatMap(({ choices }) => choices)
+      .filter(({ nextSceneId }) => nextSceneId && !ids.has(nextSceneId))
+      .map(({ text, nextSceneId }) => `"${text}" leads to no scene: "${nextSceneId}"`);
+  },
   fill_blank(props) {
     const { text, blanks } = readProps('fill_blank', props);
     const named = [...text.matchAll(/\{\{([^{}]+)\}\}/g)].flatMap(([, id]) => id?.trim() ?? []);

@@ -101,6 +101,12 @@ describe('whoever writes a block is told', () => {
     [{ type: 'list', props: { items: 'one' } }, /list\.items is a list/],
     [{ type: 'accordion', props: { items: [{ body: 'x' }] } }, /items\[0\] has no "body": title/],
     [{ type: 'mcq', props: { options: [{ text: 'a' }] } }, /mark what is right/],
+    [{ type: 'scenario', props: { scenes: [{ scene: 'a' }] } }, /first scene has no choices/],
+    [
+      { type: 'scenario', props: { scenes: [{ choices: [{ text: 'a', nextSceneId: 'b' }] }] } },
+      /"a" leads to no scene: "b"/,
+    ],
+    [{ type: 'labeled_graphic', props: { mode: 'find_all' } }, /no labels/],
     [{ type: 'fill_blank', props: { text: 'A {{b}}' } }, /"b" has no accepted answer/],
     [
       { type: 'sorting', props: { items: [{ text: 'a' }, { text: 'b' }], categories: ['c'] } },

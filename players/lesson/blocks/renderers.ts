@@ -39,6 +39,8 @@ import StatementBlock from './text/StatementBlock.svelte';
 import TableBlock from './text/TableBlock.svelte';
 import TwoColumnBlock from './text/TwoColumnBlock.svelte';
 import Quiz from './quiz/Quiz.svelte';
+import LabeledGraphic from './scenes/LabeledGraphic.svelte';
+import Scenario from './scenes/Scenario.svelte';
 
 /** What draws each type of block. One without a renderer shows its name, and the lesson goes on. */
 export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonBlockProps>>>> = {
@@ -86,5 +88,7 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   matching: MatchingCheck,
   sorting: SortingCheck,
   quiz: Quiz,
+  labeled_graphic: LabeledGraphic,
+  scenario: Scenario,
 
 };
