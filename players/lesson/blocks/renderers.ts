@@ -1,5 +1,7 @@
 import type { FlowBlockType } from '@dovrane/engines/lessons/flow/blocks.ts';
 import type { Component } from 'svelte';
+import FlashcardGrid from './cards/FlashcardGrid.svelte';
+import FlashcardStack from './cards/FlashcardStack.svelte';
 import ChoiceQuestion from './checks/ChoiceQuestion.svelte';
 import FillBlankCheck from './checks/FillBlankCheck.svelte';
 import MatchingCheck from './checks/MatchingCheck.svelte';
@@ -91,4 +93,6 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   labeled_graphic: LabeledGraphic,
   scenario: Scenario,
 
+  flashcard_grid: FlashcardGrid,
+  flashcard_stack: FlashcardStack,
 };
