@@ -1,5 +1,7 @@
 import type { FlowBlockType } from '@dovrane/engines/lessons/flow/blocks.ts';
 import type { Component } from 'svelte';
+import ReflectionPrompt from './asking/ReflectionPrompt.svelte';
+import Survey from './asking/Survey.svelte';
 import FlashcardGrid from './cards/FlashcardGrid.svelte';
 import FlashcardStack from './cards/FlashcardStack.svelte';
 import ChoiceQuestion from './checks/ChoiceQuestion.svelte';
@@ -95,4 +97,6 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
 
   flashcard_grid: FlashcardGrid,
   flashcard_stack: FlashcardStack,
+  reflection_prompt: ReflectionPrompt,
+  survey: Survey,
 };
