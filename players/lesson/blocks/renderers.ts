@@ -10,9 +10,9 @@ import MatchingCheck from './checks/MatchingCheck.svelte';
 import SortingCheck from './checks/SortingCheck.svelte';
 import ComparisonMatrixBlock from './figures/ComparisonMatrixBlock.svelte';
 import KeyFigureBlock from './figures/KeyFigureBlock.svelte';
-import type { LessonBlockProps } from './lessonBlock.ts';
 import AccordionBlock from './folding/AccordionBlock.svelte';
 import TabsBlock from './folding/TabsBlock.svelte';
+import type { LessonBlockProps } from './lessonBlock.ts';
 import BannerBlock from './pictures/BannerBlock.svelte';
 import BeforeAfterSlider from './pictures/BeforeAfterSlider.svelte';
 import CarouselBlock from './pictures/CarouselBlock.svelte';
@@ -20,6 +20,9 @@ import EmbedBlock from './pictures/EmbedBlock.svelte';
 import GalleryGridBlock from './pictures/GalleryGridBlock.svelte';
 import ImageBlock from './pictures/ImageBlock.svelte';
 import ImageTextBlock from './pictures/ImageTextBlock.svelte';
+import Quiz from './quiz/Quiz.svelte';
+import LabeledGraphic from './scenes/LabeledGraphic.svelte';
+import Scenario from './scenes/Scenario.svelte';
 import AttachmentBlock from './small/AttachmentBlock.svelte';
 import ButtonBlock from './small/ButtonBlock.svelte';
 import ButtonStackBlock from './small/ButtonStackBlock.svelte';
@@ -42,9 +45,6 @@ import ReferencesBlock from './text/ReferencesBlock.svelte';
 import StatementBlock from './text/StatementBlock.svelte';
 import TableBlock from './text/TableBlock.svelte';
 import TwoColumnBlock from './text/TwoColumnBlock.svelte';
-import Quiz from './quiz/Quiz.svelte';
-import LabeledGraphic from './scenes/LabeledGraphic.svelte';
-import Scenario from './scenes/Scenario.svelte';
 
 /** What draws each type of block. One without a renderer shows its name, and the lesson goes on. */
 export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonBlockProps>>>> = {

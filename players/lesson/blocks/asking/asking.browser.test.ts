@@ -28,13 +28,18 @@ test('a reflection is there again, and counts its letters', async () => {
 });
 
 test.each([
-  ['a number', { persist: 1 }, false],
-  ['a text', { persist: '1' }, false],
-  ['a key', { persist: false, save_key: 'mine' }, true],
-])('where an editor draws it, nothing is kept with %s', async (_, props) => {
-  await render(PlayedBlocks, { blocks: [prompt(props)], inert: true });
+  [{}, []],
+  [{ persist: 1 }, []],
+  [{ persist: '1' }, ['dv_reflect_pos-rivers-2-0']],
+  [{ persist: false, save_key: 'mine' }, ['dv_reflect_mine']],
+])('with %j a reflection is kept under %j, and under nothing by an editor', async (props, keys) => {
+  const { unmount } = await render(PlayedBlocks, { blocks: [prompt(props)], inert: true });
   await field().fill('A trial');
-  expect(localStorage).toHaveLength(0);
+  expect(Object.keys(localStorage)).toEqual([]);
+  await unmount();
+  await render(PlayedBlocks, { blocks: [prompt(props)] });
+  await expect.element(field()).toHaveValue('');
+  expect(Object.keys(localStorage)).toEqual(keys);
 });
 
 test('what was written to one question stands under no other one', async () => {

@@ -1,4 +1,6 @@
+import { readProps } from '@dovrane/engines/lessons/flow/blocks.ts';
 import { readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
+import axe from 'axe-core';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
@@ -6,6 +8,7 @@ import FlowPlayer from '../../FlowPlayer.svelte';
 import { keepPretest } from '../../resume/suspendStore.svelte.ts';
 import { hearAnswers } from '../checks/samples/hearAnswers.ts';
 import PlayedBlocks from '../checks/samples/PlayedBlocks.svelte';
+import { QuizSitting } from './quizSitting.svelte.ts';
 
 beforeEach(() => localStorage.clear());
 afterEach(() => vi.useRealTimers());
@@ -84,7 +87,10 @@ test('open questions are named before the end, and the review says what was miss
   const told = hearAnswers();
   keepPretest('places', 0.5);
   const tested = { role: 'posttest', objectiveId: 'places' };
-  await render(PlayedBlocks, { blocks: [quizOf(tested, 'review_at_end')], inert: true });
+  const { container } = await render(PlayedBlocks, {
+    blocks: [quizOf(tested, 'review_at_end')],
+    inert: true,
+  });
   await button('Start').click();
   await button('Next').click();
   await button('Ends').click();
@@ -98,6 +104,7 @@ test('open questions are named before the end, and the review says what was miss
   await expect.element(button('Both Correct!')).toHaveClass('is-missed');
   await expect.element(button('Ends Correct!')).toHaveClass('is-right');
   await expect.element(button('Try Again')).toBeVisible();
+  expect((await axe.run(container)).violations).toEqual([]);
   expect(told).toEqual([]);
 });
 
@@ -114,6 +121,22 @@ test('time leads on, is announced, and does not hand in', async () => {
   vi.advanceTimersByTime(20_000);
   await expect.element(page.getByRole('timer')).toHaveTextContent('0:00');
   await expect.element(button('Finish')).toBeVisible();
+});
+
+test('time stands still where nobody sees the quiz, which can be drawn twice', () => {
+  vi.useFakeTimers();
+  const sitting = new QuizSitting(readProps('quiz', { questions, timePerQuestion: 9 }));
+  const [leave, endPrint] = [sitting.whileDrawn(), sitting.whileDrawn()];
+  sitting.start();
+  vi.advanceTimersByTime(2000);
+  endPrint();
+  vi.advanceTimersByTime(2000);
+  leave();
+  vi.advanceTimersByTime(60_000);
+  expect(sitting.secondsLeft).toBe(5);
+  sitting.whileDrawn();
+  vi.advanceTimersByTime(6000);
+  expect([sitting.currentIndex, sitting.secondsLeft]).toEqual([1, 8]);
 });
 
 test('whoever leaves the section has no more attempts than before', async () => {

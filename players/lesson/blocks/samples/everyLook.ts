@@ -35,6 +35,41 @@ export const FULL: Readonly<Record<string, Stored>> = {
     accentColor: 'success',
   },
   note: { text: TEXT },
+  quiz: {
+    title: 'What stays',
+    instruction: TEXT,
+    questions: [{ question: TEXT, options: [{ text: TEXT, correct: true }, { text: 'Never' }] }],
+    maxAttempts: 3,
+  },
+  labeled_graphic: {
+    image,
+    instruction: TEXT,
+    labels: [
+      { x: 40, y: 55, title: 'The sun', text: TEXT },
+      { x: 100, y: 0, title: 'A corner' },
+    ],
+  },
+  scenario: {
+    title: 'At the bank',
+    scenes: [
+      {
+        id: 'bank',
+        scene: TEXT,
+        characterName: 'Nadia',
+        characterImage: portrait.value,
+        choices: [{ text: 'Step *back*', points: 1 }, { text: 'Jump' }],
+      },
+    ],
+  },
+  flashcard_grid: {
+    cards: [
+      { front: 'la source', back: TEXT, image },
+      { front: TEXT, back: 'b' },
+    ],
+  },
+  flashcard_stack: { cards: [{ front: 'la source', back: TEXT, image }] },
+  reflection_prompt: { question: 'Which river do you know best?', min_chars: 20 },
+  survey: { question: TEXT, options: [{ text: 'Not at all' }, { text: 'Very much' }] },
   quote: {
     text: 'No one ever steps in the same river twice.',
     author: 'Heraclitus',
