@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:https';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { signIn, startTestService } from '../testService.ts';
+import { openMedia } from './openMedia.ts';
 import { fetchPicture } from './fetchPicture.ts';
 import { isPublicAddress } from '../common/publicAddress.ts';
 
@@ -21,6 +22,13 @@ beforeAll(async () => {
     asked.push(`${headers.host}${url}`);
     const [, to] = /^\/to\/(.*)/.exec(url) ?? [];
     if (to) answer.writeHead(302, { location: to });
+    else if (url === '/stops.webm') {
+      answer.writeHead(200, { 'content-type': 'video/webm' });
+      answer.write('film');
+      return;
+    } else if (url === '/endless')
+      answer.writeHead(200, { 'content-type': 'audio/mpeg', 'content-length': `${2 ** 28}` });
+    else if (url === '/a.vtt') answer.writeHead(200, { 'content-type': 'text/vtt;charset=utf-8' });
     else if (url === '/page') answer.writeHead(200, { 'content-type': 'text/html' });
     else answer.writeHead(200, { 'content-type': 'image/png; x=y' });
     if (url === '/huge') for (let mb = 0; mb < 21; mb += 1) answer.write(Buffer.alloc(1024 * 1024));
@@ -53,6 +61,22 @@ test.each([
   );
   expect(answer).toMatchObject({ ok: false, status });
   expect(asked.filter((host) => !host.startsWith('127.0.0.1'))).toEqual([]);
+});
+
+test('films, sounds and their captions come as they are sent, until nothing more comes', async () => {
+  const open = (path: string) =>
+    openMedia(`https://127.0.0.1:${port}${path}`, { connection, patience: 300 });
+  const captions = await open('/a.vtt');
+  expect(captions).toMatchObject({ ok: true, type: 'text/vtt' });
+  if (captions.ok) expect(await new Response(captions.body).text()).toBe('picture');
+  expect(await open('/page')).toMatchObject({ ok: false, status: 422 });
+  expect(await open('/endless')).toMatchObject({ ok: false, status: 413 });
+
+  const film = await open('/stops.webm');
+  if (!film.ok) throw new Error(film.detail);
+  const reader = film.body.getReader();
+  expect(`${Buffer.from((await reader.read()).value ?? [])}`).toBe('film');
+  await expect(reader.read()).rejects.toThrow();
 });
 
 test('a name that leads to this machine is refused, though something answers there', async () => {
