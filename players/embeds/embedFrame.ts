@@ -1,7 +1,9 @@
+import { FILM_HOSTS } from '@dovrane/engines/lessons/filmHosts.ts';
+
 /** Whose films a slide or a lesson may show in a frame, with where their players' addresses begin. */
-const PLAYERS = new Map([
-  ['www.youtube.com', '/embed/'],
-  ['player.vimeo.com', '/video/'],
+const PLAYERS = new Map<string, string>([
+  [FILM_HOSTS.youtube, '/embed/'],
+  [FILM_HOSTS.vimeo, '/video/'],
 ]);
 
 export const EMBED_SANDBOX = 'allow-scripts allow-same-origin allow-presentation allow-popups';

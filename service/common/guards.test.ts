@@ -84,7 +84,9 @@ test('every answer carries the security headers', async () => {
     expect(policy).toContain("default-src 'self'");
     expect(policy).toContain("frame-ancestors 'self'");
     expect(policy).not.toMatch(/script-src[^;]*unsafe-inline/);
-    expect(policy).toContain('blob: https://www.youtube.com https://player.vimeo.com;');
+    expect(policy).toContain(
+      'blob: https://www.youtube.com https://www.youtube-nocookie.com https://player.vimeo.com;',
+    );
     // Only free pictures and the players of films come from elsewhere.
     expect(policy.replaceAll(/(?:img|connect|frame)-src[^;]*/g, '')).not.toMatch(/https?:/);
     expect(headers.get('x-content-type-options')).toBe('nosniff');

@@ -1,3 +1,4 @@
+import { FILM_HOSTS } from '@dovrane/engines/lessons/filmHosts.ts';
 import type { Context, MiddlewareHandler } from 'hono';
 import { problem, refuse } from './refusal.ts';
 import type { Env } from './service.ts';
@@ -49,8 +50,10 @@ export function contentSecurityPolicy(
     "media-src 'self' data: blob:",
     ["font-src 'self' data:", ...fonts].join(' '),
     ["connect-src 'self' data: blob:", ...pictures].join(' '),
-    // Films of slides and lessons play there, once somebody has asked for them.
-    "frame-src 'self' blob: https://www.youtube.com https://player.vimeo.com",
+    // Films of slides and lessons play there.
+    ["frame-src 'self' blob:", ...Object.values(FILM_HOSTS).map((host) => `https://${host}`)].join(
+      ' ',
+    ),
     "object-src 'none'",
     "base-uri 'self'",
     "form-action 'self'",
