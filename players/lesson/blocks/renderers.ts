@@ -13,6 +13,8 @@ import KeyFigureBlock from './figures/KeyFigureBlock.svelte';
 import AccordionBlock from './folding/AccordionBlock.svelte';
 import TabsBlock from './folding/TabsBlock.svelte';
 import type { LessonBlockProps } from './lessonBlock.ts';
+import AudioBlock from './media/AudioBlock.svelte';
+import VideoBlock from './media/VideoBlock.svelte';
 import BannerBlock from './pictures/BannerBlock.svelte';
 import BeforeAfterSlider from './pictures/BeforeAfterSlider.svelte';
 import CarouselBlock from './pictures/CarouselBlock.svelte';
@@ -67,6 +69,9 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   gallery_grid: GalleryGridBlock,
   before_after: BeforeAfterSlider,
   embed: EmbedBlock,
+
+  video: VideoBlock,
+  audio: AudioBlock,
 
   accordion: AccordionBlock,
   tabs: TabsBlock,

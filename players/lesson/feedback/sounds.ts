@@ -1,3 +1,5 @@
+import { audioOfPage } from '../sound/audioOfPage.ts';
+
 interface Stage {
   context: AudioContext;
   /** All sounds of the player go through it. */
@@ -9,12 +11,10 @@ const LOUDNESS = 0.3;
 
 let stage: Stage | undefined;
 
-/** Nothing before somebody has touched the page: browsers keep it silent, and would play later what came too early. */
 function openStage(): Stage | undefined {
   if (stage) return stage;
-  if (typeof AudioContext === 'undefined' || !navigator.userActivation.hasBeenActive)
-    return undefined;
-  const context = new AudioContext();
+  const context = audioOfPage();
+  if (!context) return undefined;
   const master = context.createGain();
   master.gain.value = LOUDNESS;
   master.connect(context.destination);

@@ -9,6 +9,20 @@ export const drawn = (width: number, height: number, colour: string) => ({
   width,
   height,
 });
+/** A high tone, as a file within its address. */
+export function tone(seconds: number): string {
+  const rate = 8000;
+  const size = seconds * rate;
+  const header = [0x46464952, size + 36, 0x45564157, 0x20746d66, 16, 0x10001, rate, rate, 0x80001];
+  const words = Uint32Array.from([...header, 0x61746164, size]);
+  const samples = Uint8Array.from({ length: size }, (_, at) => 128 + 100 * Math.sin(at * 0.8));
+  const letters = [...new Uint8Array(words.buffer), ...samples].map((byte) =>
+    String.fromCharCode(byte),
+  );
+  return `data:audio/wav;base64,${btoa(letters.join(''))}`;
+}
+const spoken = `data:text/vtt,${encodeURIComponent('WEBVTT\n\n00:10.000 --> 00:14.000\nThe river rises.')}`;
+
 const image = drawn(800, 450, '#4f7a8c');
 const portrait = drawn(300, 300, '#8c5a4f');
 
@@ -114,6 +128,22 @@ export const FULL: Readonly<Record<string, Stored>> = {
     before_label: '1950',
     after_label: '2020',
     initial: 40,
+  },
+  video: {
+    video: {
+      value: tone(30),
+      alt: 'A river from above',
+      credit: 'Ada',
+      captions: [{ src: spoken, srclang: 'en', label: 'English', default: true }],
+    },
+    poster: image,
+    caption: 'Two minutes along the Loire',
+    transcript: 'The river rises.\nThen it falls.',
+  },
+  audio: {
+    audio: { value: tone(30), alt: 'A river at night', captions: spoken },
+    title: 'A river at night',
+    transcript: 'The river rises.\nThen it falls.',
   },
   embed: { url: 'https://films.example/watch', title: 'A film', height: 120 },
   accordion: {
