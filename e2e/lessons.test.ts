@@ -7,6 +7,7 @@ import {
   ASSET_BRIDGE_MESSAGE,
   PREVIEW_MEDIA_META,
 } from '@dovrane/players/lesson/assets/assetBridge.ts';
+import { tone } from '@dovrane/players/lesson/blocks/samples/everyLook.ts';
 import { makeArtifact, writeArtifactFiles } from '../service/artifacts/artifacts.ts';
 import { startTestService } from '../service/testService.ts';
 import { writeFile as writeInThread } from '../service/threads/threadFiles.ts';
@@ -158,7 +159,7 @@ test('an agent writes a lesson, and who learns goes on where they left it', asyn
   expect(saved.suggestedFilename()).toBe('Volcanoes.dvf');
 });
 
-test('a lesson grows while somebody reads it, and its pictures of the web wait', async ({
+test('a lesson grows while somebody reads it, and its pictures and films of the web wait', async ({
   page,
 }) => {
   const { service, address, stop, id, place } = await startWithLessons(page);
@@ -166,7 +167,14 @@ test('a lesson grows while somebody reads it, and its pictures of the web wait',
   await page.getByRole('button', { name: 'Weiter' }).click();
   await expect(section(page, 'Valley')).toBeVisible();
   const web = { mode: 'url', value: 'https://pictures.example/sea.svg', alt: 'The ocean' };
-  const sections = [...lesson.sections, { id: 'Ocean', title: 'Ocean', blocks: [] }];
+  const film = { mode: 'url', value: 'https://films.example/tide.wav', alt: 'The tide' };
+  const [spring, ...others] = lesson.sections;
+  const films = [film, 'https://vimeo.com/7'].map((video) => ({ type: 'video', props: { video } }));
+  const sections = [
+    { ...spring, blocks: films },
+    ...others,
+    { id: 'Ocean', title: 'Ocean', blocks: [] },
+  ];
   const grown = JSON.stringify({ ...lesson, sections, cover: JSON.stringify(web) });
   const { sha256, size } = writeInThread(service, place, 'flow.json', grown);
   const author = { kind: 'person', id: place.accountId } as const;
@@ -176,16 +184,27 @@ test('a lesson grows while somebody reads it, and its pictures of the web wait',
 
   const asked: string[] = [];
   await page.route('**/v1/pictures', (route) => {
-    asked.push(route.request().postData() ?? '');
-    return route.fulfill({ body: SEA, contentType: 'image/svg+xml' });
+    const said = route.request().postData() ?? '';
+    asked.push(said);
+    return said.includes(film.value)
+      ? route.fulfill({ body: Buffer.from(tone(2).split(',')[1] ?? '', 'base64') })
+      : route.fulfill({ body: SEA, contentType: 'image/svg+xml' });
   });
+  await page.route('https://player.vimeo.com/**', (route) =>
+    route.fulfill({ body: 'A player', contentType: 'text/plain' }),
+  );
   await page.getByRole('button', { name: 'Zurück' }).click();
   await expect(page.getByText('pictures from the web')).toBeVisible();
+  await expect(page.frameLocator('iframe').getByText('A player')).toBeVisible();
   expect(asked).toEqual([]);
   await page.getByRole('button', { name: 'Show them' }).click();
   const ocean = page.getByRole('img', { name: 'The ocean' });
   await expect.poll(() => ocean.evaluate(widthOf)).toBe(300);
-  expect(asked).toEqual([JSON.stringify({ address: web.value })]);
+  const tide = page.getByLabel('The tide');
+  await expect.poll(() => tide.evaluate((one) => Reflect.get(one, 'duration'))).toBe(2);
+  expect(asked.toSorted()).toEqual(
+    [film, web].map(({ value }) => JSON.stringify({ address: value })),
+  );
   await stop();
 });
 

@@ -1,7 +1,7 @@
 import { FILM_HOSTS } from '@dovrane/engines/lessons/filmHosts.ts';
 
 /** Whose films a slide or a lesson may show in a frame, with where their players' addresses begin. */
-const PLAYERS = new Map<string, string>([
+const EMBED_HOSTS = new Map<string, string>([
   [FILM_HOSTS.youtube, '/embed/'],
   [FILM_HOSTS.vimeo, '/video/'],
 ]);
@@ -12,7 +12,7 @@ export const EMBED_SANDBOX = 'allow-scripts allow-same-origin allow-presentation
 export function validEmbedUrl(url: string | null | undefined): string | null {
   const found = url ? URL.parse(url) : null;
   if (found?.protocol !== 'https:' || found.username || found.password) return null;
-  const begin = PLAYERS.get(found.hostname);
+  const begin = EMBED_HOSTS.get(found.hostname);
   return begin !== undefined && found.pathname.startsWith(begin) ? found.href : null;
 }
 

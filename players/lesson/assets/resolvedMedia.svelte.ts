@@ -28,9 +28,12 @@ export function resolvedMedia(
     };
   });
 
+  // Who shows a file begins anew with another address, and not whenever somebody looks for it again.
+  const value = $derived((settled?.of === found && settled.better) || found.sync);
+
   return {
     get value() {
-      return (settled?.of === found && settled.better) || found.sync;
+      return value;
     },
     get loading() {
       return found.async !== undefined && settled?.of !== found;

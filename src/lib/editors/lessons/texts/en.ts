@@ -11,7 +11,7 @@ export default translationOf<typeof french>()({
     noSections: 'it has no sections',
     missing: 'its file can’t be found',
     downloadDvf: 'Download the lesson (.dvf)',
-    webPictures: 'This lesson has pictures from the web.',
+    webPictures: 'This lesson has films, sounds or pictures from the web.',
     showPictures: 'Show them',
     begins: 'The first sections are on their way…',
     downloadFailed: 'The lesson could not be downloaded.',

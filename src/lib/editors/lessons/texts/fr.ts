@@ -8,7 +8,7 @@ export default {
     noSections: 'elle n’a pas de sections',
     missing: 'son fichier est introuvable',
     downloadDvf: 'Télécharger la leçon (.dvf)',
-    webPictures: 'Cette leçon contient des images du web.',
+    webPictures: 'Cette leçon contient des films, des sons ou des images du web.',
     showPictures: 'Les afficher',
     begins: 'Les premières sections arrivent…',
     downloadFailed: 'La leçon n’a pas pu être téléchargée.',
