@@ -1,9 +1,10 @@
 import { readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { FULL, tone } from '../blocks/samples/everyLook.ts';
 import FlowPlayer from '../FlowPlayer.svelte';
+import LessonNarration from './LessonNarration.svelte';
 
 const told = FULL['audio']?.['audio'];
 const lesson = readLesson({
@@ -24,6 +25,7 @@ beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
 });
+afterEach(() => vi.useRealTimers());
 
 test('who declines is not asked again, and hears nothing', async () => {
   if (!lesson) throw new Error('no sections');
@@ -62,4 +64,30 @@ test('who agrees hears each section, and the same words once', async () => {
 
   await button('Next').click();
   await expect.element(bar()).not.toBeInTheDocument();
+});
+
+test('who scrolls past a section does not hear it', async () => {
+  if (!lesson) throw new Error('no sections');
+  sessionStorage.setItem('dovrane.narration.consent', '1');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const props = {
+    lesson,
+    currentSection: 0,
+    isScrolling: true,
+    isChromeHidden: false,
+    inert: false,
+  };
+  const shown = await render(LessonNarration, props);
+  const heard = () => shown.container.querySelector('audio')?.src.length;
+  const first = heard();
+  await shown.rerender({ currentSection: 2 });
+  vi.advanceTimersByTime(900);
+  await shown.rerender({ currentSection: 0 });
+  vi.advanceTimersByTime(900);
+  await shown.rerender({ currentSection: 2 });
+  vi.advanceTimersByTime(900);
+  expect(heard()).toBe(first);
+  vi.advanceTimersByTime(100);
+  await shown.rerender({});
+  expect(heard()).toBeLessThan(first ?? 0);
 });
