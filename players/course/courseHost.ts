@@ -15,6 +15,10 @@ export interface CourseHost {
   suspend(data: unknown): CourseHost;
   answer(interactionId: string, result: BlockResult, response: string): void;
   learnerName?: string;
+  /** Tells apart who has the same name. */
+  learnerId?: string;
+  /** Goes back to the platform, where that has said how. */
+  leave?: () => void;
 }
 
 interface ScoreReport {

@@ -6,6 +6,7 @@ import { PLAYER_ICONS, SEMANTIC_ICONS } from '@dovrane/engines/icons/meanings.ts
 import { weightOf, type Outlines } from '@dovrane/engines/icons/outlines.ts';
 import { svelte } from '@sveltejs/vite-plugin-svelte';
 import { build, type Plugin } from 'vite';
+import { buildCourseScript } from './courseScript.ts';
 import { fontService } from './fontService.ts';
 
 const root = join(import.meta.dirname, '../..');
@@ -65,6 +66,7 @@ const ownIcons: Plugin = {
 
 const files: Readonly<Record<string, { type: string; make: () => Promise<string> }>> = {
   'players/lesson.js': { type: 'text/javascript', make: buildLessonScript },
+  'players/course.js': { type: 'text/javascript', make: buildCourseScript },
   'players/lesson.html': {
     type: 'text/html',
     make: () => readFile(join(entries, 'lesson.html'), 'utf8'),

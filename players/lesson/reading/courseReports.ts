@@ -1,5 +1,5 @@
 import type { Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
-import { completeCourse, type CourseHost } from '../../course/courseHost.ts';
+import type { CourseHost } from '../../course/courseHost.ts';
 
 /** Tells how a lesson ended. What else listens wraps both. */
 export interface CompletionReporter {
@@ -16,8 +16,8 @@ export const completionReporter = (course: CourseHost | null): CompletionReporte
     course?.commit();
   },
   complete(score, maxScore) {
-    if (course) completeCourse(course, { score, maxScore });
-    course?.commit();
+    if (maxScore > 0) course?.score(score, 0, maxScore);
+    this.setCompletionStatus('completed');
   },
 });
 

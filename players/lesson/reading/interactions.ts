@@ -39,8 +39,8 @@ export function readAnswer(detail: unknown, currentSection: number): Answer | un
 
 const RESPONSES = ['selected', 'answers', 'answer', 'order', 'matches'];
 
-export function responseIn(payload: Stored): string {
-  const name = RESPONSES.find((one) => payload[one] !== undefined);
+export function responseIn(payload: Stored, names: readonly string[] = RESPONSES): string {
+  const name = names.find((one) => payload[one] !== undefined);
   return JSON.stringify(name ? payload[name] : null);
 }
 

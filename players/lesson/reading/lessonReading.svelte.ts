@@ -10,6 +10,7 @@ import {
   scaledScore,
   scoreOf,
   withAnswer,
+  type Answer,
   type FlowInteraction,
 } from './interactions.ts';
 
@@ -20,6 +21,8 @@ interface Around {
   course: CourseHost | null;
   reporter: CompletionReporter;
   store: SuspendStore;
+  /** Hears each answer as well. */
+  tell?: ((answer: Answer) => void) | undefined;
   celebrate: () => void;
 }
 
@@ -99,6 +102,7 @@ export class LessonReading {
     const { role, objectiveId, scaled, kind } = payload;
     if (kind === 'quiz' && role === 'pretest' && typeof objectiveId === 'string' && objectiveId)
       keepPretest(objectiveId, Number(scaled) || 0);
+    this.around.tell?.(answer);
     // Nobody moves in a lesson of one section.
     if (this.sectionCount === 1 && this.isAllAnswered) this.tellCompletion();
     this.celebrateOnce();

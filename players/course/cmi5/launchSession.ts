@@ -1,0 +1,28 @@
+import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
+import { readStored, sessionStore, writeStored } from '../../lesson/resume/safeStorage.ts';
+
+/** One opening of a course, which lasts until its tab is closed. */
+export interface LaunchSession {
+  token: string;
+  /** The record store knows of it. */
+  hasBegun: boolean;
+}
+
+const PATIENCE = 15_000;
+const keyOf = (address: string) => `dovrane.launch.${address}`;
+
+/** The address answers once, so whoever loads the page anew goes on with the token that it has. */
+export async function readSession(address: string): Promise<LaunchSession> {
+  const known = recordIn(JSON.parse(readStored(sessionStore(), keyOf(address)) ?? 'null'));
+  if (typeof known['token'] === 'string')
+    return { token: known['token'], hasBegun: known['hasBegun'] === true };
+  const answer = await fetch(address, { method: 'POST', signal: AbortSignal.timeout(PATIENCE) });
+  const token: unknown = recordIn(await answer.json())['auth-token'];
+  if (typeof token !== 'string') throw new Error('The platform gives no token');
+  const session = { token, hasBegun: false };
+  keepSession(address, session);
+  return session;
+}
+
+export const keepSession = (address: string, session: LaunchSession): void =>
+  writeStored(sessionStore(), keyOf(address), JSON.stringify(session));
