@@ -20,25 +20,25 @@ test.each([
   [800, { ...lesson, media }],
   [640, lesson],
   [250, { ...lesson, surveys: { short: 'Größe 3' } }],
-])('in %i letters a platform keeps what learners would miss most', (limit, expected) => {
+])('in %i letters a platform keeps what learners would miss most', async (limit, expected) => {
   const text = keptText({ progress: 0.5, lessonState }, limit) ?? '';
   expect(text.length).toBeLessThanOrEqual(limit);
-  expect(readKeptText(text)).toEqual({ progress: 0.5, lessonState: expected });
+  expect(await readKeptText(text)).toEqual({ progress: 0.5, lessonState: expected });
 });
 
-test('the answers of a long deck are packed, and none is left out', () => {
+test('the answers of a long deck are packed, and none is left out', async () => {
   const results = Object.fromEntries(
     Array.from({ length: 200 }, (_, at) => [`ppt/slides/slide${at}.xml/${at % 7}`, 'correct']),
   );
   const text = keptText({ lessonState: { score: 200, results } }, 4096) ?? '';
   expect(text.length).toBeLessThanOrEqual(4096);
-  expect(readKeptText(text)).toEqual({ lessonState: { score: 200, results } });
+  expect(await readKeptText(text)).toEqual({ lessonState: { score: 200, results } });
   expect(keptText({ lessonState: { results: written(5000, 1) } }, 4096)).toBeUndefined();
 });
 
-test('what another course has left there is no reason not to begin', () => {
+test('what another course has left there is no reason not to begin', async () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(readKeptText('viewed=1,2,3')).toEqual({});
+  expect(await readKeptText('viewed=1,2,3')).toEqual({});
   expect(warned).toHaveBeenCalledOnce();
   warned.mockRestore();
 });

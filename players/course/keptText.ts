@@ -1,5 +1,5 @@
 import { recordIn, type Stored } from '@dovrane/engines/lessons/kinds/members.ts';
-import { deflateSync, inflateSync, strFromU8, strToU8 } from 'fflate';
+import { deflateSync } from 'fflate';
 import type { CourseState } from './platform.ts';
 
 /**
@@ -9,24 +9,31 @@ import type { CourseState } from './platform.ts';
 export function keptText(state: CourseState, limit: number): string | undefined {
   for (const smaller of everSmaller(state)) {
     const text = JSON.stringify(smaller);
+    const bytes = new TextEncoder().encode(text);
     // Some platforms count bytes.
-    if (strToU8(text).length <= limit) return text;
-    const packed = btoa(strFromU8(deflateSync(strToU8(text), { level: 9 }), true));
+    if (bytes.length <= limit) return text;
+    const packed = btoa(String.fromCharCode(...deflateSync(bytes, { level: 9 })));
     if (packed.length <= limit) return packed;
   }
   return undefined;
 }
 
 /** A text that nobody can read is one of another course. */
-export function readKeptText(text: string): Stored {
+export async function readKeptText(text: string): Promise<Stored> {
   if (text === '') return {};
   try {
-    const isPlain = text.startsWith('{');
-    return recordIn(JSON.parse(isPlain ? text : strFromU8(inflateSync(strToU8(atob(text), true)))));
+    return recordIn(JSON.parse(text.startsWith('{') ? text : await unpacked(text)));
   } catch (failure) {
     console.warn('[course]', failure);
     return {};
   }
+}
+
+/** By the browser, which can pack as well, but not at once, as a page that closes has to. */
+function unpacked(text: string): Promise<string> {
+  const packed = Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
+  const plain = new Blob([packed]).stream().pipeThrough(new DecompressionStream('deflate-raw'));
+  return new Response(plain).text();
 }
 
 function* everSmaller(state: CourseState): Generator<CourseState> {

@@ -54,6 +54,7 @@ export class OpenedCourse implements CourseHost {
   commit(): void {
     if (!this.connected) return;
     this.timer ??= setTimeout(() => this.keep(), KEEP_AFTER);
+    if (document.visibilityState === 'hidden') this.keepNow();
   }
 
   /** A page in the background may never wake again. */

@@ -1,5 +1,5 @@
 import { openCmi5 } from '../course/cmi5/openCmi5.ts';
-import { showLostConnection } from '../course/lostConnection.ts';
+import { tellLostConnection } from '../course/lostConnection.ts';
 import { OpenedCourse } from '../course/openedCourse.ts';
 import type { Platform } from '../course/platform.ts';
 import { openScorm } from '../course/scorm/openScorm.ts';
@@ -14,7 +14,7 @@ const { format, player = '' } = document.currentScript?.dataset ?? {};
 
 async function openPlatform(): Promise<Platform | null> {
   if (format !== 'cmi5') return openScorm(window, format === 'scorm12' ? format : 'scorm2004');
-  const opened = await openCmi5(showLostConnection);
+  const opened = await openCmi5(() => void tellLostConnection());
   if (opened) Object.assign(window, { DovraneXapi: opened.client });
   return opened?.platform ?? null;
 }
@@ -37,10 +37,9 @@ async function start(): Promise<void> {
     return null;
   });
   if (!platform) {
-    await play();
     // From a folder on a disk there is nobody to be connected with.
-    if (window.parent !== window || window.opener || location.search) showLostConnection();
-    return;
+    if (window.parent !== window || window.opener || location.search) await tellLostConnection();
+    return play();
   }
   const course = new OpenedCourse(platform);
   Object.assign(window, { DovraneCourse: course });

@@ -40,7 +40,8 @@ export async function openCmi5(
     if (!ok) throw new Error(`The record store refuses the course: ${status}`);
     keepSession(launch.fetch, { ...session, hasBegun: true });
   }
-  return launched({ launch, data, store, statements, kept: readKeptText(kept) }, onRefused);
+  const before = await readKeptText(kept);
+  return launched({ launch, data, store, statements, kept: before }, onRefused);
 }
 
 interface Launched {
@@ -93,7 +94,7 @@ function launched({ launch, data, store, statements, kept }: Launched, onRefused
     end(state) {
       outcome.leave();
       const last = [...queue.takeRest(), statements.defined('terminated')];
-      void write(stored(state), { keepalive: true });
+      void write(stored(state));
       store.tell(last).catch((failure: unknown) => console.warn('[course]', failure));
     },
     returnAddress: webAddress(data['returnURL']),
@@ -106,14 +107,14 @@ const ANSWERED = { objectType: 'Activity', definition: INTERACTION };
 /** The latest state wins, also over one that is still on its way. */
 function stateWriter(store: RecordStore) {
   let writing = new AbortController();
-  return async (state: CourseState, init: RequestInit = {}) => {
+  return async (state: CourseState) => {
     writing.abort();
     writing = new AbortController();
     const { signal } = writing;
     const text = keptText(state, STATE_LIMIT);
     if (text === undefined) return console.warn('[course] too long to be kept');
     try {
-      const { ok, status } = await store.writeState(STATE, text, { ...init, signal });
+      const { ok, status } = await store.writeState(STATE, text, signal);
       if (!ok) console.warn('[course] not kept:', status);
     } catch (failure) {
       if (!signal.aborted) console.warn('[course]', failure);

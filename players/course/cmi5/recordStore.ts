@@ -37,8 +37,10 @@ export function recordStore(launch: CourseLaunch, token: string) {
     /** "" when nothing is kept there. */
     readState: (stateId: string) => read('activities/state', placeOf(stateId)),
     readPreferences: () => read('agents/profile', { agent, profileId: 'cmi5LearnerPreferences' }),
-    writeState: (stateId: string, body: string, init: RequestInit) =>
-      ask('activities/state', placeOf(stateId), { method: 'PUT', body, ...init }, 'text/plain'),
+    writeState(stateId: string, body: string, signal: AbortSignal): Promise<Response> {
+      const init = { method: 'PUT', body, keepalive: true, signal };
+      return ask('activities/state', placeOf(stateId), init, 'text/plain');
+    },
     tell(statements: readonly object[]): Promise<Response> {
       const body = JSON.stringify(statements);
       const keepalive = body.length < AFTER_CLOSING;

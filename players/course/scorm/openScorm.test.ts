@@ -31,9 +31,9 @@ const PLATFORMS = {
   },
 };
 
-function visit(version: ScormVersion, kept?: Stored) {
+async function visit(version: ScormVersion, kept?: Stored) {
   const { api, frame } = PLATFORMS[version](kept);
-  const course = openScorm({ parent: { parent: frame } }, version);
+  const course = await openScorm({ parent: { parent: frame } }, version);
   if (!course) throw new Error('The platform was not found');
   return {
     course,
@@ -68,46 +68,49 @@ test.each([
       wrong: { id: 'rivers-s0-b1', result: 'incorrect', learner_response: '"a"' },
     },
   ],
-] as const)('%s: a course is left, goes on, fails, and is passed for good', (version, told) => {
-  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const first = visit(version);
-  expect(first.course).toMatchObject({ learnerId: '7', learnerName: 'Ada Lovelace', state: {} });
-  first.course.answer('rivers-s0-b1', 'correct', '"b"');
-  first.course.answer('rivers-s0-b2', 'correct', '[1]');
-  first.course.answer('rivers-s0-b1', 'incorrect', '"a"');
-  const begun = first.leave(STATE);
-  expect(begun).toMatchObject(told.begun);
-  expect(Object.values(recordIn(begun['interactions']))).toMatchObject([
-    told.wrong,
-    { id: 'rivers-s0-b2' },
-  ]);
+] as const)(
+  '%s: a course is left, goes on, fails, and is passed for good',
+  async (version, told) => {
+    const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const first = await visit(version);
+    expect(first.course).toMatchObject({ learnerId: '7', learnerName: 'Ada Lovelace', state: {} });
+    first.course.answer('rivers-s0-b1', 'correct', '"b"');
+    first.course.answer('rivers-s0-b2', 'correct', '[1]');
+    first.course.answer('rivers-s0-b1', 'incorrect', '"a"');
+    const begun = first.leave(STATE);
+    expect(begun).toMatchObject(told.begun);
+    expect(Object.values(recordIn(begun['interactions']))).toMatchObject([
+      told.wrong,
+      { id: 'rivers-s0-b2' },
+    ]);
 
-  const second = visit(version, begun);
-  expect(second.course.state).toEqual(STATE);
-  second.course.score(points(3));
-  second.course.completed();
-  const failed = second.leave(STATE);
-  expect(failed).toMatchObject(told.failed);
+    const second = await visit(version, begun);
+    expect(second.course.state).toEqual(STATE);
+    second.course.score(points(3));
+    second.course.completed();
+    const failed = second.leave(STATE);
+    expect(failed).toMatchObject(told.failed);
 
-  const third = visit(version, failed);
-  third.course.score(points(5));
-  third.course.completed();
-  const passed = third.leave(STATE);
-  expect(passed).toMatchObject(told.passed);
+    const third = await visit(version, failed);
+    third.course.score(points(5));
+    third.course.completed();
+    const passed = third.leave(STATE);
+    expect(passed).toMatchObject(told.passed);
 
-  const fourth = visit(version, passed);
-  fourth.course.score(points(1));
-  fourth.course.completed();
-  expect(fourth.leave(STATE)).toMatchObject(told.passed);
-  // A strict platform has refused nothing.
-  expect(warned.mock.calls).toEqual([]);
-});
+    const fourth = await visit(version, passed);
+    fourth.course.score(points(1));
+    fourth.course.completed();
+    expect(fourth.leave(STATE)).toMatchObject(told.passed);
+    // A strict platform has refused nothing.
+    expect(warned.mock.calls).toEqual([]);
+  },
+);
 
-test('a platform is found above the window that opened the page, but not beyond another origin', () => {
+test('a platform is found above the window that opened the page, but not beyond another origin', async () => {
   const { frame } = PLATFORMS.scorm12();
   const page = { opener: { parent: frame } };
-  expect(openScorm(page, 'scorm2004')).toBeNull();
-  expect(openScorm(page, 'scorm12')).not.toBeNull();
+  expect(await openScorm(page, 'scorm2004')).toBeNull();
+  expect(await openScorm(page, 'scorm12')).not.toBeNull();
   const closed = new Proxy(
     {},
     {
@@ -116,5 +119,5 @@ test('a platform is found above the window that opened the page, but not beyond 
       },
     },
   );
-  expect(openScorm({ parent: closed, opener: frame }, 'scorm12')).toBeNull();
+  expect(await openScorm({ parent: closed, opener: frame }, 'scorm12')).toBeNull();
 });

@@ -1,19 +1,21 @@
+import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import { keptText, readKeptText } from '../keptText.ts';
 import type { CourseState, Platform } from '../platform.ts';
 import { findScormApi, type ScormApi, type ScormVersion } from './scormApi.ts';
 
 /** Nothing when no platform is there, or when it keeps nothing. */
-export function openScorm(page: object, version: ScormVersion): Platform | null {
+export async function openScorm(page: object, version: ScormVersion): Promise<Platform | null> {
   const api = findScormApi(page, version);
-  return api?.begin() ? OPEN[version](api) : null;
+  if (!api?.begin()) return null;
+  return OPEN[version](api, await readKeptText(api.read('cmi.suspend_data')));
 }
 
 const OPEN = {
-  scorm12(api: ScormApi): Platform {
+  scorm12(api: ScormApi, before: Stored): Platform {
     const began = Date.now();
     const mastery = numberIn(api.read('cmi.student_data.mastery_score'));
     let earned = numberIn(api.read('cmi.core.score.raw'));
-    const before = earned ?? 0;
+    const least = earned ?? 0;
     const placeOf = answerPlaces(api);
     // Else platforms take whoever leaves for somebody who has finished.
     if (['', 'not attempted'].includes(api.read('cmi.core.lesson_status')))
@@ -28,7 +30,7 @@ const OPEN = {
     return {
       learnerId: api.read('cmi.core.student_id'),
       learnerName: spokenName(api.read('cmi.core.student_name')),
-      state: stateIn(api, 'cmi.core.lesson_location'),
+      state: stateIn(before, api.read('cmi.core.lesson_location')),
       answer(id, result, response) {
         const { place, isNew } = placeOf(id);
         api.write({
@@ -40,7 +42,7 @@ const OPEN = {
       },
       score({ scaled }) {
         // A later visit lowers no score.
-        earned = Math.max(rounded(scaled * 100), before);
+        earned = Math.max(rounded(scaled * 100), least);
         api.write({
           'cmi.core.score.min': 0,
           'cmi.core.score.max': 100,
@@ -66,11 +68,11 @@ const OPEN = {
     };
   },
 
-  scorm2004(api: ScormApi): Platform {
+  scorm2004(api: ScormApi, before: Stored): Platform {
     const began = Date.now();
     const toPass = numberIn(api.read('cmi.scaled_passing_score'));
     let earned = numberIn(api.read('cmi.score.scaled'));
-    const before = earned ?? 0;
+    const least = earned ?? 0;
     const count = Number(api.read('cmi.interactions._count')) || 0;
     const ids = Array.from({ length: count }, (_, at) => api.read(`cmi.interactions.${at}.id`));
     const placeOf = answerPlaces(api, ids);
@@ -87,7 +89,7 @@ const OPEN = {
     return {
       learnerId: api.read('cmi.learner_id'),
       learnerName: spokenName(api.read('cmi.learner_name')),
-      state: stateIn(api, 'cmi.location'),
+      state: stateIn(before, api.read('cmi.location')),
       answer(id, result, response) {
         const { place, isNew } = placeOf(id);
         api.write({
@@ -99,7 +101,7 @@ const OPEN = {
         });
       },
       score({ scaled, min, max }) {
-        earned = Math.max(rounded(scaled), before);
+        earned = Math.max(rounded(scaled), least);
         api.write({
           'cmi.score.min': min,
           'cmi.score.max': max,
@@ -153,11 +155,8 @@ function kept({ progress, lessonState }: CourseState, limit: number): Record<str
   return text === undefined ? {} : { 'cmi.suspend_data': text };
 }
 
-function stateIn(api: ScormApi, location: string): CourseState {
-  const { progress, lessonState } = readKeptText(api.read('cmi.suspend_data'));
-  return {
-    progress: typeof progress === 'number' ? progress : undefined,
-    lastLocation: api.read(location) || undefined,
-    lessonState,
-  };
-}
+const stateIn = ({ progress, lessonState }: Stored, location: string): CourseState => ({
+  progress: typeof progress === 'number' ? progress : undefined,
+  lastLocation: location || undefined,
+  lessonState,
+});

@@ -1,0 +1,139 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { FrameLocator, Page } from '@playwright/test';
+import { expect, test } from './journey.ts';
+import { startLearningPlatform } from './learningPlatform.ts';
+
+const text = { type: 'paragraph', props: { text: 'Water finds the lowest way.' } };
+const options = [{ text: 'In the sea', correct: true }, { text: 'In a lake' }];
+const question = { type: 'mcq', props: { question: 'Where does it end?', options } };
+const lesson = {
+  id: 'rivers',
+  title: 'Rivers',
+  locale: 'en',
+  sections: [
+    { id: 'spring', title: 'Spring', blocks: [text] },
+    { id: 'valley', title: 'Valley', blocks: [question] },
+    { id: 'sea', title: 'Sea', blocks: [text] },
+  ],
+};
+
+async function startWith(format: string) {
+  const built = (name: string) =>
+    readFile(join(import.meta.dirname, '../build/players', name), 'utf8');
+  const page = `<!doctype html><html lang="en"><body><div id="app"></div>
+    <script type="application/json" id="lesson-data">${JSON.stringify(lesson)}</script>
+    <script src="course.js" data-format="${format}" data-player="lesson.js"></script></body></html>`;
+  return startLearningPlatform(
+    new Map([
+      ['index.html', page],
+      ['course.js', await built('course.js')],
+      ['lesson.js', await built('lesson.js')],
+    ]),
+  );
+}
+
+const next = (course: Page | FrameLocator) =>
+  course.getByRole('button', { name: 'Next', exact: true }).click();
+
+async function answer(course: Page | FrameLocator) {
+  await course.getByRole('button', { name: 'In the sea' }).click();
+  await course.getByRole('button', { name: 'Check Answer' }).click();
+  await expect(course.getByText('Correct!', { exact: true }).last()).toBeVisible();
+}
+
+for (const [format, begun, passed] of [
+  [
+    'scorm12',
+    { core: { lesson_status: 'incomplete', lesson_location: 'valley' } },
+    { core: { lesson_status: 'passed', score: { raw: '100' } } },
+  ],
+  [
+    'scorm2004',
+    { completion_status: 'incomplete', location: 'valley' },
+    { completion_status: 'completed', success_status: 'passed', score: { scaled: '1' } },
+  ],
+] as const) {
+  test(`${format}: a lesson goes on where it was closed, and a platform hears how it ends`, async ({
+    page,
+  }) => {
+    const warnings: string[] = [];
+    page.on('console', (message) => {
+      if (message.text().startsWith('[course]')) warnings.push(message.text());
+    });
+    const { address, stop } = await startWith(format);
+    const course = page.frameLocator('iframe');
+    const leave = async () => {
+      await page.goto(address);
+      return page.evaluate(() => JSON.parse(localStorage.getItem('kept') ?? ''));
+    };
+    await page.goto(`${address}/${format}/`);
+    await next(course);
+    await answer(course);
+    const first = await leave();
+    expect(first).toMatchObject(begun);
+    expect(first.interactions['0']).toMatchObject({ id: 'rivers-s1-b0', result: 'correct' });
+
+    await page.goto(`${address}/${format}/`);
+    await expect(course.getByText('2 / 3')).toBeVisible();
+    await next(course);
+    await course.getByRole('button', { name: 'Previous', exact: true }).click();
+    // The last answer is told while the page closes.
+    await answer(course);
+    expect(await leave()).toMatchObject(passed);
+    expect(warnings).toEqual([]);
+    await stop();
+  });
+}
+
+test('cmi5: a record store that another client finds right takes all that a lesson says', async ({
+  page,
+}) => {
+  const { address, store, stop } = await startWith('cmi5');
+  await page.goto(`${address}/?${store.launch()}`);
+  await page.addScriptTag({ url: '/cmi5.js' });
+  await page.evaluate(async () => {
+    const { Cmi5 } = globalThis as unknown as {
+      Cmi5: new () => Record<string, () => Promise<void>>;
+    };
+    const course = new Cmi5();
+    for (const step of ['initialize', 'complete', 'terminate']) await course[step]?.();
+  });
+  expect(store.refused).toEqual([]);
+  expect(store.told).toEqual([['initialized', 'completed', 'terminated']]);
+  await stop();
+});
+
+test('cmi5: a lesson goes on where it was closed, and tells each verdict once', async ({
+  page,
+}) => {
+  const { address, store, launch, stop } = await startWith('cmi5');
+  const leave = async () => {
+    await page.goto(address);
+    await expect.poll(() => store.told.at(-1)?.at(-1)).toBe('terminated');
+  };
+  await page.goto(launch());
+  await next(page);
+  await answer(page);
+  await leave();
+
+  await page.goto(launch());
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  await next(page);
+  await page.getByRole('button', { name: 'Previous', exact: true }).click();
+  await answer(page);
+  await leave();
+  expect(store.told).toEqual([
+    ['initialized', 'answered', 'terminated'],
+    ['initialized', 'completed', 'answered', 'passed', 'terminated'],
+  ]);
+  expect(store.refused).toEqual([]);
+
+  // To the platform, whoever loads the page anew has left.
+  await page.goto(launch());
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  await page.reload();
+  await answer(page);
+  await expect(page.getByRole('alertdialog', { name: 'Open it there again' })).toBeVisible();
+  await stop();
+});
