@@ -97,7 +97,15 @@ export async function startService(options: StartOptions): Promise<RunningServic
 const BUILT_CLIENT = join(import.meta.dirname, '..', 'build');
 
 function openAreas(
-  { data, model, speechServer, pictureServer, instant = false, moreFiles = 0 }: StartOptions,
+  {
+    data,
+    client = BUILT_CLIENT,
+    model,
+    speechServer,
+    pictureServer,
+    instant = false,
+    moreFiles = 0,
+  }: StartOptions,
   stopping: AbortSignal,
 ): Service {
   makeFolder(data);
@@ -120,6 +128,7 @@ function openAreas(
     }),
     handedIn,
     folder: data,
+    client,
     model: model && openModelServer(model),
     speechServer: speechServer && openSpeechServer(speechServer),
     pictureServer: pictureServer && openPictureServer(pictureServer),
@@ -145,11 +154,7 @@ function makeFolder(folder: string): void {
 }
 
 /** What comes first sees every request that reaches what comes after it. */
-function mount(
-  app: Hono<Env>,
-  service: Service,
-  { client = BUILT_CLIENT, faults = false }: StartOptions,
-): void {
+function mount(app: Hono<Env>, service: Service, { faults = false }: StartOptions): void {
   app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
   if (faults) {
     mountFaults(app, service);
@@ -165,7 +170,7 @@ function mount(
     service,
     service.handedIn.flatMap((area) => area.channels ?? []),
   );
-  serveBuiltClient(app, client);
+  serveBuiltClient(app, service.client);
   app.notFound((c) => problem(c, notFound('address')));
   app.onError((error, c) => {
     const why = dataFaultOf(error, service.folder);

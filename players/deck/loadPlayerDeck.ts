@@ -35,7 +35,9 @@ export async function loadPlayerDeck(source: PlayerDeckSource): Promise<PlayerDe
   const inTime = await Promise.race([loading, wait(LONGEST_WAIT_MS)]);
   const loaded = inTime ?? 0;
 
-  const names = new Set(snapshot.slides.flatMap(({ scene }) => sceneImageRefs(scene)));
+  const names = source.readsLate
+    ? []
+    : new Set(snapshot.slides.flatMap(({ scene }) => sceneImageRefs(scene)));
   const files = new Map<string, Uint8Array>();
   const mediaMissing: string[] = [];
   for (const name of names) {
@@ -44,7 +46,8 @@ export async function loadPlayerDeck(source: PlayerDeckSource): Promise<PlayerDe
     if (bytes) files.set(name, bytes);
     else mediaMissing.push(name);
   }
-  const pictures = new SlidePictures(files);
+  const late = { get: async (name: string) => (await source.assetBytes(name)) ?? undefined };
+  const pictures = new SlidePictures(source.readsLate ? late : files);
   const layout = fallback + loaded > 0 ? engine : undefined;
   return {
     deck: new SnapshotPresentation(snapshot, {
@@ -53,6 +56,7 @@ export async function loadPlayerDeck(source: PlayerDeckSource): Promise<PlayerDe
       pictures,
       lateFonts: inTime === undefined ? loading : undefined,
       readMedia: (name) => source.assetBytes(name),
+      mediaAddress: (name) => source.mediaAddress?.(name),
     }),
     fonts: { wanted: snapshot.fonts.length, loaded },
     mediaMissing,

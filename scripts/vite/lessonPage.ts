@@ -5,6 +5,7 @@ import { ICON_STYLES } from '@dovrane/engines/icons/iconStyles.ts';
 import { PLAYER_ICONS, SEMANTIC_ICONS } from '@dovrane/engines/icons/meanings.ts';
 import { weightOf, type Outlines } from '@dovrane/engines/icons/outlines.ts';
 import { svelte } from '@sveltejs/vite-plugin-svelte';
+import tailwindcss from '@tailwindcss/vite';
 import { build, type Plugin } from 'vite';
 import { buildCourseScript } from './courseScript.ts';
 import { fontService } from './fontService.ts';
@@ -12,11 +13,17 @@ import { fontService } from './fontService.ts';
 const root = join(import.meta.dirname, '../..');
 const entries = join(root, 'players/entries');
 
+/** The players that stand on pages of their own, by the names of their scripts. */
+const PLAYERS = {
+  lesson: { entry: 'lesson.ts', plugins: () => [ownIcons] },
+  deck: { entry: 'packedDeck.ts', plugins: () => [tailwindcss()] },
+} as const;
+
 /**
- * The player of lessons as one classic script that holds its styles: pages on a disk and in closed frames can load nothing
- * else.
+ * A player as one classic script that holds its styles: pages on a disk and in closed frames can load nothing else.
  */
-export async function buildLessonScript(): Promise<string> {
+export async function buildPlayerScript(name: keyof typeof PLAYERS): Promise<string> {
+  const { entry, plugins } = PLAYERS[name];
   const built = await build({
     root,
     configFile: false,
@@ -26,12 +33,12 @@ export async function buildLessonScript(): Promise<string> {
       'process.env.NODE_ENV': '"production"',
       __FONT_SERVICE__: JSON.stringify(fontService.address),
     },
-    plugins: [ownIcons, svelte({ configFile: false })],
+    plugins: [...plugins(), svelte({ configFile: false })],
     build: {
       write: false,
       minify: true,
       cssCodeSplit: false,
-      lib: { entry: join(entries, 'lesson.ts'), formats: ['iife'], name: 'lesson' },
+      lib: { entry: join(entries, entry), formats: ['iife'], name },
     },
   });
   const output = [built].flat().flatMap((one) => ('output' in one ? one.output : []));
@@ -65,7 +72,8 @@ const ownIcons: Plugin = {
 };
 
 const files: Readonly<Record<string, { type: string; make: () => Promise<string> }>> = {
-  'players/lesson.js': { type: 'text/javascript', make: buildLessonScript },
+  'players/lesson.js': { type: 'text/javascript', make: () => buildPlayerScript('lesson') },
+  'players/deck.js': { type: 'text/javascript', make: () => buildPlayerScript('deck') },
   'players/course.js': { type: 'text/javascript', make: buildCourseScript },
   'players/lesson.html': {
     type: 'text/html',

@@ -1,4 +1,6 @@
 import type { Artifact, ArtifactFile } from '../artifacts/artifacts.ts';
+import type { Refusal } from '../common/refusal.ts';
+import type { ZippedFile } from '../common/zipFile.ts';
 
 /** One format in which artefacts of a kind leave the service. */
 export interface ArtifactExport {
@@ -10,12 +12,19 @@ export interface ArtifactExport {
   /** The one that people get who ask for no format. */
   isUsual?: boolean;
   type: string;
-  /** Undefined when the artefact cannot be read. */
+  /** Undefined when the artefact cannot be read. Several files leave as one zip file. */
   write(
     files: readonly ArtifactFile[],
     read: ReadFile,
-    artifact: Pick<Artifact, 'title'>,
-  ): Promise<Uint8Array | undefined>;
+    artifact: ExportedArtifact,
+  ): Promise<Uint8Array | readonly ZippedFile[] | Refusal | undefined>;
+}
+
+export interface ExportedArtifact extends Pick<Artifact, 'id' | 'title'> {
+  /** The language of whoever takes it along. */
+  locale: string | undefined;
+  /** The folder of the built client, where the players lie. */
+  client: string;
 }
 
 export type ReadFile = (file: ArtifactFile) => Uint8Array | undefined;

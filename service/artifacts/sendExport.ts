@@ -3,6 +3,7 @@ import { readContent } from '../common/contents.ts';
 import { problem, refuse } from '../common/refusal.ts';
 import { savedAs } from '../common/sendContent.ts';
 import type { Env, Service } from '../common/service.ts';
+import { sendZip } from '../common/zipFile.ts';
 import { filesOfArtifact, type Artifact } from './artifacts.ts';
 import { fileNameOf } from './fileNames.ts';
 
@@ -29,12 +30,24 @@ export async function sendExport(
     return problem(c, refuse(400, 'Nothing here writes this format.', { reason: 'no_export' }));
   }
   const files = filesOfArtifact(service, artifact.id, asked.version);
-  const bytes = await found.write(files, ({ sha256 }) => readContent(service, sha256), artifact);
-  if (!bytes) return problem(c, unreadable('It cannot be read.'));
-  c.header('Content-Type', found.type);
+  const { id, title } = artifact;
+  const { locale } = c.get('account');
+  const written = await found.write(files, ({ sha256 }) => readContent(service, sha256), {
+    id,
+    title,
+    locale,
+    client: service.client,
+  });
+  if (!written) return problem(c, unreadable('It cannot be read.'));
+  if ('ok' in written) return problem(c, written);
   const { ending = found.format } = found;
-  c.header('Content-Disposition', savedAs(`${fileNameOf(artifact.title)}.${ending}`));
-  return c.body(new Uint8Array(bytes));
+  const fileName = `${fileNameOf(title)}.${ending}`;
+  if (!(written instanceof Uint8Array)) {
+    return sendZip(c, service, fileName, written, artifact.updatedAt);
+  }
+  c.header('Content-Type', found.type);
+  c.header('Content-Disposition', savedAs(fileName));
+  return c.body(new Uint8Array(written));
 }
 
 export const unreadable = (detail: string) =>

@@ -19,6 +19,8 @@ export interface Service {
   readonly handedIn: readonly HandedIn[];
   /** The data folder; an area may keep a folder of its own in it. */
   readonly folder: string;
+  /** The folder of the built client. */
+  readonly client: string;
   /** The language model behind the agents; without one they follow examples. */
   readonly model: ModelServer | undefined;
   /** Writes down what people say; without one no microphone is offered. */

@@ -6,6 +6,7 @@ import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
 import type { ArtifactExport } from '../area/artifactExport.ts';
 import { openStored } from './openStored.ts';
+import { deckPackages } from './packageDeck.ts';
 
 const exported = (
   format: string,
@@ -41,6 +42,7 @@ export const deckExports: readonly ArtifactExport[] = [
     isUsual: true,
   },
   exported('dvo', 'application/octet-stream', toWholeDvo),
+  ...deckPackages,
 ];
 
 /** The files of a deck before anybody has written in it. */

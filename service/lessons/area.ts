@@ -2,6 +2,7 @@ import type { Area } from '../area/area.ts';
 import { lessonToPlay } from './example/lessonToPlay.ts';
 import { lessonSkill } from './lessonSkill.ts';
 import { lessonTools } from './lessonTools.ts';
+import { lessonPackages } from './packageLesson.ts';
 import { lessonExport } from './storedLesson.ts';
 
 export type { LessonTools } from './lessonTools.ts';
@@ -24,5 +25,5 @@ export const lessonsArea: Area = {
       },
     },
   ],
-  exports: [lessonExport],
+  exports: [lessonExport, ...lessonPackages],
 };

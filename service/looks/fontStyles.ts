@@ -9,7 +9,10 @@ const FACES = [
 ];
 
 /** The rules by which a page shows these fonts in the letters that documents are set in, so lines break alike. */
-export const fontStyles = (families: readonly string[]): string =>
+export const fontStyles = (
+  families: readonly string[],
+  addressOf = (file: string) => `/slides/fonts/${file}`,
+): string =>
   [...new Set(families)]
     .flatMap((name) =>
       filesOf(familyFor(name)).flatMap((file, place) => {
@@ -20,7 +23,7 @@ export const fontStyles = (families: readonly string[]): string =>
   font-style: ${face.style};
   font-weight: ${face.weight};
   font-display: swap;
-  src: url('/slides/fonts/${file}');
+  src: url('${addressOf(file)}');
 }
 `
           : [];

@@ -17,6 +17,8 @@ export interface SnapshotHost {
   /** Letters that come later than the first slide; tells how many files they were. */
   lateFonts?: Promise<number> | undefined;
   readMedia?: (name: string) => Promise<Uint8Array | null>;
+  /** Where a film or a sound lies, if it can be played from there. */
+  mediaAddress?: (name: string) => string | undefined;
 }
 
 /** A deck that is only read, with the members that an edited one has too. */
@@ -114,6 +116,11 @@ export class SnapshotPresentation {
   /** The file of a film or a sound. */
   async mediaBytes(name: string): Promise<Uint8Array | null> {
     return (await this.#host.readMedia?.(name)) ?? null;
+  }
+
+  /** Where it can be played from; undefined when it has to be read. */
+  mediaAddress(name: string): string | undefined {
+    return this.#host.mediaAddress?.(name);
   }
 
   /** What of a slide can be pressed, on a canvas of this size. */

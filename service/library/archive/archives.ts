@@ -8,7 +8,7 @@ import { iso } from '../../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { notFound, problem, refuse } from '../../common/refusal.ts';
 import { archivedFiles, type ArchivedFile } from './archivedFiles.ts';
-import { sendZip } from './zipOf.ts';
+import { sendZip } from '../../common/zipFile.ts';
 
 const MOST_FILES = 10_000;
 const MOST_BYTES = 2 * 1024 * MEGABYTE;

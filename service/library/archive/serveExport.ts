@@ -7,7 +7,7 @@ import { findExport, sendExport, unreadable } from '../../artifacts/sendExport.t
 import { problem } from '../../common/refusal.ts';
 import { savedAs, sendContent } from '../../common/sendContent.ts';
 import type { Env, Service } from '../../common/service.ts';
-import { sendZip } from './zipOf.ts';
+import { sendZip } from '../../common/zipFile.ts';
 
 /** An artefact as a file to keep: its main one as it is, or all of them in one. */
 export function serveExport(app: Hono<Env>, service: Service): void {
