@@ -21,7 +21,10 @@ interface Packed extends Pick<PlayerPage, 'language' | 'title' | 'data'> {
 
 export type Player = 'lesson' | 'deck' | 'course';
 
-/** A page with all that it plays. In a course the host comes first, which begins the player once it knows its platform. */
+/**
+ * A page with all that it plays. In a course its script is that of the platform's host, which begins the player once it knows
+ * how far somebody has come; lessons tell a record store their answers by themselves.
+ */
 export async function packPage(
   { id, isScored, player, styles = [], scripts = [], files, ...page }: Packed,
   format: PackageFormat,
@@ -36,7 +39,10 @@ export async function packPage(
   }
   const own = `player/${player}.js`;
   const last = isCourse
-    ? { address: 'player/course.js', told: { format, player: own } }
+    ? {
+        address: 'player/course.js',
+        told: { platform: format, player: own, ...(player === 'lesson' && { tells: '' }) },
+      }
     : { address: own };
   const text = playerPage({
     ...page,

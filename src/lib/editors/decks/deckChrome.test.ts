@@ -25,6 +25,11 @@ const state: DeckChromeState = {
   onSave: act,
   canExportPptx: true,
   onExportPptx: act,
+  canExportPlatform: false,
+  exporting: false,
+  onExportScorm: act,
+  onExportScorm12: act,
+  onExportCmi5: act,
   assistantOpen: false,
   onToggleAssistant: act,
   linkCopied: false,
@@ -46,9 +51,22 @@ it.each<[Partial<DeckChromeState>, string | undefined, string]>([
     'shSlideCountOne',
     'barNewDeck barOpenPptxFile pnlSaveDvoParen',
   ],
+  [
+    { canExportPptx: false, canExportPlatform: true, readOnly: true },
+    'shSlideCountMany',
+    'pnlSaveDvoParen barExportScorm barExportScorm12 barExportCmi5',
+  ],
   [{ slideCount: 0, readOnly: true }, undefined, 'pnlSaveDvoParen barExportPowerPoint'],
 ])('%j has "%s" beside its name, and in its file menu %s', (changed, middle, items) => {
   const chrome = deckChrome({ ...state, ...changed }, t);
   expect([chrome.middle, chrome.connection]).toEqual([middle, 'live']);
   expect(labelsOf(chrome.acts[0]?.items).join(' ')).toBe(items);
+});
+
+it('makes one course at a time, and says so', () => {
+  const [file] = deckChrome({ ...state, canExportPlatform: true, exporting: true }, t).acts ?? [];
+  const [pptx, ...platforms] = file?.items?.slice(-4) ?? [];
+  expect(pptx).toMatchObject({ heading: 'barExportGroup' });
+  expect(pptx?.disabled).toBeUndefined();
+  expect(platforms.map(({ reason }) => reason)).toEqual(Array(3).fill('barExporting'));
 });

@@ -77,11 +77,19 @@ function fileMenu(state: DeckChromeState, t: EditorTranslator): Act {
     { label: t('barNewDeck'), onclick: state.onNew },
     { label: t('barOpenPptxFile'), onclick: state.onOpenPptx },
   ];
-  const exporting = {
-    label: t('barExportPowerPoint'),
-    heading: t('barExportGroup'),
-    onclick: state.onExportPptx,
-  };
+  const busy = state.exporting && { disabled: true, reason: t('barExporting') };
+  const platforms = [
+    { label: t('barExportScorm'), onclick: state.onExportScorm, ...busy },
+    { label: t('barExportScorm12'), onclick: state.onExportScorm12, ...busy },
+    { label: t('barExportCmi5'), onclick: state.onExportCmi5, ...busy },
+  ];
+  const [first, ...others] = [
+    ...(state.canExportPptx
+      ? [{ label: t('barExportPowerPoint'), onclick: state.onExportPptx }]
+      : []),
+    ...(state.canExportPlatform ? platforms : []),
+  ];
+  const heading = { heading: t('barExportGroup'), separator: !state.readOnly };
   return {
     label: t('pnlFile'),
     keep: true,
@@ -90,7 +98,7 @@ function fileMenu(state: DeckChromeState, t: EditorTranslator): Act {
     items: [
       ...(state.readOnly ? [] : opening),
       { label: t('pnlSaveDvoParen'), onclick: state.onSave },
-      ...(state.canExportPptx ? [{ ...exporting, separator: !state.readOnly }] : []),
+      ...(first ? [{ ...first, ...heading }, ...others] : []),
     ],
   };
 }

@@ -28,11 +28,17 @@ const place = {
   rename: () => {},
 };
 
-it('offers a deck as a file for office programs, whatever it is stored as', () => {
-  const deck = readArtifactRow({ id: crypto.randomUUID(), kind: 'dvp', title: 'Tides' });
-  const picked = { artifacts: [deck], folders: [] };
-  const [exporting] = driveActs(targetOf(picked), place);
-  expect(exporting?.items).toMatchObject([{ description: 'Tides.pptx' }]);
+it.each([
+  ['dvp', 'Pptx Scorm Scorm12 Cmi5 WebPackage'],
+  ['dvf', 'WebPackage Scorm Scorm12 Cmi5 HtmlFile'],
+])('offers a %s in all formats that it has, whatever it is stored as: %s', (kind, formats) => {
+  const made = readArtifactRow({ id: crypto.randomUUID(), kind, title: 'Tides' });
+  const [exporting] = driveActs(targetOf({ artifacts: [made], folders: [] }), place);
+  const items = exporting?.items ?? [];
+  expect(items[0]).toMatchObject({ heading: 'Tides' });
+  expect(items.map(({ label }) => label.replace('artifactPanel.format', '')).join(' ')).toBe(
+    formats,
+  );
 });
 
 it.each<[string, Picked, boolean, string]>([

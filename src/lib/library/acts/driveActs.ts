@@ -1,5 +1,6 @@
 import { toast } from '@dovrane/ui';
 import { icons } from '@dovrane/ui/icons/index.ts';
+import { exportAs } from '#lib/artifacts/exportAs.ts';
 import { exportUrl } from '#lib/artifacts/exports.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import { startAbout } from '#lib/artifacts/startAbout.ts';
@@ -205,7 +206,11 @@ function exportAct({ artifactId, kind, title, mainFile }: ArtifactRecord): Libra
       title,
       primaryFile,
       web: isWebOrMobile,
-      exportAs: () => downloadFrom(exportUrl(artifactId), ''),
+      exportAs(format) {
+        if (format) void exportAs(artifactId, format);
+        // A file may be large: the browser shows how far it is.
+        else downloadFrom(exportUrl(artifactId), '');
+      },
     },
     t,
   );

@@ -1,6 +1,7 @@
 import type { MenuItemRecord } from '@dovrane/ui';
 import { actCategory, convertTargets } from '#lib/artifacts/convertTargets.ts';
-import { primaryDownloadOf } from '#lib/artifacts/exports.ts';
+import { exportItems } from '#lib/artifacts/exportAs.ts';
+import type { ExportFormat } from '#lib/artifacts/exports.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 
 interface Exported {
@@ -10,8 +11,8 @@ interface Exported {
   primaryFile: string | null;
   /** Whether the page speaks to the service itself. */
   web: boolean;
-  /** Saves the file as it is. */
-  exportAs: () => void;
+  /** Saves it in a format, or the file as it is. */
+  exportAs: (format: ExportFormat | null) => void;
 }
 
 /** The ways to take an artefact along. Empty where there is nothing to take. */
@@ -19,15 +20,18 @@ export function exportMenuEntries(
   { kind, title, primaryFile, web, exportAs }: Exported,
   t: Translate,
 ): MenuItemRecord[] {
-  // A deck leaves as a file for office programs, whatever it is stored as.
-  const isDeck = primaryDownloadOf(kind) === 'pptx';
-  if (!web || (primaryFile === null && !isDeck)) return [];
+  if (!web) return [];
   const later = convertTargets(actCategory(kind, primaryFile), primaryFile).map((format) => ({
     label: t(format),
     disabled: true,
     reason: t('artifactPanel.convertSoon'),
   }));
-  const fileName = isDeck ? `${title}.pptx` : primaryFile?.split('/').at(-1);
-  const asIs = { label: t('artifactPanel.asIs'), description: fileName, onclick: exportAs };
-  return [{ ...asIs, heading: title }, ...later];
+  const asIs = {
+    label: t('artifactPanel.asIs'),
+    description: primaryFile?.split('/').at(-1),
+    onclick: () => exportAs(null),
+  };
+  const formats = exportItems(kind, exportAs, t);
+  const [first, ...others] = formats.length > 0 || primaryFile === null ? formats : [asIs];
+  return first ? [{ ...first, heading: title }, ...others, ...later] : [];
 }

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     deckOpenDemo: 'Beispiel öffnen',
     exportTitle: 'Präsentation herunterladen',
     formatDvo: 'Um hier weiterzumachen (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'Die Folien entstehen…',
     presentationOpening: '{{label}} wird geöffnet…',
     presentationUnreadable: '{{label}} kann hier nicht gelesen werden.',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     deckOpenDemo: 'Open a sample',
     exportTitle: 'Download the presentation',
     formatDvo: 'To go on here (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'The slides are on their way…',
     presentationOpening: 'Opening {{label}}…',
     presentationUnreadable: '{{label}} can’t be read here.',

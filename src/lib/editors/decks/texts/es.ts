@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     deckOpenDemo: 'Abrir un ejemplo',
     exportTitle: 'Descargar la presentación',
     formatDvo: 'Para seguir aquí (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'Las diapositivas están en camino…',
     presentationOpening: 'Abriendo {{label}}…',
     presentationUnreadable: '{{label}} no se puede leer aquí.',

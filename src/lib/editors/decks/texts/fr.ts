@@ -3,7 +3,6 @@ export default {
     deckOpenDemo: 'Ouvrir un exemple',
     exportTitle: 'Télécharger la présentation',
     formatDvo: 'Pour continuer ici (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'Les diapositives arrivent…',
     presentationOpening: 'Ouverture de {{label}}…',
     presentationUnreadable: '{{label}} ne peut pas être lu ici.',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     deckOpenDemo: 'Apri un esempio',
     exportTitle: 'Scarica la presentazione',
     formatDvo: 'Per continuare qui (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'Le diapositive stanno arrivando…',
     presentationOpening: 'Apertura di {{label}}…',
     presentationUnreadable: '{{label}} non si può leggere qui.',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     deckOpenDemo: 'Abrir um exemplo',
     exportTitle: 'Transferir a apresentação',
     formatDvo: 'Para continuar aqui (.dvo)',
-    formatPptx: 'PowerPoint (.pptx)',
     creatingSlides: 'Os diapositivos estão a chegar…',
     presentationOpening: 'A abrir {{label}}…',
     presentationUnreadable: '{{label}} não pode ser lido aqui.',

@@ -6,7 +6,7 @@ import { slidesHref } from '#lib/core/routes/library.ts';
 import type { DeckChromeState } from './deckChromeState.ts';
 import type { DeckSession } from './deckSession.svelte.ts';
 import { openDemo, openNew, openPptx } from './replaceDeck.ts';
-import { exportPptx, saveDvo } from './takeAlong.ts';
+import { exportCourse, exportPptx, saveDvo } from './takeAlong.ts';
 
 /** Tells whoever draws the bar how the deck stands now. */
 export function chromeStateOf(
@@ -41,6 +41,11 @@ export function chromeStateOf(
     onSave: () => void saveDvo(session),
     canExportPptx: editor !== undefined,
     onExportPptx: () => void exportPptx(session),
+    canExportPlatform: editor !== undefined,
+    exporting: session.isExporting,
+    onExportScorm: () => void exportCourse(session, 'scorm2004'),
+    onExportScorm12: () => void exportCourse(session, 'scorm12'),
+    onExportCmi5: () => void exportCourse(session, 'cmi5'),
     linkCopied: session.linkCopied,
     onShare: () => void share(session),
     onSlideshow: () => session.present(),

@@ -38,6 +38,12 @@ export interface DeckChromeState {
   onSave(): void;
   canExportPptx: boolean;
   onExportPptx(): void;
+  /** As a course for learning platforms; one at a time. */
+  canExportPlatform: boolean;
+  exporting: boolean;
+  onExportScorm(): void;
+  onExportScorm12(): void;
+  onExportCmi5(): void;
   linkCopied: boolean;
   onShare(): void;
   onSlideshow(): void;

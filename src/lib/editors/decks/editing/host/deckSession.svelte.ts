@@ -65,6 +65,8 @@ export class DeckSession {
   /** The slide answers as it does for learners. */
   isPreviewed = $state(false);
   linkCopied = $state(false);
+  /** The service makes a course of the deck. */
+  isExporting = $state(false);
   /** The deck that is presented over the page. */
   presented = $state.raw<{ source: PlayerDeckSource; start: number; withNotes: boolean }>();
   readonly #cover: DeckCover;

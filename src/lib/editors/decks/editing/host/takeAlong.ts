@@ -1,5 +1,6 @@
 import { toWholeDvo } from '@dovrane/engines/deck/edit/save/storeDeck.ts';
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
+import { exportAs } from '#lib/artifacts/exportAs.ts';
 import { downloadBytes } from '#lib/core/downloadBytes.ts';
 import { OFFICE_LANGUAGES } from '#lib/core/texts/officeLanguages.ts';
 import { bringOutside } from '../opening/bringOutside.ts';
@@ -25,6 +26,31 @@ export const exportPptx = (session: DeckSession) =>
     type: PPTX,
     write: (editor, language) => editor.toPptx(language, session.review?.forFile),
   });
+
+/** Its course for learning platforms. The service makes that of what is stored. */
+export async function exportCourse(
+  session: DeckSession,
+  format: 'scorm2004' | 'scorm12' | 'cmi5',
+): Promise<void> {
+  const { editor, t, options, saving } = session;
+  if (!editor || session.isExporting) return;
+  if (editor.unreadableDeck()) {
+    session.prompt = { title: t('barExportGroup'), body: t('pnlDeckUnreadable') };
+    return;
+  }
+  session.isExporting = true;
+  await exportAs(options.docId, format, {
+    async before() {
+      if (options.canWrite) await saving.saveNow();
+      if (saving.isUnsaved) throw new DeckNotStored('The deck is not stored yet');
+    },
+  });
+  session.isExporting = false;
+}
+
+class DeckNotStored extends Error {
+  override name = 'DeckNotStored';
+}
 
 interface TakenFile {
   name: 'pnlExportPptx' | 'pnlSaveDvoParen';
