@@ -1,6 +1,7 @@
 import './packedDeck.css';
 import { DEFAULT_LOCALE, normalizeLocale } from '@dovrane/ui/languages/locale.ts';
 import { mount } from 'svelte';
+import { findCourseHost } from '../course/courseHost.ts';
 import DeckPlayerModal from '../deck/DeckPlayerModal.svelte';
 import { packedDeck } from '../deck/packedDeck.ts';
 
@@ -10,4 +11,6 @@ import { packedDeck } from '../deck/packedDeck.ts';
 globalThis.__DV_FONT_BASE = '.';
 
 const locale = normalizeLocale(document.documentElement.lang) ?? DEFAULT_LOCALE;
-mount(DeckPlayerModal, { target: document.body, props: { source: packedDeck(), locale } });
+// Only a course has something to go back to.
+const onclose = findCourseHost(window)?.leave;
+mount(DeckPlayerModal, { target: document.body, props: { source: packedDeck(), locale, onclose } });

@@ -22,8 +22,8 @@ interface Packed extends Pick<PlayerPage, 'language' | 'title' | 'data'> {
 export type Player = 'lesson' | 'deck' | 'course';
 
 /**
- * A page with all that it plays. In a course its script is that of the platform's host, which begins the player once it knows
- * how far somebody has come; lessons tell a record store their answers by themselves.
+ * A page with all that it plays. In a course its script is that of the host, which begins the player once the platform has said
+ * how far somebody has come.
  */
 export async function packPage(
   { id, isScored, player, styles = [], scripts = [], files, ...page }: Packed,
@@ -41,7 +41,7 @@ export async function packPage(
   const last = isCourse
     ? {
         address: 'player/course.js',
-        told: { platform: format, player: own, ...(player === 'lesson' && { tells: '' }) },
+        told: { format, player: own },
       }
     : { address: own };
   const text = playerPage({
