@@ -28,12 +28,12 @@ const lessons: Topic = async (browser) => {
   const alone = sizeOfScripts(['players/lesson.js']);
   return [
     { name: 'a page of its own that plays a lesson', value: alone, unit: 'kB', goal: 90 },
-    {
-      name: 'what a course adds to reach its learning platform',
-      value: sizeOfScripts(['players/course.js']),
+    ...['scorm', 'cmi5'].map((name) => ({
+      name: `what a course adds to reach its platform by ${name}`,
+      value: sizeOfScripts([`players/${name}.js`]),
       unit: 'kB',
       goal: 8,
-    },
+    })),
     { name: 'scripts that come with the first question', value: fetched, unit: 'kB', goal: 60 },
     { name: 'of them with every deck, unpacked', value: always, unit: 'kB', goal: 1 },
     {

@@ -1,8 +1,13 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { FrameLocator, Page } from '@playwright/test';
+import { packageLesson } from '../service/lessons/packageLesson.ts';
+import type { CourseFormat } from '../service/courses/manifests.ts';
+import { unpacked } from '../service/courses/samples/storedCourses.ts';
+import { exported } from './exportedCourse.ts';
 import { expect, test } from './journey.ts';
 import { startLearningPlatform } from './learningPlatform.ts';
+
+const root = join(import.meta.dirname, '..');
 
 const text = { type: 'paragraph', props: { text: 'Water finds the lowest way.' } };
 const options = [{ text: 'In the sea', correct: true }, { text: 'In a lake' }];
@@ -18,23 +23,21 @@ const lesson = {
   ],
 };
 
-async function startWith(format: string) {
-  const built = (name: string) =>
-    readFile(join(import.meta.dirname, '../build/players', name), 'utf8');
-  const page = `<!doctype html><html lang="en"><body><div id="app"></div>
-    <script type="application/json" id="lesson-data">${JSON.stringify(lesson)}</script>
-    <script src="course.js" data-format="${format}" data-player="lesson.js"></script></body></html>`;
-  return startLearningPlatform(
-    new Map([
-      ['index.html', page],
-      ['course.js', await built('course.js')],
-      ['lesson.js', await built('lesson.js')],
-    ]),
-  );
+/** The package of the lesson, unpacked at a school. */
+async function startWithLesson(format: CourseFormat) {
+  const about = { id: 'rivers', title: 'Rivers', locale: 'en', client: join(root, 'build') };
+  const packed = await packageLesson({ lesson, files: [] }, format, about, () => Buffer.of());
+  if (!Array.isArray(packed)) throw new Error('The lesson was not packed');
+  const files = packed.map((file) => [file.name, 'bytes' in file ? file.bytes : ''] as const);
+  return startLearningPlatform(new Map(files));
 }
 
 const next = (course: Page | FrameLocator) =>
   course.getByRole('button', { name: 'Next', exact: true }).click();
+
+/** What a school has of a course once that is closed. */
+const keptAt = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('kept') ?? 'null'));
 
 async function answer(course: Page | FrameLocator) {
   await course.getByRole('button', { name: 'In the sea' }).click();
@@ -61,11 +64,11 @@ for (const [format, begun, passed] of [
     page.on('console', (message) => {
       if (message.text().startsWith('[course]')) warnings.push(message.text());
     });
-    const { address, stop } = await startWith(format);
+    const { address, stop } = await startWithLesson(format);
     const course = page.frameLocator('iframe');
     const leave = async () => {
       await page.goto(address);
-      return page.evaluate(() => JSON.parse(localStorage.getItem('kept') ?? ''));
+      return keptAt(page);
     };
     await page.goto(`${address}/${format}/`);
     await next(course);
@@ -89,7 +92,7 @@ for (const [format, begun, passed] of [
 test('cmi5: a record store that another client finds right takes all that a lesson says', async ({
   page,
 }) => {
-  const { address, store, stop } = await startWith('cmi5');
+  const { address, store, stop } = await startWithLesson('cmi5');
   await page.goto(`${address}/?${store.launch()}`);
   await page.addScriptTag({ url: '/cmi5.js' });
   await page.evaluate(async () => {
@@ -107,7 +110,7 @@ test('cmi5: a record store that another client finds right takes all that a less
 test('cmi5: a lesson goes on where it was closed, and tells each verdict once', async ({
   page,
 }) => {
-  const { address, store, launch, stop } = await startWith('cmi5');
+  const { address, store, launch, stop } = await startWithLesson('cmi5');
   const leave = async () => {
     await page.goto(address);
     await expect.poll(() => store.told.at(-1)?.at(-1)).toBe('terminated');
@@ -135,5 +138,24 @@ test('cmi5: a lesson goes on where it was closed, and tells each verdict once', 
   await page.reload();
   await answer(page);
   await expect(page.getByRole('alertdialog', { name: 'Open it there again' })).toBeVisible();
+  await stop();
+});
+
+test('cmi5: a deck tells its answers, and whoever closes it comes back to the platform', async ({
+  page,
+}) => {
+  const files = await unpacked(await exported('deck', 'cmi5'));
+  const { store, launch, address, stop } = await startLearningPlatform(files);
+  await page.goto(launch({ returnURL: `${address}/` }));
+  await page.getByRole('button', { name: 'Next slide' }).click();
+  await page.getByRole('button', { name: 'Move up (Flood)' }).click();
+  await page.getByRole('button', { name: 'Check' }).click();
+  await expect(page.getByText('That’s right')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveTitle('School');
+  await expect
+    .poll(() => store.told)
+    .toEqual([['initialized', 'completed', 'answered', 'passed', 'terminated']]);
+  expect(store.refused).toEqual([]);
   await stop();
 });

@@ -48,7 +48,7 @@ const SCHOOLS: Readonly<Record<string, string>> = {
   '/': '<!doctype html><title>School</title>',
 };
 
-type Files = ReadonlyMap<string, string | Uint8Array<ArrayBuffer>>;
+type Files = ReadonlyMap<string, Uint8Array>;
 
 /**
  * A school that has taken a package. Its SCORM courses open at /scorm12/ and /scorm2004/, and those for cmi5 at `launch`, from
@@ -61,7 +61,9 @@ export async function startLearningPlatform(files: Files) {
     const type = TYPES.find(([ending]) => ending.test(pathname))?.[1] ?? '';
     const found = await fileAt(pathname, files);
     if (found === undefined) return store.answer(request);
-    return new Response(found, { headers: { 'Content-Type': type } });
+    return new Response(typeof found === 'string' ? found : new Uint8Array(found), {
+      headers: { 'Content-Type': type },
+    });
   };
   const { promise, resolve } = Promise.withResolvers<number>();
   const server = serve({ fetch: answer, port: 0, hostname: '127.0.0.1' }, ({ port }) =>
@@ -75,7 +77,12 @@ export async function startLearningPlatform(files: Files) {
     store,
     launch: (data?: Parameters<LaunchingStore['launch']>[0]) =>
       `${address}/course/index.html?${store.launch(data)}`,
-    stop: () => new Promise((done) => server.close(done)),
+    stop() {
+      const closed = new Promise((done) => server.close(done));
+      // Browsers hold theirs open for the next page.
+      if ('closeAllConnections' in server) server.closeAllConnections();
+      return closed;
+    },
   };
 }
 

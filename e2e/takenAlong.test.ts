@@ -3,22 +3,10 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { FrameLocator, Page } from '@playwright/test';
-import { storeCourses, unpacked } from '../service/courses/samples/storedCourses.ts';
-import { signIn, startTestService } from '../service/testService.ts';
+import { unpacked } from '../service/courses/samples/storedCourses.ts';
+import { exported } from './exportedCourse.ts';
 import { expect, test } from './journey.ts';
 import { startLearningPlatform } from './learningPlatform.ts';
-
-/** What a person has made, as the service hands it over. */
-async function exported(what: 'lesson' | 'deck', format: string): Promise<Response> {
-  const running = await startTestService();
-  const ada = await signIn(running);
-  const id = storeCourses(running.service, ada.accountId)[what];
-  const answer = await ada.send('GET', `/v1/artifacts/art_${id}/export?format=${format}`);
-  const bytes = await answer.arrayBuffer();
-  await running.stop();
-  expect(answer.status).toBe(200);
-  return new Response(bytes);
-}
 
 /** Opens the page in a folder as a double click does. Without a network it may ask for nothing but its own files. */
 async function openFromDisk(page: Page, files: ReadonlyMap<string, Uint8Array>) {

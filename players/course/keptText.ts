@@ -12,7 +12,7 @@ export function keptText(state: CourseState, limit: number): string | undefined 
     const bytes = new TextEncoder().encode(text);
     // Some platforms count bytes.
     if (bytes.length <= limit) return text;
-    const packed = btoa(String.fromCharCode(...deflateSync(bytes, { level: 9 })));
+    const packed = btoa(lettersOf(deflateSync(bytes, { level: 9 })));
     if (packed.length <= limit) return packed;
   }
   return undefined;
@@ -28,6 +28,10 @@ export async function readKeptText(text: string): Promise<Stored> {
     return {};
   }
 }
+
+/** A call takes only so many arguments. */
+const lettersOf = (bytes: Uint8Array) =>
+  Array.from(bytes, (byte) => String.fromCharCode(byte)).join('');
 
 /** By the browser, which can pack as well, but not at once, as a page that closes has to. */
 function unpacked(text: string): Promise<string> {

@@ -74,7 +74,8 @@ const ownIcons: Plugin = {
 const files: Readonly<Record<string, { type: string; make: () => Promise<string> }>> = {
   'players/lesson.js': { type: 'text/javascript', make: () => buildPlayerScript('lesson') },
   'players/deck.js': { type: 'text/javascript', make: () => buildPlayerScript('deck') },
-  'players/course.js': { type: 'text/javascript', make: buildCourseScript },
+  'players/scorm.js': { type: 'text/javascript', make: () => buildCourseScript('scorm') },
+  'players/cmi5.js': { type: 'text/javascript', make: () => buildCourseScript('cmi5') },
   'players/lesson.html': {
     type: 'text/html',
     make: () => readFile(join(entries, 'lesson.html'), 'utf8'),

@@ -21,7 +21,7 @@ const client = mkdtempSync(join(tmpdir(), 'dovrane-client-'));
 
 beforeAll(async () => {
   mkdirSync(join(client, 'players'));
-  for (const name of ['lesson', 'deck', 'course']) {
+  for (const name of ['lesson', 'deck', 'scorm', 'cmi5']) {
     writeFileSync(join(client, 'players', `${name}.js`), `play('${name}')`);
   }
   symlinkSync(join(import.meta.dirname, '../../static/slides'), join(client, 'slides'));
@@ -70,7 +70,7 @@ it.each([
       expect([...files.keys()]).toContain(schema);
     expect(manifest).toMatch(/masteryscore>80<|minNormalizedMeasure>0.8</);
     expect(text(files.get('index.html'))).toContain(
-      `<script src="player/course.js" data-format="${format}" data-player="player/${what}.js">`,
+      `<script src="player/scorm.js" data-format="${format}" data-player="player/${what}.js">`,
     );
   },
 );

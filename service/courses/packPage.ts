@@ -19,10 +19,10 @@ interface Packed extends Pick<PlayerPage, 'language' | 'title' | 'data'> {
   files: readonly ZippedFile[];
 }
 
-export type Player = 'lesson' | 'deck' | 'course';
+export type Player = 'lesson' | 'deck';
 
 /**
- * A page with all that it plays. In a course its script is that of the host, which begins the player once the platform has said
+ * A page with all that it plays. In a course its script is that of the platform's host, which begins the player once it knows
  * how far somebody has come.
  */
 export async function packPage(
@@ -31,18 +31,16 @@ export async function packPage(
   client: string,
 ): Promise<readonly ZippedFile[] | Refusal> {
   const isCourse = format !== 'html_standalone';
+  const host = format === 'cmi5' ? 'cmi5' : 'scorm';
   const programs: ZippedFile[] = [];
-  for (const name of isCourse ? (['course', player] as const) : [player]) {
+  for (const name of isCourse ? ([host, player] as const) : [player]) {
     const bytes = await playerScript(client, name);
     if (!bytes) return notBuilt;
     programs.push({ name: `player/${name}.js`, bytes });
   }
   const own = `player/${player}.js`;
   const last = isCourse
-    ? {
-        address: 'player/course.js',
-        told: { format, player: own },
-      }
+    ? { address: `player/${host}.js`, told: { format, player: own } }
     : { address: own };
   const text = playerPage({
     ...page,
@@ -57,8 +55,11 @@ export async function packPage(
 }
 
 /** Undefined where the client was not built yet. */
-export const playerScript = (client: string, player: Player): Promise<Buffer | undefined> =>
-  readFile(join(client, 'players', `${player}.js`)).catch(() => undefined);
+export const playerScript = (
+  client: string,
+  name: Player | 'scorm' | 'cmi5',
+): Promise<Buffer | undefined> =>
+  readFile(join(client, 'players', `${name}.js`)).catch(() => undefined);
 
 export const notBuilt = refuse(503, 'The client is not built yet, and with it the players.', {
   reason: 'client_not_built',

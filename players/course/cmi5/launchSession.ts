@@ -1,5 +1,4 @@
-import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
-import { readStored, sessionStore, writeStored } from '../../lesson/resume/safeStorage.ts';
+import { recordIn, type Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 
 /** One opening of a course, which lasts until its tab is closed. */
 export interface LaunchSession {
@@ -13,7 +12,7 @@ const keyOf = (address: string) => `dovrane.launch.${address}`;
 
 /** The address answers once, so whoever loads the page anew goes on with the token that it has. */
 export async function readSession(address: string): Promise<LaunchSession> {
-  const known = recordIn(JSON.parse(readStored(sessionStore(), keyOf(address)) ?? 'null'));
+  const known = keptSession(address);
   if (typeof known['token'] === 'string')
     return { token: known['token'], hasBegun: known['hasBegun'] === true };
   const answer = await fetch(address, { method: 'POST', signal: AbortSignal.timeout(PATIENCE) });
@@ -24,5 +23,19 @@ export async function readSession(address: string): Promise<LaunchSession> {
   return session;
 }
 
-export const keepSession = (address: string, session: LaunchSession): void =>
-  writeStored(sessionStore(), keyOf(address), JSON.stringify(session));
+/** Browsers can refuse to keep anything. Then a course ends when its page is loaded anew. */
+export function keepSession(address: string, session: LaunchSession): void {
+  try {
+    sessionStorage.setItem(keyOf(address), JSON.stringify(session));
+  } catch (failure) {
+    console.info('[course]', failure);
+  }
+}
+
+function keptSession(address: string): Stored {
+  try {
+    return recordIn(JSON.parse(sessionStorage.getItem(keyOf(address)) ?? 'null'));
+  } catch {
+    return {};
+  }
+}

@@ -1,10 +1,10 @@
+import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { CompletionReporter } from '../../lesson/reading/courseReports.ts';
 import type { CourseState } from '../platform.ts';
-import { LaunchingStore } from '../samples/launchingStore.ts';
+import { launchCourse, openAt, startStore } from '../samples/launchCourse.ts';
+import type { LaunchingStore } from '../samples/launchingStore.ts';
 import { openCmi5 } from './openCmi5.ts';
 import { uuidV7 } from './uuidV7.ts';
-import { XapiTracker } from './xapiTracker.ts';
 import { readXapiLaunch } from './xapiLaunch.ts';
 
 const STATE: CourseState = { progress: 0.5, lastLocation: 'valley', lessonState: { score: 1 } };
@@ -12,30 +12,13 @@ const points = (raw: number) => ({ scaled: raw / 5, raw, min: 0, max: 5 });
 
 let store: LaunchingStore;
 beforeEach(() => {
-  store = new LaunchingStore('https://store.example');
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
-    store.answer(new Request(address, init)),
-  );
+  store = startStore();
 });
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
-
-const openAt = (search: string) => vi.stubGlobal('window', { location: { search } });
-
-async function visit(data: object = {}) {
-  openAt(`?${store.launch({ ...data })}`);
-  const onRefused = vi.fn<() => void>();
-  const opened = await openCmi5(onRefused);
-  if (!opened) throw new Error('The course was not launched');
-  const { platform, client } = opened;
-  const leave = async () => {
-    platform.end(STATE);
-    await vi.waitFor(() => expect(store.told.at(-1)?.at(-1)).toBe('terminated'));
-  };
-  return { platform, client, leave, onRefused };
-}
+const visit = (data?: Stored) => launchCourse(store, STATE, data);
 
 test('a course is left, failed, passed and looked at again, and each verdict is told once', async () => {
   const first = await visit();
@@ -95,41 +78,6 @@ test('what a record store misses while it is down reaches it later, in its order
   expect(onRefused).not.toHaveBeenCalled();
   vi.useRealTimers();
   await leave();
-});
-
-test('a lesson tells its answers and its end by itself, under the name of the course', async () => {
-  const { platform, client, leave } = await visit();
-  client.takeOver?.();
-  vi.stubGlobal('DovraneXapi', client);
-  const launch = readXapiLaunch();
-  if (!launch) throw new Error('The launch was not read');
-  const tracker = new XapiTracker(launch, { lesson: { id: 'two rivers' } });
-  const heard: string[] = [];
-  const reporter: CompletionReporter = {
-    setCompletionStatus: (status) => void heard.push(status),
-    complete(score) {
-      heard.push(`${score}`);
-      this.setCompletionStatus('completed');
-    },
-  };
-  tracker.mirrorScorm(reporter);
-  new XapiTracker(launch, { lesson: { id: '' } }).mirrorScorm(reporter);
-  platform.answer('two rivers-s1-b0', 'correct', '');
-  const verb = { id: 'http://adlnet.gov/expapi/verbs/answered' };
-  const { actor } = tracker;
-  for (const id of ['urn:lesson/s2-b5', 'urn:lesson/s2-b5x'])
-    expect(await tracker.sendStatement({ actor, verb, object: { id } })).toBe(true);
-  reporter.complete(4, 5, 4);
-  expect(heard).toEqual(['4', 'completed']);
-  await leave();
-  expect(store.told).toEqual([
-    ['initialized', 'answered', 'answered', 'completed', 'passed', 'terminated'],
-  ]);
-  expect(store.launches[0]?.statements.slice(1, 3).map(({ object }) => object)).toEqual([
-    { id: 'https://school.example/courses/7/two%20rivers/s2-b5' },
-    { id: 'urn:lesson/s2-b5x' },
-  ]);
-  expect(store.refused).toEqual([]);
 });
 
 test.each([

@@ -1,9 +1,9 @@
 import type { Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { INTERACTION, verbOf, xapiClient } from '../../course/cmi5/xapiClient.ts';
 import { readXapiLaunch } from '../../course/cmi5/xapiLaunch.ts';
-import { XapiTracker, type XapiStatement } from '../../course/cmi5/xapiTracker.ts';
 import type { CompletionReporter } from './courseReports.ts';
 import { responseIn, type Answer } from './interactions.ts';
+import { XapiTracker, type XapiStatement } from './xapiTracker.ts';
 
 /** Tells each answer, and how the lesson ends, to the record store that the page was launched with. */
 export function answersToStore(

@@ -1,7 +1,7 @@
 import type { Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
-import type { CompletionReporter } from '../../lesson/reading/courseReports.ts';
-import { xapiClient, type AllowedStatement } from './xapiClient.ts';
-import type { XapiLaunch } from './xapiLaunch.ts';
+import { xapiClient, type AllowedStatement } from '../../course/cmi5/xapiClient.ts';
+import type { XapiLaunch } from '../../course/cmi5/xapiLaunch.ts';
+import type { CompletionReporter } from './courseReports.ts';
 
 export interface XapiStatement extends AllowedStatement {
   actor: XapiLaunch['actor'];
