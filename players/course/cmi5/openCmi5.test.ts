@@ -65,20 +65,23 @@ test('whoever only looks around is not judged, and comes back to a web address a
   expect(store.told).toEqual([['initialized', 'terminated']]);
 });
 
-test('what a record store misses while it is down reaches it later, in its order', async () => {
-  const { platform, leave, onRefused } = await visit();
-  vi.useFakeTimers();
-  store.isDown = true;
-  platform.answer('a', 'correct', '');
-  platform.score(points(5));
-  await vi.advanceTimersByTimeAsync(1000);
-  store.isDown = false;
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(store.told).toEqual([['initialized', 'answered', 'passed']]);
-  expect(onRefused).not.toHaveBeenCalled();
-  vi.useRealTimers();
-  await leave();
-});
+test.each(['down', 'mute'] as const)(
+  'a record store that is %s for a moment has each answer afterwards, once and in its order',
+  async (fault) => {
+    const { platform, leave, onRefused } = await visit();
+    vi.useFakeTimers();
+    store.fault = fault;
+    platform.answer('a', 'correct', '');
+    platform.score(points(5));
+    await vi.advanceTimersByTimeAsync(1000);
+    store.fault = undefined;
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(store.told).toEqual([['initialized', 'answered', 'passed']]);
+    expect(onRefused).not.toHaveBeenCalled();
+    vi.useRealTimers();
+    await leave();
+  },
+);
 
 test.each([
   '?actor={}',

@@ -5,7 +5,7 @@ export interface CourseLaunch extends Required<XapiLaunch> {
   fetch: string;
 }
 
-/** Nobody waits longer for the first page of a course. */
+/** Who learns waits no longer for a store that does not answer. */
 const PATIENCE = 15_000;
 /** Browsers carry so much to its end when a page closes. */
 const AFTER_CLOSING = 60_000;
@@ -44,7 +44,8 @@ export function recordStore(launch: CourseLaunch, token: string) {
     tell(statements: readonly object[]): Promise<Response> {
       const body = JSON.stringify(statements);
       const keepalive = body.length < AFTER_CLOSING;
-      return ask('statements', {}, { method: 'POST', body, keepalive }, 'application/json');
+      const signal = AbortSignal.timeout(PATIENCE);
+      return ask('statements', {}, { method: 'POST', body, keepalive, signal }, 'application/json');
     },
   };
 }

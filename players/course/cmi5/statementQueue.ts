@@ -43,8 +43,10 @@ export class StatementQueue {
         await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER));
         continue;
       }
-      if (status >= 400) this.onRefused();
-      next.settle(status < 400);
+      // A conflict says that it is there: only the answer of the last time was lost.
+      const isStored = status < 400 || status === 409;
+      if (!isStored) this.onRefused();
+      next.settle(isStored);
     }
     this.isSending = false;
   }

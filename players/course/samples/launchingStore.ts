@@ -27,7 +27,8 @@ interface Launch {
 export class LaunchingStore {
   readonly launches: Launch[] = [];
   readonly refused: string[] = [];
-  isDown = false;
+  /** It is "down", or "mute": then it stores, but its answers get lost. */
+  fault: 'down' | 'mute' | undefined;
   private readonly address: string;
   private readonly states = new Map<string, string>();
 
@@ -69,14 +70,18 @@ export class LaunchingStore {
         headers: { ...OPEN_TO_ALL, ...(body !== null && { 'Content-Type': 'application/json' }) },
       });
     if (request.method === 'OPTIONS') return reply(204);
-    if (this.isDown) return reply(503);
+    if (this.fault === 'down') return reply(503);
     const [, room, name = ''] = pathname.split(/\/(token|xapi)\//);
     if (room === 'token') return reply(200, JSON.stringify(this.tokenFor(Number(name))));
     const token = /^Basic token-(\d+)$/.exec(request.headers.get('Authorization') ?? '')?.[1];
     const launch = this.launches[Number(token)];
     if (!token || !launch) return reply(401);
     if (name === 'statements') {
-      const problem = this.take(launch, [await request.json()].flat().map(recordIn));
+      const statements = [await request.json()].flat().map(recordIn);
+      const isKnown = ({ id }: Stored) => launch.statements.some((one) => one['id'] === id);
+      if (statements.some(isKnown)) return reply(409);
+      const problem = this.take(launch, statements);
+      if (this.fault === 'mute') return reply(503);
       return problem ? reply(403, JSON.stringify(problem)) : reply(200, '[]');
     }
     const key = searchParams.get('stateId') ?? searchParams.get('profileId') ?? '';
