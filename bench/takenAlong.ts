@@ -37,10 +37,12 @@ const takenAlong: Topic = async (browser) => {
   };
   // The first time, the service reads the sets of icons, which it keeps.
   await discard();
-  memory.begin();
   const before = performance.now();
   await discard();
   const packing = performance.now() - before;
+  // Whoever asks how much is held stops the service each time.
+  memory.begin();
+  await discard();
   const grown = memory.end();
 
   const files = await unpacked(await get(storeSlides(running.service, ada.accountId)));

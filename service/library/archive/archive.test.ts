@@ -49,6 +49,8 @@ it('packs folders as they are, under names that every computer takes', async () 
   expect(answer.headers.get('content-disposition')).toContain('Bibliothek.zip');
   const zip = new Uint8Array(await answer.arrayBuffer());
   expect(zip.length).toBe(Number(answer.headers.get('content-length')));
+  // Its size and checksum stand before each file, for programs that read from the beginning.
+  expect([zip[6], zip.subarray(14, 18).some(Boolean)]).toEqual([0, true]);
   const entries = openZip(zip).map((entry) => [
     entry.name,
     new TextDecoder().decode(readEntry(entry)),
