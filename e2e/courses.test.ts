@@ -25,7 +25,12 @@ const lesson = {
 
 /** The package of the lesson, unpacked at a school. */
 async function startWithLesson(format: CourseFormat) {
-  const about = { id: 'rivers', title: 'Rivers', locale: 'en', client: join(root, 'build') };
+  const about = {
+    id: 'rivers',
+    title: 'Rivers',
+    locale: 'en' as const,
+    client: join(root, 'build'),
+  };
   const packed = await packageLesson({ lesson, files: [] }, format, about, () => Buffer.of());
   if (!Array.isArray(packed)) throw new Error('The lesson was not packed');
   const files = packed.map((file) => [file.name, 'bytes' in file ? file.bytes : ''] as const);

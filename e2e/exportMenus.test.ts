@@ -1,5 +1,8 @@
 import { makeDeck } from './editedDeck.ts';
+import { storeCourses } from '../service/courses/samples/storedCourses.ts';
+import { startTestService } from '../service/testService.ts';
 import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
 
 test('whoever exports a deck chooses a platform, and hears why that fails', async ({
   signedIn: page,
@@ -19,4 +22,18 @@ test('whoever exports a deck chooses a platform, and hears why that fails', asyn
   await page.getByRole('menuitem', { name: /^cmi5/ }).press('Enter');
   const notices = page.getByRole('region', { name: 'Notifications' });
   await expect(notices).toContainText('The content can’t be read');
+});
+
+test('whoever reads a lesson takes it along as one page', async ({ page }) => {
+  const { service, address, stop } = await startTestService();
+  const { account } = service.accounts.signIn('ada@example.org', 'en');
+  const { lesson } = storeCourses(service, account.id);
+  await page.goto(`${address}/native/sign-in`);
+  await signIn(page, 'ada@example.org');
+  await page.goto(`${address}/artifact/${lesson}`);
+  await page.getByRole('button', { name: 'More actions' }).press('Enter');
+  const saving = page.waitForEvent('download');
+  await page.getByRole('menuitem', { name: /^Web page as a single file/ }).press('Enter');
+  expect((await saving).suggestedFilename()).toBe('Rivers.html');
+  await stop();
 });

@@ -1,3 +1,4 @@
+import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Artifact, ArtifactFile } from '../artifacts/artifacts.ts';
 import type { Refusal } from '../common/refusal.ts';
 import type { ZippedFile } from '../common/zipFile.ts';
@@ -22,7 +23,7 @@ export interface ArtifactExport {
 
 export interface ExportedArtifact extends Pick<Artifact, 'id' | 'title'> {
   /** The language of whoever takes it along. */
-  locale: string | undefined;
+  locale: Locale;
   /** The folder of the built client, where the players lie. */
   client: string;
 }

@@ -1,3 +1,4 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import type { Context } from 'hono';
 import { readContent } from '../common/contents.ts';
 import { problem, refuse } from '../common/refusal.ts';
@@ -31,7 +32,8 @@ export async function sendExport(
   }
   const files = filesOfArtifact(service, artifact.id, asked.version);
   const { id, title } = artifact;
-  const { locale } = c.get('account');
+  const spoken = c.req.header('Accept-Language')?.split(/[,;]/, 1)[0];
+  const locale = resolveLocale(c.get('account').locale, spoken);
   const written = await found.write(files, ({ sha256 }) => readContent(service, sha256), {
     id,
     title,

@@ -21,7 +21,7 @@ const packaged = (format: PackageFormat, ending: string): ArtifactExport => ({
   format,
   ending,
   type: 'application/zip',
-  async write(files, read, { id, title, locale = 'en', client }) {
+  async write(files, read, { id, title, locale, client }) {
     // Films go out as they are stored.
     const deck = await openStored(files, (file) => (isPlayed(file.path) ? undefined : read(file)));
     if (!deck) return undefined;

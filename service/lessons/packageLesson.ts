@@ -44,7 +44,7 @@ export async function packageLesson(
   const lesson = { ...stored, id: textIn(stored['id']) || id };
   const theme = textIn(stored['theme']);
   const page = {
-    language: textIn(stored['locale']) || locale || 'en',
+    language: textIn(stored['locale']) || locale,
     title: textIn(stored['title']) || title,
     data: { id: 'lesson-data', content: lesson },
   };

@@ -93,7 +93,8 @@ export function storeCourses(service: Service, ownerId: string): { lesson: strin
       const bytes = Buffer.from(content);
       return { path, sha256: keepContent(service, bytes), size: bytes.length };
     });
-    return makeArtifact(service, { ownerId, kind, title, files }).id;
+    const metadata = { primaryFile: files[0]?.path };
+    return makeArtifact(service, { ownerId, kind, title, files, metadata }).id;
   };
   const film = join(import.meta.dirname, '../../artifacts/samples/tides.webm');
   return {
