@@ -250,6 +250,12 @@ test('the same lesson plays from a folder on a disk, by its address, and in a cl
   await expect(section(page, 'Spring')).toBeVisible();
   await isDrawn(page);
   await expect.poll(() => fontsOf(page)).toEqual(fonts);
+  // For whoever takes a picture of one section.
+  await page.goto(`file://${folder}/index.html?section=1&theme=midnight`);
+  await page.waitForFunction(() => globalThis.__FLOW_PREVIEW_READY);
+  await expect(section(page, 'Valley')).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('data-dv-theme', 'midnight');
+  expect(await cover(page).evaluate(widthOf)).toBe(300);
   await rm(folder, { recursive: true });
 
   // As editors show it: the page around it hands in the files.

@@ -1,6 +1,6 @@
 import '../../ui/src/styles/motion.css';
 import './lesson.css';
-import { lessonInEntry, readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
+import { lessonInEntry, readLesson, type Lesson } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { mount } from 'svelte';
 import { applyTheme } from '../lesson/look/applyTheme.ts';
 import { bootOfflineIcons } from '../lesson/look/offlineIcons.ts';
@@ -25,16 +25,28 @@ async function start(): Promise<void> {
     const root = document.documentElement;
     if (lesson.locale) root.lang = lesson.locale;
     if (lesson.title) document.title = lesson.title;
+    const captured = capturedSection(lesson);
     // What is drawn outside of the player takes its colours from there.
-    applyTheme(root, lesson.theme, lesson.palette);
+    applyTheme(root, captured?.themeId ?? lesson.theme, captured?.paletteId ?? lesson.palette);
     // Lessons without a name are told apart by their addresses.
     const id = lesson.id || location.pathname + location.search;
-    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service };
+    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service, captured };
     mount(LessonPage, { target, props });
   } catch (error) {
     console.error(error);
     showLoadError(target, error);
   }
+}
+
+/** "?section=2" shows that section alone, and "&theme=dark&palette=plum" in another look than the lesson's own. */
+function capturedSection({ theme, palette }: Lesson) {
+  const asked = new URLSearchParams(location.search);
+  const section = asked.get('section');
+  if (section === null) return undefined;
+  const themeId = asked.get('theme') || theme;
+  // A palette belongs to its theme.
+  const paletteId = asked.get('palette') || (themeId === theme ? palette : '');
+  return { sectionIndex: Number(section), themeId, paletteId };
 }
 
 if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);

@@ -1,4 +1,5 @@
 import type { MediaRef } from '@dovrane/engines/lessons/kinds/media.ts';
+import { drawsLate } from '../context/lateDrawing.ts';
 import type { AssetResolver, ResolvedAsset } from './assetResolver.ts';
 
 export interface ResolvedMedia {
@@ -22,7 +23,7 @@ export function resolvedMedia(
       if (!isLate) settled = { of, better };
     };
     // Without its file a block shows what it shows then.
-    of.async?.then(settle, () => settle(''));
+    if (of.async) drawsLate(of.async.then(settle, () => settle('')));
     return () => {
       isLate = true;
     };

@@ -1,5 +1,6 @@
 import type { Outline } from '@dovrane/engines/icons/outlines.ts';
 import * as v from 'valibot';
+import { drawsLate } from '../context/lateDrawing.ts';
 import type { FindOutline } from './themeContext.svelte.ts';
 
 const outlineSchema = v.object({ body: v.string(), width: v.number(), height: v.number() });
@@ -14,6 +15,7 @@ export const outlinesFrom =
     const address = `${origin}/native/icons/${path}`;
     const known = asked.get(address) ?? fetchOutline(address);
     asked.set(address, known);
+    drawsLate(known);
     return known;
   };
 

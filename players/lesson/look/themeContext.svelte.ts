@@ -1,6 +1,7 @@
 import { loadOutlines } from '@dovrane/engines/icons/iconTables.ts';
 import type { IconProvider, Outline, Outlines } from '@dovrane/engines/icons/outlines.ts';
 import { iconSetOf } from '@dovrane/engines/themes/iconsOfTheme.ts';
+import { drawsLate } from '../context/lateDrawing.ts';
 import { getContext, setContext } from 'svelte';
 import { offlineOutlines } from './offlineIcons.ts';
 
@@ -45,7 +46,7 @@ export function provideTheme(
       const outlines = await loadOutlines(provider, strokeWidth);
       if (!isOver) loaded = { provider, outlines };
     };
-    load().catch((error) => console.warn('[icons]', error));
+    drawsLate(load().catch((error) => console.warn('[icons]', error)));
     return () => {
       isOver = true;
     };
