@@ -103,7 +103,7 @@ const LOUD: ThemeMake = {
   design: {
     density: 'compact',
     radiusScale: 'sharp',
-    surfaceStyle: 'outlined',
+    surfaceStyle: 'raised',
     imageStyle: 'framed',
     titleStyle: 'capitals',
     accentStyle: 'block',
@@ -145,7 +145,7 @@ const LIGHT_HEARTED: ThemeMake = {
 const MAKES: Readonly<Record<string, ThemeMake>> = {
   academic: BOOKISH,
   almanac: BOOKISH,
-  arcade: { ...LOUD, shadow: '0 0 14px rgba(255,106,213,0.35)' },
+  arcade: { ...LOUD, shadow: '0 0 14px rgba(255,148,226,0.35)' },
   archive: { ...BOOKISH, borderRadius: 0 },
   bauhaus: { ...LOUD, shadow: 'none' },
   blog: CALM,

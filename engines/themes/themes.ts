@@ -203,14 +203,14 @@ const LIGHT: Record<string, Look> = {
 const DARK: Record<string, Look> = {
   arcade: {
     fonts: ['Courier New', 'Verdana'],
-    primary: ['#ff6ad5', '#ffa5e6', '#c73fa2'],
+    primary: ['#ff94e2', '#ffbdee', '#c73fa2'],
     others: ['#5ce1e6', '#ffe45e'],
     ground: ['#140f2d', '#221a47', '#4a3d87'],
     ink: ['#f4f0ff', '#c3b8e8', '#140f2d'],
   },
   dark: {
     fonts: ['Calibri', 'Calibri'],
-    primary: ['#7fb4ff', '#b3d2ff', '#4d8fe6'],
+    primary: ['#8dbcff', '#bbd7ff', '#4d8fe6'],
     others: ['#9aa7b8', '#ffb35c'],
     ground: ['#15181d', '#21262e', '#3c4552'],
     ink: ['#f1f4f8', '#b4bfcc', '#10151c'],

@@ -1,4 +1,6 @@
 import { loadThemeFonts } from '@dovrane/engines/fonts/loadThemeFonts.ts';
+import './design.css';
+import './lesson.css';
 import { deriveThemeTokens, getTheme, type ThemeTokens } from './themeTokens.ts';
 
 type Text = Exclude<keyof ThemeTokens, 'kcDark'>;

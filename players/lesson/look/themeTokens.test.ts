@@ -40,21 +40,53 @@ const looks = Object.values(THEMES).flatMap((theme) =>
   ),
 );
 
-test.each(looks)('in %s (%s) a check says readably what was right', (_, __, tokens) => {
-  for (const signal of [tokens.success, tokens.error]) {
-    const ink = mixed(`color-mix(in srgb, ${signal} 50%, ${tokens.kcInk})`);
-    const [dark = 0, light = 0] = [ink, mixed(tokens.kcSurface)]
-      .map((colour) => luminanceOf(colour.slice(1)))
-      .toSorted((one, other) => one - other);
-    expect((light + 0.05) / (dark + 0.05)).toBeGreaterThan(4.5);
-  }
+const mix = (one: string, percent: number, other: string) =>
+  `color-mix(in srgb, ${one} ${percent}%, ${other})`;
+
+test.each(looks)('all that is to be read in %s (%s) can be', (_, __, tokens) => {
+  const { surface, text, textLight, primary, linkInk, kcInk, kcSurface } = tokens;
+  const signals = [tokens.success, tokens.error, tokens.warning, tokens.info];
+  const pairs: [inks: string[], grounds: string[]][] = [
+    [
+      [text, textLight, linkInk],
+      [surface, tokens.background, tokens.surfaceMuted],
+    ],
+    // Cards, and the titles and texts of notes.
+    [
+      [text, textLight],
+      [mix(text, 6, surface), mix(primary, 10, surface)],
+    ],
+    ...signals.map((tone): [string[], string[]] => [
+      [text, mix(tone, 50, text)],
+      [mix(tone, 14, surface)],
+    ]),
+    // Buttons.
+    [[tokens.primaryInk], [primary, mix(primary, 88, text)]],
+    [[text], [mix(primary, 12, surface)]],
+    [[tokens.accentInk], [tokens.accent]],
+    [[tokens.secondaryInk], [tokens.secondary]],
+    [[tokens.successInk], [tokens.success]],
+    // A check says what was right.
+    [[kcInk, ...signals.map((tone) => mix(tone, 50, kcInk))], [kcSurface]],
+  ];
+  const faint = pairs.flatMap(([inks, grounds]) =>
+    inks.flatMap((ink) => grounds.map((ground) => ({ ink, ground, ratio: contrast(ink, ground) }))),
+  );
+  expect(faint.filter(({ ratio }) => ratio < 4.5)).toEqual([]);
 });
 
-/** What a browser makes of a mixture; "white" and "#000" are the only short colours. */
+function contrast(one: string, other: string): number {
+  const [dark = 0, light = 0] = [one, other]
+    .map((colour) => luminanceOf(mixed(colour).slice(1)))
+    .toSorted((first, second) => first - second);
+  return (light + 0.05) / (dark + 0.05);
+}
+
+/** What a browser makes of a mixture; the only short colours are named here. */
 function mixed(colour: string): string {
   const [, one, percent, other = ''] =
-    /^color-mix\(in srgb, (\S+) (\d+)%, (\S+)\)$/.exec(colour) ?? [];
-  if (!one) return { white: '#ffffff', '#000': '#000000' }[colour] ?? colour;
+    /^color-mix\(in srgb, (.+?) (\d+)%, (.+)\)$/.exec(colour) ?? [];
+  if (!one) return { white: '#ffffff', black: '#000000', '#000': '#000000' }[colour] ?? colour;
   const [first, second] = [mixed(one), mixed(other)].map((hex) =>
     [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16)),
   );
