@@ -30,7 +30,7 @@ test('a term says what it means, by pointer and by keys, and gives the focus bac
   await expect.element(term).toHaveFocus();
   await userEvent.keyboard('{Enter}');
   await expect.element(popover).toBeVisible();
-  await page.getByRole('heading', { name: 'One' }).click();
+  await page.getByRole('heading', { level: 1 }).click();
   await expect.element(popover).not.toBeInTheDocument();
 });
 
