@@ -45,8 +45,15 @@ export const SEMANTIC_ICONS: Readonly<Record<string, string>> = {
 export const PLAYER_ICONS = [
   'arrow-down',
   'arrow-left-right',
+  'arrow-right',
+  'arrow-up-down',
+  'check',
   'chevron-down',
   'chevron-up',
+  'circle-dot',
   'download',
+  'eye',
+  'quote',
+  'star',
   'volume-2',
 ] as const;
