@@ -28,6 +28,8 @@ export interface SharedDocument {
   version: () => Version;
   /** One change: told as one piece, and one step of a history. The origin says which part it belongs to; within another edit, that one's holds. */
   edit: <T>(origin: string, write: () => T) => T;
+  /** Within an edit too: a change of its own, between what was written before and what follows. */
+  apart: <T>(origin: string, write: () => T) => T;
   /** Merges a piece, or a copy of any kind. Several pieces at once take hardly longer than one. */
   take: (...bytes: Uint8Array[]) => Taken;
   /** What came since, in as few pieces as the cap allows; none when nothing is new. */
@@ -97,7 +99,11 @@ function shared(form: Form, loro: LoroDoc, { cap = 16_384 }: OpenOptions): Share
   loro.subscribeLocalUpdates(tellPiece);
   const version = () => versionOf(loro);
   let writers: bigint[] = [];
-  let editing = false;
+  let editing: string | undefined;
+  const commit = (origin: string) => {
+    origins.forEach((tell) => tell(origin));
+    loro.commit({ origin: committedAs(origin) });
+  };
 
   function take(...bytes: Uint8Array[]): Taken {
     try {
@@ -133,14 +139,21 @@ function shared(form: Form, loro: LoroDoc, { cap = 16_384 }: OpenOptions): Share
     version,
     take,
     edit(origin, write) {
-      if (editing) return write();
-      editing = true;
+      if (editing !== undefined) return write();
+      editing = origin;
       try {
         return write();
       } finally {
-        editing = false;
-        origins.forEach((tell) => tell(origin));
-        loro.commit({ origin: committedAs(origin) });
+        editing = undefined;
+        commit(origin);
+      }
+    },
+    apart(origin, write) {
+      if (editing !== undefined) commit(editing);
+      try {
+        return write();
+      } finally {
+        commit(origin);
       }
     },
     piecesSince: (since) => exportPieces(loro, since, cap),

@@ -1,0 +1,264 @@
+import { beforeAll, expect, test } from 'vitest';
+import { startTogether } from '../../together/loroInNode.ts';
+import { chance } from '../../together/samples/chance.ts';
+import { link } from '../../together/samples/linked.ts';
+import { listIn, recordIn, type Stored } from '../kinds/members.ts';
+import { idOfBlock, withBlockId, type BlockJson, type FlowJson } from './flow.ts';
+import { FlowCollabDoc } from './flowCollabDoc.ts';
+import { FlowCrdt } from './flowCrdt.ts';
+import { reconcileFlow } from './reconcileFlow.ts';
+import { openLesson, seedLesson } from './seedLesson.ts';
+
+beforeAll(startTogether);
+
+const text = (words: string, type = 'paragraph'): BlockJson => ({ type, props: { text: words } });
+const quiz = (...questions: string[]): BlockJson => ({
+  type: 'quiz',
+  props: {
+    title: 'Bees',
+    questions: questions.map((question, at) => ({
+      id: `q${at}`,
+      question,
+      options: [{ text: 'Yes', correct: true }, { text: 'No' }],
+    })),
+  },
+});
+const lesson = (...blocks: BlockJson[]): Stored => ({
+  title: 'Bees',
+  meta: { glossary: { hive: { definition: 'A home', synonyms: ['nest'] } } },
+  sections: [{ id: 's1', title: 'One', narration: { mode: 'asset', value: 'a.mp3' }, blocks }],
+});
+
+const open = (flow: Stored) => new FlowCrdt(seedLesson(flow));
+
+/** Two people, whose pieces go to each other when `pass` is called. */
+function pair(...blocks: BlockJson[]) {
+  const [ada, bo] = [open(lesson(...blocks)), open(lesson(...blocks))];
+  return { ada, bo, pass: link(ada.document, bo.document) };
+}
+
+const blocksOf = ({ flow }: FlowCrdt): readonly BlockJson[] =>
+  flow.sections.flatMap(({ blocks }) => blocks);
+const wordsOf = (crdt: FlowCrdt) =>
+  blocksOf(crdt).map(({ props = {} }) => props['text'] ?? props['title']);
+const expectWords = (said: readonly string[], ...all: FlowCrdt[]) => {
+  for (const crdt of all) expect(wordsOf(crdt)).toEqual(said);
+};
+const asJson = (crdt: FlowCrdt): unknown => JSON.parse(crdt.toFlowJson());
+
+/** An editor's own copy of the lesson, changed and handed back. */
+function push(crdt: FlowCrdt, change: (sections: { blocks: Stored[] }[], flow: FlowJson) => void) {
+  const { flow } = crdt;
+  const sections = flow.sections.map((section) => ({ ...section, blocks: [...section.blocks] }));
+  change(sections, flow);
+  const doc = new FlowCollabDoc(crdt);
+  reconcileFlow(doc, { ...flow, sections });
+  doc.free();
+}
+
+const changed = (block: BlockJson, props: Stored): BlockJson =>
+  withBlockId({ ...block, props: { ...block.props, ...props } }, idOfBlock(block) ?? '');
+
+test('a lesson comes back as its file had it, with what no editor knows', () => {
+  const blocks = [
+    text('an *old* **hive**, __so__\n[a](https://a.example)'),
+    text('**as it is**', 'heading'),
+    {
+      type: 'unknown',
+      own: [1, { 'a/b~': [[], {}, null, false] }],
+      props: { rows: [['a', ''], []], n: 1.5 },
+    },
+    { type: 'divider' },
+    quiz('Do they sing?'),
+  ];
+  const flow = lesson(...blocks);
+  const crdt = open(flow);
+  expect(asJson(crdt)).toEqual(flow);
+  const stored = new FlowCrdt(openLesson(crdt.toDvo()));
+  expect(asJson(stored)).toEqual(flow);
+  const other = new FlowCrdt();
+  expect(other.fromBytes(crdt.exportUpdatesFrom(new Uint8Array([0])))).toBe(true);
+  expect(asJson(other)).toEqual(flow);
+  expect([other.fromBytes(new Uint8Array([1, 2])), other.fromFlowJson('{"title":""}')]).toEqual([
+    false,
+    false,
+  ]);
+  expect(open(flow).oplogVvBytes(), 'equal seeds are one document').toEqual(crdt.oplogVvBytes());
+});
+
+const words = ['bees ', '**dance** ', '*in* ', 'a\n', 'hive 😀 ', ''];
+
+/** Anything that people do in a lesson. */
+function doSomething(crdt: FlowCrdt, { below, pick }: ReturnType<typeof chance>) {
+  const { sections } = crdt.flow;
+  // Two may have deleted what the other one left.
+  if (sections.length === 0) return crdt.appendSection({ id: 'again', blocks: [text('x')] });
+  const { id, blocks } = pick(sections);
+  const at = below(blocks.length + 1);
+  const block = blocks[at];
+  const props = block?.props ?? {};
+  const said = () =>
+    `${String(props['text'] ?? '').slice(0, below(30))}${pick(words)}${String(props['text'] ?? '').slice(below(30))}`;
+  const into = pick(sections);
+  switch (below(14)) {
+    case 0:
+      return crdt.undo();
+    case 1:
+      return crdt.redo();
+    case 2:
+      return crdt.insertBlock(id, at, below(4) ? text(pick(words)) : quiz('Why?', 'How?'));
+    case 3:
+      return crdt.deleteBlock(id, at);
+    case 4:
+      return crdt.moveBlock(id, at, into.id, below(into.blocks.length + 1));
+    case 5:
+      return below(4)
+        ? crdt.splitTextBlock(id, at, below(20))
+        : crdt.mergeTextBlockWithPrevious(id, at);
+    case 6:
+      return crdt.replaceBlock(id, at, {
+        type: pick(['heading', 'quote', 'callout']),
+        variant: 'b',
+        props: { text: said(), body: 'b' },
+      });
+    case 7:
+      if (sections.length < 5)
+        return crdt.insertSection(below(3), {
+          id: `s${below(99)}`,
+          title: 'New',
+          blocks: [text('x')],
+        });
+      return crdt.moveSection(below(sections.length), below(sections.length));
+    case 8:
+      return sections.length > 2 && crdt.deleteSection(id);
+    case 9:
+      return push(crdt, (all) => {
+        const from = pick(all);
+        const moved = from.blocks.splice(below(from.blocks.length), 1 + below(2));
+        pick(all).blocks.splice(below(4), 0, ...moved, text(pick(words)));
+      });
+    case 10:
+    case 11:
+      if (block?.type !== 'quiz') return crdt.updateBlockProps(id, at, { text: said() });
+      return crdt.updateBlockProps(id, at, {
+        title: `${String(props['title'])}${pick(words)}`,
+        questions: listIn(props['questions'])
+          .toReversed()
+          .concat(below(3) ? [] : { question: 'New?', options: [] }),
+      });
+    default:
+      return crdt.updateBlockProps(
+        id,
+        at,
+        block?.type === 'quiz' ? { title: pick(words) } : { text: said() },
+      );
+  }
+}
+
+test('three people do whatever they like while pieces come late; all lessons and editors end equal', () => {
+  for (let round = 0; round < 60; round++) {
+    const luck = chance(round);
+    const start = lesson(
+      text('The bees dance in their hive'),
+      quiz('Do they?', 'Why?'),
+      text('*Soon* they sleep'),
+    );
+    const people = Array.from({ length: 3 }, () => ({
+      crdt: open(start),
+      inbox: Array<Uint8Array>(),
+    }));
+    for (const person of people) {
+      person.crdt.document.onPiece((piece) => {
+        for (const { inbox } of people) if (inbox !== person.inbox) inbox.push(piece);
+      });
+    }
+    for (let move = 0; move < 80; move++) {
+      const { crdt, inbox } = luck.pick(people);
+      doSomething(crdt, luck);
+      while (inbox.length > 0 && luck.below(3))
+        crdt.importUpdates(...inbox.splice(luck.below(inbox.length), 1));
+    }
+    for (const { crdt, inbox } of people) crdt.importUpdates(...inbox);
+    const [first, ...others] = people.map(({ crdt }) => crdt.toFlowJson());
+    for (const other of others) expect(other, `round ${round}`).toBe(first);
+    for (const { crdt } of people) {
+      const again = new FlowCrdt(openLesson(crdt.toDvo()));
+      expect(again.toFlowJson(), `what was read bit by bit in round ${round}`).toBe(first);
+      again.free();
+      crdt.free();
+    }
+  }
+}, 60_000);
+
+test('two people in one quiz keep what each of them did, and undo takes only one’s own', () => {
+  const { ada, bo, pass } = pair(quiz('Do they sing?', 'Do they sleep?'));
+  const questions = ({ flow }: FlowCrdt) =>
+    listIn(flow.sections[0]?.blocks[0]?.props?.['questions']).map(
+      (one) => recordIn(one)['question'],
+    );
+  const change = (crdt: FlowCrdt, write: (questions: Stored[]) => Stored[]) =>
+    push(crdt, ([section]) => {
+      const [block] = blocksOf(crdt);
+      if (!section || !block) throw new Error('There is a quiz');
+      section.blocks = [
+        changed(block, { questions: write(listIn(block.props?.['questions']).map(recordIn)) }),
+      ];
+    });
+  change(ada, ([one = {}, two = {}]) => [two, { ...one, question: 'Do old bees sing?' }]);
+  change(bo, ([one = {}, ...others]) => [
+    { ...one, question: 'Do they sing well?' },
+    ...others,
+    { id: 'q9', question: 'Bo’s?' },
+  ]);
+  pass();
+  expect(questions(ada)).toEqual(questions(bo));
+  expect(questions(ada).toSorted()).toEqual(['Bo’s?', 'Do old bees sing well?', 'Do they sleep?']);
+  ada.undo();
+  pass();
+  expect(questions(bo)).toEqual(['Do they sing well?', 'Do they sleep?', 'Bo’s?']);
+});
+
+test('who writes in a block goes on while others move it, make it a heading or delete it', () => {
+  const { ada, bo, pass } = pair(text('one'), text('two'), text('three'));
+  push(ada, ([section]) => section?.blocks.push(...section.blocks.splice(0, 1)));
+  bo.updateBlockProps('s1', 0, { text: 'one more' });
+  pass();
+  expectWords(['two', 'three', 'one more'], ada, bo);
+
+  ada.replaceBlock('s1', 2, { type: 'heading', variant: 'h3', props: { text: 'one more' } });
+  bo.updateBlockProps('s1', 2, { text: 'one **or** more' });
+  pass();
+  expect(blocksOf(ada)[2]).toEqual({
+    type: 'heading',
+    variant: 'h3',
+    props: { text: 'one or more' },
+  });
+
+  ada.beginBatch();
+  ada.deleteBlock('s1', 0);
+  bo.updateBlockProps('s1', 0, { text: 'two 😀 bees' });
+  pass();
+  expect(wordsOf(bo)).toEqual(['three', 'one or more']);
+  ada.undo();
+  pass();
+  expectWords(['two 😀 bees', 'three', 'one or more'], ada, bo);
+});
+
+test('a block that its author takes back goes with what others wrote in it, and comes back with that', () => {
+  const { ada, bo, pass } = pair(text('one'));
+  ada.insertBlock('s1', 1, quiz('Ada’s?'));
+  pass();
+  const [, made = text('')] = blocksOf(bo);
+  expect(idOfBlock(made)).toBe(idOfBlock(blocksOf(ada)[1] ?? {}));
+  bo.updateBlockProps('s1', 1, { title: 'Bo’s bees' });
+  pass();
+  ada.undo();
+  pass();
+  expectWords(['one'], ada, bo);
+  expect(bo.lesson.writeProps(idOfBlock(made) ?? '', { title: '' }), 'it is gone here too').toBe(
+    false,
+  );
+  ada.redo();
+  pass();
+  expectWords(['one', 'Bo’s bees'], ada, bo);
+});
