@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { beforeAll, expect, test } from 'vitest';
 import { startTogether } from '../../together/loroInNode.ts';
 import { chance } from '../../together/samples/chance.ts';
@@ -155,8 +156,10 @@ function doSomething(crdt: FlowCrdt, { below, pick }: ReturnType<typeof chance>)
   }
 }
 
-test('three people do whatever they like while pieces come late; all lessons and editors end equal', () => {
+test('three people do whatever they like while pieces come late; all lessons and editors end equal', async () => {
   for (let round = 0; round < 60; round++) {
+    // The memory of earlier rounds is given back in between.
+    await setImmediate();
     const luck = chance(round);
     const start = lesson(
       text('The bees dance in their hive'),
