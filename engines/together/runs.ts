@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { countOf, type SharedDocument } from './document.ts';
-import type { Frontiers, LoroDoc } from './loro.ts';
+import type { Frontiers, LoroDoc, TreeID } from './loro.ts';
 import { isSeed, reversalPeer } from './peers.ts';
 
 /** What one run of an agent wrote: everybody can take it back as a whole, and put it back. */
@@ -204,7 +204,7 @@ function reverse(
       if (!change.length) continue;
       copy.checkout(from);
       copy.setPeerId(peer);
-      copy.applyDiff(change, { fullState: true });
+      copy.applyDiff(hideDeleted(copy, change), { fullState: true });
       copy.commit();
       const end = countOf(copy, peer);
       if (end) head = [{ peer: copy.peerIdStr, counter: end - 1 }];
@@ -218,6 +218,28 @@ function reverse(
     copy.free();
   }
 }
+
+/**
+ * Formats that never delete a node name the one below which they hide it, as "gone" among their "roots". What a run made goes
+ * there too, with all that it says: others may be writing in it.
+ */
+function hideDeleted(copy: LoroDoc, change: ReturnType<LoroDoc['diff']>) {
+  const gone = copy.getMap('roots').get('gone');
+  if (!isNode(gone)) return change;
+  const hidden = new Set<unknown>();
+  const moved = change.map(([id, diff]): (typeof change)[number] => {
+    if (diff.type !== 'tree') return [id, diff];
+    const moves = diff.diff.map((one): typeof one => {
+      if (one.action !== 'delete') return one;
+      hidden.add(one.target);
+      return { ...one, action: 'move', parent: gone, index: 0, fractionalIndex: '80' };
+    });
+    return [id, { ...diff, diff: moves }];
+  });
+  return moved.filter(([id]) => !copy.getPathToContainer(id)?.some((place) => hidden.has(place)));
+}
+
+const isNode = (id: unknown): id is TreeID => typeof id === 'string' && /^\d+@\d+$/.test(id);
 
 /**
  * Parts of a stored file come into a document when somebody first writes there. They are nobody's work: a run that

@@ -7,7 +7,7 @@ import { recordIn, type Stored } from '../kinds/members.ts';
 import { caretAt, openSeats, placeOfCaret, type LessonSeat, type PlaceInBlock } from './carets.ts';
 import { idOfBlock, isRecord, type FlowJson, type SectionJson } from './flow.ts';
 import { EDIT, HeldLesson } from './heldLesson.ts';
-import { LESSON, openLesson, seedLesson } from './seedLesson.ts';
+import { holdsLesson, LESSON, openLesson, seedLesson } from './seedLesson.ts';
 
 /** JSON, or the record itself: a block's id goes along with that. */
 export type Given = string | Stored;
@@ -66,7 +66,7 @@ export class FlowCrdt {
     const document = openLesson(bytes) ?? openDocument(LESSON, emptyCopy(LESSON));
     if (!document) return false;
     document.take(bytes);
-    if (document.loro.getMap('roots').get('gone') !== undefined) return this.#load(document);
+    if (holdsLesson(document)) return this.#load(document);
     document.free();
     return false;
   }

@@ -1,5 +1,13 @@
 import type { SharedDocument } from '../../together/document.ts';
-import type { LoroEvent, LoroText, LoroTree, LoroTreeNode, TreeID } from '../../together/loro.ts';
+import { rebaseEdits } from '../../together/text.ts';
+import type {
+  Delta,
+  LoroEvent,
+  LoroText,
+  LoroTree,
+  LoroTreeNode,
+  TreeID,
+} from '../../together/loro.ts';
 import { recordIn, textIn, type Stored } from '../kinds/members.ts';
 import type { Run } from '../markup/inline.ts';
 import {
@@ -262,9 +270,23 @@ export class HeldLesson {
   }
 
   /** Letters with their formats, past all markup. */
-  writeText(id: string, write: (text: LoroText) => void): boolean {
-    if (!this.textOf(id)) return false;
-    return this.#editBlock(id, ({ data }) => write(textAt(this.#spares, data, 'words')));
+  writeRuns(id: string, runs: readonly Run[]): boolean {
+    return this.#writeText(id, (text) => writeRuns(text, runs));
+  }
+
+  /**
+   * Edits on the text as it was before, for words that an input method composes while others write: both count as written at
+   * once.
+   */
+  rebaseText(id: string, before: string, edits: Delta<string>[]): boolean {
+    return this.#writeText(id, (text) =>
+      text.applyDelta(rebaseEdits(before, edits, text.toString())),
+    );
+  }
+
+  #writeText(id: string, write: (text: LoroText) => void): boolean {
+    const text = this.textOf(id);
+    return !!text && this.#editBlock(id, () => write(text));
   }
 
   /** What stands behind this place becomes a block of its own. */

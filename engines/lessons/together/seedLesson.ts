@@ -10,9 +10,16 @@ import { writeRecord, type Spares } from './nodes.ts';
 /** A lesson that several people write at once. */
 export const LESSON: Form = { letters: 'FLOW', major: 1, minor: 0 };
 
-/** From a stored copy or the room's; nothing when it cannot be read. */
-export const openLesson = (copy: Uint8Array): SharedDocument | undefined =>
-  openDocument(LESSON, copy);
+/** From a stored copy or the room's; nothing when it cannot be read, or holds no lesson. */
+export function openLesson(copy: Uint8Array): SharedDocument | undefined {
+  const document = openDocument(LESSON, copy);
+  if (!document || holdsLesson(document)) return document;
+  document.free();
+  return undefined;
+}
+
+export const holdsLesson = ({ loro }: SharedDocument): boolean =>
+  loro.getMap('roots').get('gone') !== undefined;
 
 /** From the stored file: equal on every page and in the service, so that all of them merge into one. */
 export function seedLesson(flow: Stored): SharedDocument {

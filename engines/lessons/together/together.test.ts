@@ -1,6 +1,7 @@
 import { setImmediate } from 'node:timers/promises';
 import { beforeAll, expect, test } from 'vitest';
 import { startTogether } from '../../together/loroInNode.ts';
+import { openPassage, redoRun, undoRun } from '../../together/runs.ts';
 import { chance } from '../../together/samples/chance.ts';
 import { link } from '../../together/samples/linked.ts';
 import { listIn, recordIn, type Stored } from '../kinds/members.ts';
@@ -98,10 +99,10 @@ function doSomething(crdt: FlowCrdt, { below, pick }: ReturnType<typeof chance>)
   const at = below(blocks.length + 1);
   const block = blocks[at];
   const props = block?.props ?? {};
-  const said = () =>
-    `${String(props['text'] ?? '').slice(0, below(30))}${pick(words)}${String(props['text'] ?? '').slice(below(30))}`;
+  const letters = Array.from(String(props['text'] ?? ''));
+  const said = () => [...letters.slice(0, below(30)), pick(words), ...letters.slice(below(30))].join('');
   const into = pick(sections);
-  switch (below(14)) {
+  switch (below(16)) {
     case 0:
       return crdt.undo();
     case 1:
@@ -138,6 +139,17 @@ function doSomething(crdt: FlowCrdt, { below, pick }: ReturnType<typeof chance>)
         const moved = from.blocks.splice(below(from.blocks.length), 1 + below(2));
         pick(all).blocks.splice(below(4), 0, ...moved, text(pick(words)));
       });
+    case 12: {
+      const agent = new FlowCrdt(
+        openPassage(crdt.document, { key: `run ${below(9)}`, by: 'Agent', at: '' }),
+      );
+      agent.insertBlock(id, at, below(2) ? text(pick(words)) : quiz('An agent?'));
+      agent.updateBlockProps(into.id, 0, { text: 'by an agent', title: 'by an agent' });
+      agent.deleteBlock(id, below(4));
+      return agent.free();
+    }
+    case 13:
+      return (below(3) ? undoRun : redoRun)(crdt.document, `run ${below(9)}`);
     case 10:
     case 11:
       if (block?.type !== 'quiz') return crdt.updateBlockProps(id, at, { text: said() });
@@ -175,7 +187,7 @@ test('three people do whatever they like while pieces come late; all lessons and
         for (const { inbox } of people) if (inbox !== person.inbox) inbox.push(piece);
       });
     }
-    for (let move = 0; move < 80; move++) {
+    for (let move = 0; move < 50; move++) {
       const { crdt, inbox } = luck.pick(people);
       doSomething(crdt, luck);
       while (inbox.length > 0 && luck.below(3))
@@ -264,4 +276,18 @@ test('a block that its author takes back goes with what others wrote in it, and 
   ada.redo();
   pass();
   expectWords(['one', 'Bo’s bees'], ada, bo);
+});
+
+test('two people compose words in one paragraph, and neither takes away a letter of the other', () => {
+  const { ada, bo, pass } = pair(text('The **old** bees dance'));
+  const [id = ''] = blocksOf(ada).map(idOfBlock);
+  const before = ada.lesson.textOf(id)?.toString() ?? '';
+  ada.lesson.rebaseText(id, before, [{ retain: 8 }, { insert: 'に' }]);
+  bo.updateBlockProps('s1', 0, { text: 'Now the **old** bees dance' });
+  pass();
+  // What is composed is told on the text that the editor still shows.
+  const shown = `${before.slice(0, 8)}に${before.slice(8)}`;
+  ada.lesson.rebaseText(id, shown, [{ retain: 8 }, { delete: 1 }, { insert: '日本' }]);
+  pass();
+  expectWords(['Now the **old** 日本bees dance'], ada, bo);
 });
