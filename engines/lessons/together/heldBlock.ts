@@ -4,13 +4,13 @@ import { readInline, writeInline, type Run } from '../markup/inline.ts';
 import { isSame, withBlockId, type BlockJson } from './flow.ts';
 import { runsOf, writeRuns } from './heldText.ts';
 import {
-  textIfAny,
   textAt,
   entriesOf,
   isTyped,
   readRecord,
   writeRecord,
   type Spares,
+  type Texts,
 } from './nodes.ts';
 
 // Beside its record, the node of a block has
@@ -37,11 +37,11 @@ const TEXTS: ReadonlyMap<string, TextKind> = new Map([
 /** The member with the text in which people write; nothing for blocks that are no text. */
 export const textMemberOf = (type: string): string | undefined => TEXTS.get(type)?.member;
 
-export function readBlock(node: LoroTreeNode): BlockJson {
+export function readBlock(texts: Texts, node: LoroTreeNode): BlockJson {
   const entries = entriesOf(node);
-  const { type, variant, props, ...others } = readRecord(node, entries);
+  const { type, variant, props, ...others } = readRecord(texts, node, entries);
   const kind = TEXTS.get(textIn(type));
-  const words = kind && wordsOf(node);
+  const words = kind && wordsOf(texts, node);
   const said = words && { [kind.member]: storedText(words, kind, entries['stored']) };
   const block: BlockJson = {
     ...others,
@@ -53,7 +53,8 @@ export function readBlock(node: LoroTreeNode): BlockJson {
 }
 
 /** The text of a text block, with its formats. */
-export const wordsOf = (node: LoroTreeNode): LoroText | undefined => textIfAny(node, 'words');
+export const wordsOf = (texts: Texts, { id, data }: LoroTreeNode): LoroText | undefined =>
+  data.get('words') === '' ? texts(id, 'words') : undefined;
 
 function storedText(words: LoroText, { isBare }: TextKind, stored: unknown): string {
   if (isBare) return words.toString();
@@ -77,7 +78,7 @@ export function writeBlock(spares: Spares, node: LoroTreeNode, block: Stored): v
   const { words, others } = partsOf(type, recordIn(block['props']));
   writeRecord(spares, node, block['props'] === undefined ? block : { ...block, props: others });
   if (words !== undefined) writeWords(spares, node, type, words);
-  else if (TEXTS.has(type) && wordsOf(node)) node.data.delete('words');
+  else if (TEXTS.has(type) && node.data.get('words') === '') node.data.delete('words');
 }
 
 /** Some members; null clears one. */
@@ -97,7 +98,7 @@ function partsOf(type: string, props: Stored): { words?: string; others: Stored 
 function writeWords(spares: Spares, node: LoroTreeNode, type: string, stored: string): void {
   const isBare = TEXTS.get(type)?.isBare;
   const runs = isBare ? [{ text: stored, formats: {} }] : readInline(stored);
-  writeRuns(textAt(spares, node.data, 'words'), runs);
+  writeRuns(textAt(spares, node, 'words'), runs);
   const asWritten = isBare || writeInline(runs) === stored ? undefined : stored;
   if (node.data.get('stored') === asWritten) return;
   if (asWritten === undefined) node.data.delete('stored');

@@ -28,7 +28,15 @@ import {
 } from './heldBlock.ts';
 import { runsOf, writeRuns } from './heldText.ts';
 import { blockIdsOf, fillSection } from './heldSection.ts';
-import { textAt, putAfter, readRecord, writeRecord, type Spares } from './nodes.ts';
+import {
+  textAt,
+  putAfter,
+  readRecord,
+  writeRecord,
+  type Spares,
+  type Texts,
+  textsIn,
+} from './nodes.ts';
 
 // One tree. One root has what the lesson says of itself, below another lies what was deleted, and all others are sections, with
 // their blocks below. Nothing is deleted for good: undo brings it back with what others wrote in it since.
@@ -44,6 +52,7 @@ const MADE = 'made';
 export class HeldLesson {
   readonly #document: SharedDocument;
   readonly #tree: LoroTree;
+  readonly #texts: Texts;
   readonly #about: LoroTreeNode;
   readonly #gone: LoroTreeNode;
   #isMaking = false;
@@ -60,6 +69,7 @@ export class HeldLesson {
   constructor(document: SharedDocument) {
     this.#document = document;
     this.#tree = document.loro.getTree('lesson');
+    this.#texts = textsIn(document.loro);
     this.#tree.enableFractionalIndex(0);
     const roots = recordIn(document.loro.getMap('roots').toJSON());
     this.#about = this.#node(textIn(roots['about']));
@@ -90,11 +100,11 @@ export class HeldLesson {
   }
 
   #recordOf(node: TreeID): Stored {
-    return held(this.#records, node, () => readRecord(this.#node(node)));
+    return held(this.#records, node, () => readRecord(this.#texts, this.#node(node)));
   }
 
   #blockOf(node: TreeID): BlockJson {
-    const block = held(this.#blocks, node, () => readBlock(this.#node(node)));
+    const block = held(this.#blocks, node, () => readBlock(this.#texts, this.#node(node)));
     return withBlockId(block, nameIn(this.#blockNodes, idOfBlock(block) ?? '', node));
   }
 
@@ -116,8 +126,9 @@ export class HeldLesson {
     return node;
   }
 
-  #follow({ diff, path: [, place] }: LoroEvent): void {
+  #follow({ diff, path: [root = '', place = ''] }: LoroEvent): void {
     this.#flow = undefined;
+    if (diff.type === 'text') return this.#forget(String(root).split(' ', 1).join());
     if (diff.type !== 'tree') return this.#forget(String(place));
     for (const change of diff.diff) {
       const parents = [
@@ -149,13 +160,13 @@ export class HeldLesson {
   // Writing
 
   readonly #spares: Spares = {
+    texts: (node, place) => this.#texts(node, place),
     make: (fill) =>
       this.#make(() => {
         const node = this.#gone.createNode();
         fill(node);
         return node;
       }),
-    makeText: (data, place) => this.#make(() => data.ensureMergeableText(place)),
     hide: (node) => node.move(this.#gone),
   };
 
@@ -266,7 +277,7 @@ export class HeldLesson {
   textOf(id: string): LoroText | undefined {
     const node = this.#blockNode(id);
     if (!node || textMemberOf(textIn(node.data.get('./type'))) === undefined) return undefined;
-    return wordsOf(node);
+    return wordsOf(this.#texts, node);
   }
 
   /** Letters with their formats, past all markup. */
@@ -295,14 +306,14 @@ export class HeldLesson {
     const text = this.textOf(id);
     const section = node?.parent();
     if (!node || !text || !section) return false;
-    const after = blockAfter(readBlock(node));
+    const after = blockAfter(readBlock(this.#texts, node));
     const runs = runsOf(text);
     const [first, second] = [cutRuns(runs, 0, at), cutRuns(runs, at, Infinity)];
     this.#edit([section.id, node.id], () => {
       const next = this.#spares.make((made) => {
         made.data.set('id', made.id);
         writeBlock(this.#spares, made, after);
-        writeRuns(textAt(this.#spares, made.data, 'words'), second);
+        writeRuns(textAt(this.#spares, made, 'words'), second);
       });
       putAfter(next, section, node);
       writeRuns(text, first);
@@ -317,7 +328,7 @@ export class HeldLesson {
     if (!node || !section) return false;
     const order = this.#orderOf(section.id);
     const previous = order[order.indexOf(node.id) - 1];
-    const before = previous && wordsOf(this.#node(previous));
+    const before = previous && wordsOf(this.#texts, this.#node(previous));
     const text = this.textOf(id);
     if (!previous || !before || !text) return false;
     this.#edit([section.id, previous], () => {

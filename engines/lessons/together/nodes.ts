@@ -1,4 +1,4 @@
-import { LoroText, type LoroMap, type LoroTreeNode } from '../../together/loro.ts';
+import type { LoroDoc, LoroText, LoroTreeNode, TreeID } from '../../together/loro.ts';
 import { recordIn, type Stored } from '../kinds/members.ts';
 import { isRecord } from './flow.ts';
 import { writeRuns } from './heldText.ts';
@@ -6,27 +6,35 @@ import { matchItems, stayingOf } from './matchItems.ts';
 
 // How a record is held, so that two who change it at once both keep what they did. In the entries of its node:
 //
-//     ./title         "", a text that people type, letter by letter: it stands under =./title. Choices are plain values
+//     ./title         "", a text that people type, letter by letter: it stands beside the tree. Choices are plain values
 //     ./image         {}, a record: its members stand beside it, as ./image/alt
 //     ./questions     [], a list: its items are nodes below, each with its list under "in"
 //     .               an item that is no record
 const WHOLE = '.';
 
 //
-// A text that is left out keeps its place: who writes in one that nobody can reach would spoil the undo of others.
+// Within the tree, a text would come and go with its node whenever moves are merged, which spoils the undo of who writes there.
+
+/** The text at a place of a node, which is always there. */
+export type Texts = (node: TreeID, place: string) => LoroText;
+
+export const textsIn =
+  (loro: LoroDoc): Texts =>
+  (node, place) =>
+    loro.getText(`${node} ${encodeURIComponent(place)}`);
 
 /** Where nodes and texts come from, and where they go. */
 export interface Spares {
   /** A new one, which stands nowhere yet. */
   make: (fill: (node: LoroTreeNode) => void) => LoroTreeNode;
-  makeText: (data: LoroMap, place: string) => LoroText;
+  texts: Texts;
   /** Out of sight, where it keeps what others write in it. */
   hide: (node: LoroTreeNode) => void;
 }
 
 export const entriesOf = ({ data }: LoroTreeNode): Stored => recordIn(data.toJSON());
 
-export function readRecord(node: LoroTreeNode, entries = entriesOf(node)): Stored {
+export function readRecord(texts: Texts, node: LoroTreeNode, entries = entriesOf(node)): Stored {
   const record: Record<string, unknown> = {};
   const records = new Map([[WHOLE, record]]);
   // A record stands before its members.
@@ -34,7 +42,7 @@ export function readRecord(node: LoroTreeNode, entries = entriesOf(node)): Store
     const cut = place.lastIndexOf('/');
     const holder = cut > 0 ? records.get(place.slice(0, cut)) : undefined;
     if (!holder) continue;
-    const value = readValue(node, entries, place);
+    const value = readValue(texts, node, entries, place);
     if (isRecord(value)) records.set(place, value);
     holder[
       place
@@ -49,18 +57,21 @@ export function readRecord(node: LoroTreeNode, entries = entriesOf(node)): Store
 const itemsOf = (node: LoroTreeNode, place: string) =>
   (node.children() ?? []).filter(({ data }) => data.get('in') === place);
 
-const readItems = (node: LoroTreeNode, place: string) => itemsOf(node, place).map(readItem);
+const readItems = (texts: Texts, node: LoroTreeNode, place: string) =>
+  itemsOf(node, place).map((item) => readItem(texts, item));
 
-function readItem(node: LoroTreeNode): unknown {
+function readItem(texts: Texts, node: LoroTreeNode): unknown {
   const entries = entriesOf(node);
-  return entries[WHOLE] === undefined ? readRecord(node, entries) : readValue(node, entries, WHOLE);
+  return entries[WHOLE] === undefined
+    ? readRecord(texts, node, entries)
+    : readValue(texts, node, entries, WHOLE);
 }
 
-function readValue(node: LoroTreeNode, entries: Stored, place: string): unknown {
+function readValue(texts: Texts, node: LoroTreeNode, entries: Stored, place: string): unknown {
   const value = entries[place];
   if (isRecord(value)) return {};
-  if (Array.isArray(value)) return readItems(node, place);
-  return value === '' ? (entries[`=${place}`] ?? '') : value;
+  if (Array.isArray(value)) return readItems(texts, node, place);
+  return value === '' ? texts(node.id, place).toString() : value;
 }
 
 /** Writes what differs. Members without a value go; in a part of a record, the others stay. */
@@ -111,7 +122,7 @@ function writeValue(
     if (!isRecord(known)) data.set(place, {});
     writeRecord(spares, node, value, { place });
   } else if (typeof value === 'string' && isTyped(name)) {
-    writeRuns(textAt(spares, data, place), [{ text: value, formats: {} }]);
+    writeRuns(textAt(spares, node, place), [{ text: value, formats: {} }]);
   } else if (known !== value && isPlain(value)) data.set(place, value);
 }
 
@@ -119,16 +130,9 @@ const isPlain = (value: unknown): value is string | number | boolean | null =>
   value === null || ['string', 'number', 'boolean'].includes(typeof value);
 
 /** The text there: two who begin one at once write in the same. */
-export function textAt(spares: Spares, data: LoroMap, place: string): LoroText {
-  const known = data.get(`=${place}`);
-  const text = known instanceof LoroText ? known : spares.makeText(data, `=${place}`);
+export function textAt({ texts }: Spares, { id, data }: LoroTreeNode, place: string): LoroText {
   if (data.get(place) !== '') data.set(place, '');
-  return text;
-}
-
-export function textIfAny({ data }: LoroTreeNode, place: string): LoroText | undefined {
-  const text = data.get(place) === '' ? data.get(`=${place}`) : undefined;
-  return text instanceof LoroText ? text : undefined;
+  return texts(id, place);
 }
 
 function writeItems(
@@ -139,9 +143,10 @@ function writeItems(
   values: readonly unknown[],
 ): void {
   const items = itemsOf(node, place);
-  const matched = matchItems(items.map(readItem), values).map((at) =>
-    at === undefined ? at : items[at],
-  );
+  const matched = matchItems(
+    items.map((item) => readItem(spares.texts, item)),
+    values,
+  ).map((at) => (at === undefined ? at : items[at]));
   const kept = new Set(matched.map((item) => item?.id));
   for (const item of items) if (!kept.has(item.id)) spares.hide(item);
   const order = matched.flatMap((item) => item?.id ?? []);

@@ -5,7 +5,7 @@ import { listIn, recordIn, textIn, type Stored } from '../kinds/members.ts';
 import { keyOf } from './flow.ts';
 import { writeBlock } from './heldBlock.ts';
 import { blockIdsOf, fillSection } from './heldSection.ts';
-import { writeRecord, type Spares } from './nodes.ts';
+import { textsIn, writeRecord, type Spares } from './nodes.ts';
 
 /** A lesson that several people write at once. */
 export const LESSON: Form = { letters: 'FLOW', major: 1, minor: 0 };
@@ -43,7 +43,7 @@ function write(loro: LoroDoc, { sections, ...about }: Stored, ids: (string | und
       fill(node);
       return node;
     },
-    makeText: (data, place) => data.ensureMergeableText(place),
+    texts: textsIn(loro),
     hide: (node) => node.move(gone),
   };
   writeRecord(spares, own, about);

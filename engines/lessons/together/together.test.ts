@@ -100,7 +100,8 @@ function doSomething(crdt: FlowCrdt, { below, pick }: ReturnType<typeof chance>)
   const block = blocks[at];
   const props = block?.props ?? {};
   const letters = Array.from(String(props['text'] ?? ''));
-  const said = () => [...letters.slice(0, below(30)), pick(words), ...letters.slice(below(30))].join('');
+  const said = () =>
+    [...letters.slice(0, below(30)), pick(words), ...letters.slice(below(30))].join('');
   const into = pick(sections);
   switch (below(16)) {
     case 0:
