@@ -307,10 +307,10 @@ export function writeArtifactFiles(
 }
 
 /**
- * Puts a picture of the newest version into it. Nothing else has changed by that: it makes no version, and only lists
- * have something new to show.
+ * Puts into the newest version what only goes along with it, such as its picture. Nothing has changed by that: it makes no
+ * version, and only lists have something new to show.
  */
-export function placeCover(
+export function placeAlong(
   service: Service,
   artifact: Artifact,
   { path, sha256, size }: ArtifactFile,

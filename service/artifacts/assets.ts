@@ -22,7 +22,7 @@ import {
   findArtifactFile,
   isArtifactPath,
   pastOfFile,
-  placeCover,
+  placeAlong,
   raiseRoomEpoch,
   writeArtifactFiles,
   type Artifact,
@@ -96,7 +96,7 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
       isAside
         ? writeAside(service, found.artifact.id, [file], author)
         : writeArtifactFiles(service, found.artifact.id, [file], author);
-    const written = path === COVER_FILE ? placeCover(service, found.artifact, file) : write();
+    const written = path === COVER_FILE ? placeAlong(service, found.artifact, file) : write();
     const etag = findArtifactFile(service, found.artifact.id, path)?.sha256;
     // What takes the place of something else is written in a room of its own.
     if (keepsBefore && written.changed) raiseRoomEpoch(service, found.artifact.id);

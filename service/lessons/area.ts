@@ -3,12 +3,14 @@ import { lessonToPlay } from './example/lessonToPlay.ts';
 import { lessonSkill } from './lessonSkill.ts';
 import { lessonTools } from './lessonTools.ts';
 import { lessonPackages } from './packageLesson.ts';
+import { lessonRoom, lessonRoomMigrations } from './room/lessonRoom.ts';
 import { lessonExport } from './storedLesson.ts';
 
 export type { LessonTools } from './lessonTools.ts';
 
 /** Lessons that people play, which agents write section by section. */
 export const lessonsArea: Area = {
+  migrations: [lessonRoomMigrations],
   tools: lessonTools,
   toolGroup: { name: 'lessons', does: 'write them' },
   skills: [lessonSkill],
@@ -26,4 +28,5 @@ export const lessonsArea: Area = {
     },
   ],
   exports: [lessonExport, ...lessonPackages],
+  rooms: { dvf: lessonRoom },
 };

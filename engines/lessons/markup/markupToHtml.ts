@@ -34,7 +34,7 @@ export function markupToHtml(text: string): string {
 export const isLinked = (address: string): boolean => /^(https?:\/\/|mailto:|\/|#)/i.test(address);
 
 /** Without what cannot be seen. */
-const normalised = (text: string) =>
+export const normalised = (text: string) =>
   text.replace(/\r\n?/g, '\n').replace(/[\uFDD0\uFDD1]|(?![\t\n])\p{Cc}/gu, '');
 
 const escaped = (text: string) =>

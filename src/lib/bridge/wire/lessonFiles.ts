@@ -4,3 +4,6 @@
 export const LESSON_FOLDER = 'current/';
 
 export const LESSON_FILE = `${LESSON_FOLDER}flow.json`;
+
+/** All that was ever written in it, for those who write it together. */
+export const LESSON_RECORD = `${LESSON_FOLDER}flow.dvo`;
