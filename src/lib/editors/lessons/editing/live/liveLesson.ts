@@ -1,0 +1,168 @@
+import { textOf } from '@dovrane/engines/lessons/markup/inline.ts';
+import { idOfBlock, type FlowJson } from '@dovrane/engines/lessons/together/flow.ts';
+import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
+import { FlowCollabDoc } from '@dovrane/engines/lessons/together/flowCollabDoc.ts';
+import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
+import { EDIT } from '@dovrane/engines/lessons/together/heldLesson.ts';
+import { reconcileFlow } from '@dovrane/engines/lessons/together/reconcileFlow.ts';
+import type { Node } from '@tiptap/pm/model';
+import { TextSelection } from '@tiptap/pm/state';
+import type { EditorView } from '@tiptap/pm/view';
+import { runsIn } from '../document/inlineContent.ts';
+import { blockOfNode, editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
+import { idOf } from '../view/nodeIds.ts';
+import { alignDoc } from './alignDoc.ts';
+import { differenceOf } from './differenceOf.ts';
+
+/** As much of an editor as it takes. */
+export type LessonView = Pick<EditorView, 'state' | 'dispatch' | 'composing' | 'isDestroyed'> & {
+  dom: EventTarget;
+};
+
+/** Keeps the lesson in an editor and that in its room the same. */
+export class LiveLesson {
+  readonly crdt: FlowCrdt;
+  readonly doc: FlowCollabDoc;
+  readonly #view: LessonView;
+  readonly #stop: () => void;
+  #isWriting = false;
+  /** Something of the room waits until the composed letters are there. */
+  #waits = false;
+
+  constructor(crdt: FlowCrdt, view: LessonView) {
+    this.crdt = crdt;
+    this.doc = new FlowCollabDoc(crdt);
+    this.#view = view;
+    const stop = crdt.document.onChange(() => {
+      if (!this.#isWriting) this.takeOver();
+    });
+    // A browser tells of it before it has written the letters.
+    const composed = () => setTimeout(() => this.#waits && this.takeOver());
+    view.dom.addEventListener('compositionend', composed);
+    this.#stop = () => {
+      stop();
+      view.dom.removeEventListener('compositionend', composed);
+    };
+    this.takeOver();
+  }
+
+  free(): void {
+    this.#stop();
+    this.doc.free();
+  }
+
+  /** What the room says stands in the editor from now on. */
+  takeOver(): void {
+    const view = this.#view;
+    if (view.isDestroyed) return;
+    const target = this.#target();
+    const composed = view.composing ? this.#composed() : '';
+    const tr = alignDoc(view.state, target, composed);
+    this.#waits = !tr || composed !== '';
+    if (tr?.docChanged) view.dispatch(tr);
+  }
+
+  #target(): Node {
+    const { lesson, flow } = this.crdt;
+    return flowToEditorDoc(flow, (block) => lesson.runsOf(idOfBlock(block) ?? ''));
+  }
+
+  #composed(): string {
+    const { $head } = this.#view.state.selection;
+    return $head.depth >= 2 ? idOf($head.node(2)) : '';
+  }
+
+  /** What somebody has written here goes to the room. */
+  push(before: Node, doc: Node): void {
+    const changed = changedBlocks(before, doc);
+    this.#write(() => {
+      if (!changed) this.#arrange(before, doc);
+      else for (const [was, is] of changed) this.#writeBlock(was, is);
+    });
+    if (!this.#view.composing) this.takeOver();
+  }
+
+  #writeBlock(was: Node, is: Node): void {
+    if (!was.sameMarkup(is)) this.crdt.lesson.writeBlock(idOf(is), blockOfNode(is));
+    if (!is.inlineContent) return;
+    if (this.#view.composing) this.#compose(was, is);
+    else this.#writeText(is);
+  }
+
+  /** What the lesson says of itself. */
+  setMeta(fields: Stored): void {
+    this.#write(() => this.crdt.setFlowMeta(fields));
+  }
+
+  #write(write: () => void): void {
+    this.#isWriting = true;
+    try {
+      this.crdt.document.edit(EDIT, write);
+    } finally {
+      this.#isWriting = false;
+    }
+  }
+
+  #arrange(before: Node, doc: Node): void {
+    // What was typed before is taken back by itself.
+    this.crdt.history.next();
+    reconcileFlow(this.doc, { sections: editorDocToSections(doc) });
+    const known = new Set(before.children.flatMap(({ children }) => children));
+    for (const block of doc.children.flatMap(({ children }) => children)) {
+      if (block.inlineContent && !known.has(block)) this.#writeText(block);
+    }
+  }
+
+  /** With formats that the notation of files cannot tell. */
+  #writeText(block: Node): void {
+    this.crdt.lesson.writeRuns(idOf(block), runsIn(block));
+  }
+
+  /** Others may have written in the same block since letters are composed there: both stay. */
+  #compose(was: Node, is: Node): void {
+    const { lesson } = this.crdt;
+    const [old, now] = [textOf(runsIn(was)), textOf(runsIn(is))];
+    const isAlone = lesson.textOf(idOf(is))?.toString() === old;
+    if (isAlone) lesson.writeRuns(idOf(is), runsIn(is));
+    else lesson.rebaseText(idOf(is), old, differenceOf(old, now));
+  }
+
+  undo = (): boolean => this.#step(() => this.crdt.undo());
+  redo = (): boolean => this.#step(() => this.crdt.redo());
+
+  /** The caret goes to where something has changed. */
+  #step(step: () => boolean): boolean {
+    const { doc } = this.#view.state;
+    const hasMoved = step();
+    const view = this.#view;
+    const now = view.state.doc;
+    const end = doc.content.findDiffEnd(now.content);
+    if (hasMoved && end) {
+      const place = now.resolve(Math.min(end.b, now.content.size));
+      view.dispatch(view.state.tr.setSelection(TextSelection.near(place, -1)).scrollIntoView());
+    }
+    return hasMoved;
+  }
+
+  get flow(): FlowJson {
+    return this.crdt.flow;
+  }
+}
+
+/** When all blocks stand where they stood: those that say something else. */
+function changedBlocks(before: Node, after: Node): [was: Node, is: Node][] | undefined {
+  if (before.childCount !== after.childCount) return undefined;
+  const changed: [Node, Node][] = [];
+  for (const [at, section] of before.children.entries()) {
+    const next = after.child(at);
+    if (section === next) continue;
+    if (!section.sameMarkup(next) || section.childCount !== next.childCount) return undefined;
+    for (const [place, block] of section.children.entries()) {
+      const now = next.child(place);
+      if (block === now) continue;
+      if (idOf(block) !== idOf(now)) return undefined;
+      changed.push([block, now]);
+    }
+  }
+  return changed;
+}
