@@ -221,23 +221,37 @@ function reverse(
 
 /**
  * Formats that never delete a node name the one below which they hide it, as "gone" among their "roots". What a run made goes
- * there too, with all that it says: others may be writing in it.
+ * there too, with all that it says: others may be writing in it. The library tells a change in another order on each page, so it
+ * is put in one.
  */
 function hideDeleted(copy: LoroDoc, change: ReturnType<LoroDoc['diff']>) {
   const gone = copy.getMap('roots').get('gone');
   if (!isNode(gone)) return change;
   const hidden = new Set<unknown>();
   const moved = change.map(([id, diff]): (typeof change)[number] => {
+    if (diff.type === 'map') {
+      const updated = Object.entries(diff.updated).toSorted(([one], [other]) =>
+        compare(one, other),
+      );
+      return [id, { ...diff, updated: Object.fromEntries(updated) }];
+    }
     if (diff.type !== 'tree') return [id, diff];
     const moves = diff.diff.map((one): typeof one => {
       if (one.action !== 'delete') return one;
       hidden.add(one.target);
       return { ...one, action: 'move', parent: gone, index: 0, fractionalIndex: '80' };
     });
-    return [id, { ...diff, diff: moves }];
+    return [
+      id,
+      { ...diff, diff: moves.toSorted((one, other) => compare(one.target, other.target)) },
+    ];
   });
-  return moved.filter(([id]) => !copy.getPathToContainer(id)?.some((place) => hidden.has(place)));
+  return moved
+    .filter(([id]) => !copy.getPathToContainer(id)?.some((place) => hidden.has(place)))
+    .toSorted(([one], [other]) => compare(one, other));
 }
+
+const compare = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0);
 
 const isNode = (id: unknown): id is TreeID => typeof id === 'string' && /^\d+@\d+$/.test(id);
 

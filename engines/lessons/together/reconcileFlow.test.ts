@@ -106,6 +106,21 @@ test('with ids, blocks are moved as the same ones, also out of a section that go
   expect(crdt.flow.sections[0]?.blocks.map(idOfBlock)).toEqual([x, y, z].map(idOfBlock));
 });
 
+test('what an editor does not know stays', () => {
+  const own = {
+    meta: { glossary: { hive: {} } },
+    sections: [section('a', 'x', { narration: { value: 'a.mp3' } })],
+  };
+  const crdt = new FlowCrdt(seedLesson(own));
+  expect(editsFor(crdt, { title: '', sections: [section('a', 'y', { kind: 'content' })] })).toEqual(
+    ['updateBlockProps a 0 …'],
+  );
+  expect(JSON.parse(crdt.toFlowJson())).toMatchObject({
+    meta: own.meta,
+    sections: [{ narration: { value: 'a.mp3' } }],
+  });
+});
+
 test('a file that somebody wrote without the room brings all that it says, and takes what it left out', () => {
   const crdt = open(section('a', 'x', { narration: { value: 'a.mp3' } }));
   const target = {
