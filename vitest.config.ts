@@ -55,6 +55,7 @@ export default defineConfig({
             'emf-converter/lite',
             'hunspell-asm/dist/cjs/index.js',
             'marked',
+            'mermaid',
             'mediabunny',
             'prosemirror-markdown',
           ],

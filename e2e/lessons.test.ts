@@ -31,6 +31,10 @@ const lesson = {
     id: title,
     title,
     blocks: [
+      {
+        type: 'mermaid_diagram',
+        props: { kind: 'pie', source: 'pie\n  "Rain" : 2\n  "Snow" : 1' },
+      },
       { type: 'paragraph', props: { text: 'Water finds the lowest way. '.repeat(120) } },
       { type: 'image', props: { image: sea } },
     ],
@@ -82,7 +86,10 @@ async function startWithLessons(page: Page) {
 const cover = (page: Page | Frame) => page.getByRole('img', { name: 'The sea' }).first();
 const widthOf = (image: HTMLImageElement | SVGElement) =>
   image instanceof HTMLImageElement ? image.naturalWidth : 0;
-const isDrawn = (page: Page) => expect.poll(() => cover(page).evaluate(widthOf)).toBe(300);
+async function isDrawn(page: Page | Frame) {
+  await expect.poll(() => cover(page).evaluate(widthOf)).toBe(300);
+  await expect(page.getByRole('img', { name: 'pie' })).toBeVisible();
+}
 const section = (page: Page, title: string) =>
   page.getByRole('region', { name: title, exact: true });
 
@@ -231,7 +238,8 @@ test('the same lesson plays from a folder on a disk, by its address, and in a cl
   const folder = await mkdtemp(join(tmpdir(), 'dovrane-lesson-'));
   await mkdir(join(folder, 'media'));
   await mkdir(join(folder, 'assets'));
-  await writeFile(join(folder, 'lesson.js'), await fetched('/players/lesson.js'));
+  for (const script of ['lesson.js', 'diagrams.js'])
+    await writeFile(join(folder, script), await fetched(`/players/${script}`));
   await writeFile(join(folder, 'media/sea #1.svg'), SEA);
   const styles = `${await fetched(asked ?? '')}`;
   for (const [, name = ''] of styles.matchAll(/\/slides\/fonts\/([^']+)/g))
@@ -277,7 +285,7 @@ test('the same lesson plays from a folder on a disk, by its address, and in a cl
   const frame = page.frames().at(-1);
   if (!frame) throw new Error('The page has no frame');
   await expect(frame.getByRole('region', { name: 'Spring', exact: true })).toBeVisible();
-  await expect.poll(() => cover(frame).evaluate(widthOf)).toBe(300);
+  await isDrawn(frame);
   await expect.poll(() => fontsOf(frame)).toEqual(fonts);
 
   await page.goto(`${address}/players/lesson.html?lesson=/v1/none.json`);

@@ -251,6 +251,8 @@ export interface SceneChart {
   colours?: string[];
   /** Of its letters, where they are light; else they are dark. */
   ink?: string;
+  /** What shows through a ring, where that is not white. */
+  ground?: string;
   /** Its values are shares, and written as percent. */
   percent?: Flag;
   /** Where its plot stands, in shares of the chart, and the value at its top: so that what was drawn on it fits. */

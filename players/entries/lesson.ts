@@ -14,6 +14,8 @@ import LessonPage from '../lesson/page/LessonPage.svelte';
 const script =
   document.currentScript instanceof HTMLScriptElement ? document.currentScript.src : '';
 const { pathname, origin } = new URL(script || 'about:blank');
+/** Beside the player; only lessons with diagrams need it. */
+const diagrams = URL.parse('diagrams.js', script || document.baseURI)?.href ?? 'diagrams.js';
 const service = pathname === '/players/lesson.js' && origin !== 'null' ? origin : undefined;
 
 async function start(): Promise<void> {
@@ -30,7 +32,7 @@ async function start(): Promise<void> {
     applyTheme(root, captured?.themeId ?? lesson.theme, captured?.paletteId ?? lesson.palette);
     // Lessons without a name are told apart by their addresses.
     const id = lesson.id || location.pathname + location.search;
-    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service, captured };
+    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service, diagrams, captured };
     mount(LessonPage, { target, props });
   } catch (error) {
     console.error(error);

@@ -76,6 +76,11 @@ const files: Readonly<Record<string, { type: string; make: () => Promise<string>
   'players/deck.js': { type: 'text/javascript', make: () => buildPlayerScript('deck') },
   'players/scorm.js': { type: 'text/javascript', make: () => buildCourseScript('scorm') },
   'players/cmi5.js': { type: 'text/javascript', make: () => buildCourseScript('cmi5') },
+  // Already one classic script.
+  'players/diagrams.js': {
+    type: 'text/javascript',
+    make: () => readFile(join(root, 'node_modules/mermaid/dist/mermaid.min.js'), 'utf8'),
+  },
   'players/lesson.html': {
     type: 'text/html',
     make: () => readFile(join(entries, 'lesson.html'), 'utf8'),

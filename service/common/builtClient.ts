@@ -12,7 +12,7 @@ const IMMUTABLE = ['/_app/immutable/', '/slides/fonts/', '/pdf/'];
 
 /** What runs and is shown in pages that have no origin: web pages in their frames, and lessons. */
 const FOR_STRANGERS =
-  /^\/(page-frame\/(inner|picture)\.js|players\/lesson\.js|slides\/fonts\/[^/]+)$/;
+  /^\/(page-frame\/(inner|picture)\.js|players\/(lesson|diagrams)\.js|slides\/fonts\/[^/]+)$/;
 
 /**
  * Serves the built client. Every address that is no file and may be one of its pages gets the one

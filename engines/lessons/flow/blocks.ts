@@ -206,13 +206,14 @@ export const FLOW_BLOCKS = {
       ...CHECK,
     },
   },
+  /** As on slides; `dir` lays its bars down. */
   chart: {
     members: {
       title: text(),
       kind: oneOf('bar', 'line', 'area', 'pie', 'doughnut', 'scatter', 'radar'),
-      dir: oneOf('col', 'bar'),
+      dir: flag(),
       cats: texts,
-      series: list({ name: text(), values: texts }),
+      series: list({ name: text(), vals: texts }),
     },
   },
   mermaid_diagram: { members: { kind: text(), source: text(), caption: text() } },

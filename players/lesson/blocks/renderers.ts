@@ -8,7 +8,9 @@ import ChoiceQuestion from './checks/ChoiceQuestion.svelte';
 import FillBlankCheck from './checks/FillBlankCheck.svelte';
 import MatchingCheck from './checks/MatchingCheck.svelte';
 import SortingCheck from './checks/SortingCheck.svelte';
+import ChartBlock from './figures/ChartBlock.svelte';
 import ComparisonMatrixBlock from './figures/ComparisonMatrixBlock.svelte';
+import DiagramBlock from './figures/DiagramBlock.svelte';
 import KeyFigureBlock from './figures/KeyFigureBlock.svelte';
 import AccordionBlock from './folding/AccordionBlock.svelte';
 import TabsBlock from './folding/TabsBlock.svelte';
@@ -34,6 +36,7 @@ import HeroCoverBlock from './small/HeroCoverBlock.svelte';
 import ProgressMarkerBlock from './small/ProgressMarkerBlock.svelte';
 import SectionDividerBlock from './small/SectionDividerBlock.svelte';
 import SpacerBlock from './small/SpacerBlock.svelte';
+import XapiEventBlock from './small/XapiEventBlock.svelte';
 import ProcessBlock from './steps/ProcessBlock.svelte';
 import TimelineBlock from './steps/TimelineBlock.svelte';
 import CodeSnippetBlock from './text/CodeSnippetBlock.svelte';
@@ -80,6 +83,8 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
 
   key_figure: KeyFigureBlock,
   comparison_matrix: ComparisonMatrixBlock,
+  chart: ChartBlock,
+  mermaid_diagram: DiagramBlock,
 
   divider: DividerBlock,
   spacer: SpacerBlock,
@@ -90,6 +95,7 @@ export const RENDERERS: Readonly<Partial<Record<FlowBlockType, Component<LessonB
   section_divider: SectionDividerBlock,
   progress_marker: ProgressMarkerBlock,
   callout: CalloutBlock,
+  xapi_event: XapiEventBlock,
 
   mcq: ChoiceQuestion,
   multiple_response: ChoiceQuestion,

@@ -35,6 +35,7 @@ export function slices(plot: Place, { chart, label }: ChartRoom): ChartMark[] {
     }
     from = to;
   }
-  const hole = { is: 'dot', x, y, radius: HOLE * radius, colour: '#ffffff' } as const;
+  const ground = `#${chart.ground ?? 'ffffff'}`;
+  const hole = { is: 'dot', x, y, radius: HOLE * radius, colour: ground } as const;
   return isRing ? [...drawn, hole, ...names] : [...drawn, ...names];
 }

@@ -241,4 +241,58 @@ export const FULL: Readonly<Record<string, Stored>> = {
     ],
   },
   callout: { kind: 'tip', body: TEXT },
+  chart: {
+    title: 'Water in three rivers, in cubic metres a second',
+    kind: 'bar',
+    cats: ['Spring', 'Summer', 'Autumn', 'Winter'],
+    series: [
+      { name: 'Loire', vals: [1020, 350, 640, 1300] },
+      { name: 'Rhône', vals: [1900, 1500, 1600, 1750] },
+      { name: 'Seine', vals: [560, 270, 380, 900] },
+    ],
+  },
+  mermaid_diagram: {
+    kind: 'flowchart',
+    source: 'flowchart LR\n  Rain --> River --> Sea',
+    caption: 'The way of the water',
+  },
+  xapi_event: { verb: 'experienced', label: 'The way of the water' },
+  mcq: {
+    question: 'Where does a river leave its sand?',
+    options: [{ text: 'Where it grows *slow*', correct: true }, { text: 'At its spring' }],
+    feedbackCorrect: 'The sand sinks there.',
+  },
+  multiple_response: {
+    question: 'Which of them end in the Atlantic?',
+    image,
+    options: [
+      { text: 'Loire', correct: true },
+      { text: 'Rhône' },
+      { text: 'Seine', correct: true },
+    ],
+  },
+  fill_blank: {
+    text: 'Paris lies on the {{river}}, Lyon on the {{other}}.',
+    blanks: [
+      { id: 'river', correct: ['Seine'], options: ['Loire', 'Seine'] },
+      { id: 'other', correct: ['Rhône'], options: ['Rhône', 'Loire'] },
+    ],
+  },
+  matching: {
+    instruction: 'Which town lies on which river?',
+    pairs: [
+      { left: 'Paris', right: 'Seine' },
+      { left: 'Lyon', right: 'Rhône' },
+      { left: 'Nantes', right: 'Loire' },
+    ],
+  },
+  sorting: {
+    instruction: 'From the spring to the sea',
+    items: [
+      { text: 'Brook', correctGroup: 'Small' },
+      { text: 'River', correctGroup: 'Large' },
+      { text: 'Delta', correctGroup: 'Large' },
+    ],
+    categories: ['Small', 'Large'],
+  },
 };
