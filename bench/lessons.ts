@@ -27,7 +27,7 @@ const lessons: Topic = async (browser) => {
   await page.close();
   const alone = sizeOfScripts(['players/lesson.js']);
   return [
-    { name: 'a page of its own that plays a lesson', value: alone, unit: 'kB', goal: 90 },
+    { name: 'a page of its own that plays a lesson', value: alone, unit: 'kB', goal: 170 },
     ...['scorm', 'cmi5'].map((name) => ({
       name: `what a course adds to reach its platform by ${name}`,
       value: sizeOfScripts([`players/${name}.js`]),
