@@ -47,6 +47,7 @@ for (const format of ['html_standalone', 'html_single_file']) {
       page.getByRole('listitem').filter({ hasText: 'Coast' }).locator('path'),
     ).toBeVisible();
     await expect.poll(() => loadedFonts(page)).toEqual(expect.arrayContaining(['Cambria']));
+    await expect(page.getByRole('img', { name: 'pie' })).toBeVisible();
     await page.getByRole('button', { name: 'In the sea' }).click();
     await page.getByRole('button', { name: 'Check Answer' }).click();
     await expect(page.getByText('Correct!', { exact: true }).last()).toBeVisible();

@@ -8,6 +8,7 @@ import { deckOf, slide } from '@dovrane/engines/deck/read/samples/deckOf.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { DECK_FILE, sourceFile } from '#lib/bridge/wire/deckFiles.ts';
+import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
 import { MEGABYTE } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
@@ -21,7 +22,7 @@ const client = mkdtempSync(join(tmpdir(), 'dovrane-client-'));
 
 beforeAll(async () => {
   mkdirSync(join(client, 'players'));
-  for (const name of ['lesson', 'deck', 'scorm', 'cmi5']) {
+  for (const name of ['lesson', 'diagrams', 'deck', 'scorm', 'cmi5']) {
     writeFileSync(join(client, 'players', `${name}.js`), `play('${name}')`);
   }
   symlinkSync(join(import.meta.dirname, '../../static/slides'), join(client, 'slides'));
@@ -84,6 +85,14 @@ it('a lesson takes along what it names, and nothing else', async () => {
   const single = await (await exported(ids.lesson, 'html_single_file')).text();
   expect(held(single)).toEqual({ ...RIVERS, id: ids.lesson });
   expect(single).toContain("play('lesson')");
+
+  // Only those with a diagram bring what draws it.
+  expect([...files.keys()]).toContain('player/diagrams.js');
+  expect(single).toContain("play('diagrams')");
+  const sections = [{ title: 'Sea', blocks: [] }];
+  const plain = store('dvf', { [LESSON_FILE]: Buffer.from(JSON.stringify({ sections })) });
+  const few = await unpacked(await exported(plain, 'html_standalone'));
+  expect([...few.keys()]).not.toContain('player/diagrams.js');
 });
 
 it('a deck takes its pictures and films along, but not what its speaker wrote down', async () => {

@@ -57,7 +57,7 @@ export async function packPage(
 /** Undefined where the client was not built yet. */
 export const playerScript = (
   client: string,
-  name: Player | 'scorm' | 'cmi5',
+  name: Player | 'scorm' | 'cmi5' | 'diagrams',
 ): Promise<Buffer | undefined> =>
   readFile(join(client, 'players', `${name}.js`)).catch(() => undefined);
 

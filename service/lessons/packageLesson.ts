@@ -52,6 +52,13 @@ export async function packageLesson(
   const beside = files.filter(({ path }) => named.has(path));
   const icons = `__DOVRANE_ICONIFY_SUBSET__=${jsonInPage(iconsOf(stored, theme))}`;
   const fonts = fontsOf(theme);
+  const known = readLesson(stored);
+  // It is large, and other lessons do without.
+  const hasDiagram = known?.sections.some(({ blocks }) =>
+    blocks.some(({ type }) => type === 'mermaid_diagram'),
+  );
+  const diagrams = hasDiagram ? await playerScript(client, 'diagrams') : undefined;
+  if (hasDiagram && !diagrams) return notBuilt;
 
   if (format !== 'html_single_file') {
     const letters = await Promise.all(
@@ -63,13 +70,14 @@ export async function packageLesson(
     const own: ZippedFile[] = [
       { name: 'assets/fonts.css', bytes: Buffer.from(fontStyles(fonts.families, (file) => file)) },
       { name: 'assets/icons.js', bytes: Buffer.from(icons) },
+      // The player looks for it beside itself.
+      ...(diagrams ? [{ name: 'player/diagrams.js', bytes: diagrams }] : []),
       ...letters,
     ];
     const taken = new Set(['index.html', 'imsmanifest.xml', ...own.map(({ name }) => name)]);
     const media = beside
       .filter(({ path }) => !taken.has(path))
       .map(({ path: name, sha256, size }) => ({ name, sha256, size }));
-    const known = readLesson(stored);
     const isScored = known !== undefined && scoredKeys(known).length > 0;
     const [styles, scripts] = [['assets/fonts.css'], ['assets/icons.js']];
     const packed = { ...page, id, isScored, styles, scripts, files: [...own, ...media] };
@@ -97,6 +105,7 @@ export async function packageLesson(
     scripts: [
       { text: icons },
       { text: `__DV_PACKAGE_FILES__=${jsonInPage(Object.fromEntries(within))}` },
+      ...(diagrams ? [{ text: diagrams.toString() }] : []),
       { text: player.toString() },
     ],
   });

@@ -3,7 +3,11 @@ import type { CourseScore } from '../platform.ts';
 /** What a page tells about one answer; who has given it is known to the launch. */
 export interface AllowedStatement {
   verb: { id: string };
-  object: { id: string; objectType?: string; definition?: { type: string } };
+  object: {
+    id: string;
+    objectType?: string;
+    definition?: { type?: string; name?: Readonly<Record<string, string>> };
+  };
   result?: object | undefined;
   context?: object | undefined;
 }

@@ -8,6 +8,8 @@ declare global {
 /** For pages that can load nothing but classic scripts, such as those in a folder on a disk. */
 export function diagramScript(address: string): FetchDiagrams {
   let asked: Promise<Diagrams> | undefined;
+  // Else it would look for texts to draw once its page has loaded, and take drawings for some.
+  globalThis.mermaid?.initialize({ startOnLoad: false });
   return () => {
     asked ??= loadScript(address).catch((error) => {
       // The next diagram asks again.

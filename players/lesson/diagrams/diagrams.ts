@@ -2,7 +2,7 @@ import type { Mermaid } from 'mermaid';
 import { getContext, setContext } from 'svelte';
 
 /** What draws diagrams. It is far larger than a player, so each host says where it comes from once a lesson has one. */
-export type Diagrams = Pick<Mermaid, 'render'>;
+export type Diagrams = Pick<Mermaid, 'render' | 'initialize'>;
 export type FetchDiagrams = () => Promise<Diagrams>;
 
 const KEY = 'dovrane.lesson.diagrams';

@@ -37,6 +37,10 @@ export const RIVERS = {
             options: [{ text: 'In the sea', correct: true }, { text: 'In a lake' }],
           },
         },
+        {
+          type: 'mermaid_diagram',
+          props: { kind: 'pie', source: 'pie\n  "Rain" : 2\n  "Snow" : 1' },
+        },
       ],
     },
   ],

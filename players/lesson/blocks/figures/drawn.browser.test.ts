@@ -70,7 +70,8 @@ test('a diagram is drawn without what its text would run, and a broken one can b
 test('a platform that wants statements hears once that a section was read', async () => {
   const sendAllowed = vi.fn().mockResolvedValue(true);
   const launch = { activityId: 'https://school.example/rivers' };
-  vi.stubGlobal('xapiClient', { ready: Promise.resolve(true), launch, sendAllowed });
+  vi.stubGlobal('DovraneXapi', { ready: Promise.resolve(true), launch, sendAllowed });
+  suspendStore.hydrate(null, 'water');
   const blocks = [{ type: 'xapi_event', props: { verb: 'experienced', label: 'Rivers' } }];
   for (let visit = 0; visit < 2; visit += 1) {
     const shown = await render(ShownBlocks, { blocks });
@@ -80,7 +81,7 @@ test('a platform that wants statements hears once that a section was read', asyn
   expect(sendAllowed).toHaveBeenCalledWith({
     verb: { id: 'http://adlnet.gov/expapi/verbs/experienced' },
     object: {
-      id: 'https://school.example/rivers/s1-b0',
+      id: 'https://school.example/rivers/water/s1-b0',
       objectType: 'Activity',
       definition: { name: { und: 'Rivers' } },
     },
