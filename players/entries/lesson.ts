@@ -32,7 +32,13 @@ async function start(): Promise<void> {
     applyTheme(root, captured?.themeId ?? lesson.theme, captured?.paletteId ?? lesson.palette);
     // Lessons without a name are told apart by their addresses.
     const id = lesson.id || location.pathname + location.search;
-    const props = { lesson: { ...lesson, id }, folder: lessonFolder(), service, diagrams, captured };
+    const props = {
+      lesson: { ...lesson, id },
+      folder: lessonFolder(),
+      service,
+      diagrams,
+      captured,
+    };
     mount(LessonPage, { target, props });
   } catch (error) {
     console.error(error);
