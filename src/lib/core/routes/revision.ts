@@ -2,8 +2,12 @@ import { withQuery } from './address.ts';
 
 export const revisionHref = () => '/revision';
 export const revisionDeckHref = (deckId: string) => withQuery(revisionHref(), { deck: deckId });
+/** The page of a deck, where its cards are read and corrected. */
+export const deckHref = (deckId: string) => `${revisionHref()}/decks/${encodeURIComponent(deckId)}`;
 export const retentionHref = () => '/revision/retention';
 export const checkpointsHref = () => '/revision/checkpoints';
+export const attemptHref = (attemptId: string) =>
+  `${revisionHref()}/attempts/${encodeURIComponent(attemptId)}`;
 
 export const campaignsHref = () => '/revision/campaigns';
 export const campaignHref = (campaignId: string) =>

@@ -1,8 +1,6 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import tabs from './de/tabs.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({
-  revisionDecks: { title: 'Wiederholen' },
-  checkpoints: { tabCards: 'Karten', tab: 'Tests' },
-  retention: { tab: 'Gedächtnis' },
-});
+export default translationOf<typeof french>()(joinTexts(tabs));

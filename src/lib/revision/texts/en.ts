@@ -1,8 +1,6 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import tabs from './en/tabs.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({
-  revisionDecks: { title: 'Revision' },
-  checkpoints: { tabCards: 'Cards', tab: 'Tests' },
-  retention: { tab: 'Retention' },
-});
+export default translationOf<typeof french>()(joinTexts(tabs));

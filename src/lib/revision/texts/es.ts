@@ -1,8 +1,6 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import tabs from './es/tabs.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({
-  revisionDecks: { title: 'Repaso' },
-  checkpoints: { tabCards: 'Tarjetas', tab: 'Pruebas' },
-  retention: { tab: 'Memoria' },
-});
+export default translationOf<typeof french>()(joinTexts(tabs));

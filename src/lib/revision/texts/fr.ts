@@ -1,6 +1,5 @@
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import tabs from './fr/tabs.ts';
+
 /** Cards, tests, and how fast one forgets. */
-export default {
-  revisionDecks: { title: 'Révision' },
-  checkpoints: { tabCards: 'Cartes', tab: 'Tests' },
-  retention: { tab: 'Mémoire' },
-} as const;
+export default joinTexts(tabs);

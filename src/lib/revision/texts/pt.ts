@@ -1,8 +1,6 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import tabs from './pt/tabs.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({
-  revisionDecks: { title: 'Revisão' },
-  checkpoints: { tabCards: 'Cartões', tab: 'Testes' },
-  retention: { tab: 'Memória' },
-});
+export default translationOf<typeof french>()(joinTexts(tabs));

@@ -1,0 +1,5 @@
+export default {
+  revisionDecks: { title: 'Wiederholen' },
+  checkpoints: { tabCards: 'Karten', tab: 'Tests' },
+  retention: { tab: 'Gedächtnis' },
+} as const;

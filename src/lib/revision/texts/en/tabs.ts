@@ -1,0 +1,5 @@
+export default {
+  revisionDecks: { title: 'Revision' },
+  checkpoints: { tabCards: 'Cards', tab: 'Tests' },
+  retention: { tab: 'Retention' },
+} as const;

@@ -1,0 +1,5 @@
+export default {
+  revisionDecks: { title: 'Repaso' },
+  checkpoints: { tabCards: 'Tarjetas', tab: 'Pruebas' },
+  retention: { tab: 'Memoria' },
+} as const;

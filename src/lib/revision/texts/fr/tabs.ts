@@ -1,0 +1,5 @@
+export default {
+  revisionDecks: { title: 'Révision' },
+  checkpoints: { tabCards: 'Cartes', tab: 'Tests' },
+  retention: { tab: 'Mémoire' },
+} as const;

@@ -1,0 +1,5 @@
+export default {
+  revisionDecks: { title: 'Revisão' },
+  checkpoints: { tabCards: 'Cartões', tab: 'Testes' },
+  retention: { tab: 'Memória' },
+} as const;
