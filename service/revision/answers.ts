@@ -4,7 +4,7 @@ import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { findCard, type StoredCard } from './decks.ts';
-import { seedOf } from './due.ts';
+import { askedCard, seedOf } from './due.ts';
 import { dayOf, scheduleNext, startOfDay, zoneOfAccount, type Scheduled } from './schedule.ts';
 import { tellRevision } from './tellRevision.ts';
 
@@ -29,20 +29,22 @@ export function answerCard(
     return refuse(422, `This is no answer to a card of the kind ${card.contents.kind}.`);
   return service.database.transaction(() => {
     const known = scheduleOf(service, accountId, cardId);
-    const next =
-      (known?.answers ?? 0) === answers
-        ? countAnswer(service, accountId, card, {
-            rating: ratingOf(response, verdict),
-            verdict,
-            seconds,
-          })
-        : known;
+    const isNew = (known?.answers ?? 0) === answers;
+    const next = isNew
+      ? countAnswer(service, accountId, card, {
+          rating: ratingOf(response, verdict),
+          verdict,
+          seconds,
+        })
+      : known;
     return {
       ...verdict,
       back: card.contents.back,
       source: card.source,
       nextDue: next && iso(startOfDay(next.dueDay, zoneOfAccount(service, accountId))),
-      again: next?.isSoon ?? false,
+      again: next?.isSoon
+        ? askedCard(cardId, card.contents, isNew ? answers + 1 : (known?.answers ?? 0))
+        : null,
     };
   });
 }
@@ -54,21 +56,17 @@ interface Known extends Pick<Scheduled, 'state' | 'dueDay' | 'isSoon'> {
   answers: number;
 }
 
-function scheduleOf(
-  { database: { sql } }: Service,
-  accountId: string,
-  cardId: string,
-): Known | undefined {
-  const row = sql.get`SELECT answers, due_day AS dueDay, state FROM card_schedules
+function scheduleOf(service: Service, accountId: string, cardId: string): Known | undefined {
+  const row = service.database.sql.get`SELECT answers, due_day AS dueDay, state FROM card_schedules
     WHERE account_id = ${accountId} AND card_id = ${cardId}`;
-  return (
-    row && {
-      answers: Number(row['answers']),
-      dueDay: Number(row['dueDay']),
-      state: String(row['state']),
-      isSoon: false,
-    }
-  );
+  if (!row) return undefined;
+  const dueDay = Number(row['dueDay']);
+  return {
+    answers: Number(row['answers']),
+    dueDay,
+    state: String(row['state']),
+    isSoon: dueDay <= dayOf(service.clock.now(), zoneOfAccount(service, accountId)),
+  };
 }
 
 /** For answers that somebody gave to a card, in a session or in a test. */

@@ -186,7 +186,7 @@ export function answerItem(
     back: contents.back,
     source,
     nextDue: next ? iso(startOfDay(next.dueDay, zone)) : null,
-    again: false,
+    again: null,
   };
 }
 

@@ -1,4 +1,4 @@
-import { cardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import { cardContents, type CardContents } from '@dovrane/engines/lessons/cards/card.ts';
 import { learnerBody } from '@dovrane/engines/lessons/cards/judgeCard.ts';
 import * as v from 'valibot';
 import type { Service } from '../common/service.ts';
@@ -35,16 +35,24 @@ export function dueCardsOf(
   return dueRows(service, accountId)
     .filter(({ deckId }) => deckIds?.includes(deckId) !== false)
     .slice(0, limit)
-    .map(({ contents, ...row }) => {
-      const body = learnerBody(contents, seedOf(row.id, row.answers));
-      return {
-        ...row,
-        kind: contents.kind,
-        front: contents.front,
-        ...(contents.kind === 'basic' && { back: contents.back }),
-        ...(body && { body }),
-      };
-    });
+    .map(({ id, deckId, subject, contents, answers }) => ({
+      id,
+      deckId,
+      subject,
+      ...askedCard(id, contents, answers),
+    }));
+}
+
+/** What of a card is shown to whoever is asked, after so many answers. */
+export function askedCard(id: string, contents: CardContents, answers: number): object {
+  const body = learnerBody(contents, seedOf(id, answers));
+  return {
+    kind: contents.kind,
+    front: contents.front,
+    answers,
+    ...(contents.kind === 'basic' && { back: contents.back }),
+    ...(body && { body }),
+  };
 }
 
 function dueRows(service: Service, accountId: string): DueRow[] {

@@ -17,7 +17,11 @@ afterAll(() => running.stop());
 
 const HOUR = 3_600_000;
 const dueRow = v.object({ id: v.string(), answers: v.number() });
-const verdictRow = v.object({ correct: v.boolean(), again: v.boolean(), nextDue: v.string() });
+const verdictRow = v.object({
+  correct: v.boolean(),
+  again: v.nullable(v.object({ answers: v.number() })),
+  nextDue: v.string(),
+});
 
 const deckOf = (cards: number) =>
   makeDeck(
@@ -41,9 +45,10 @@ test('an answer counts once, whoever sends it again', () => {
       verdictRow,
       answerCard(service, accountId, id, { response: { rating: 3 }, answers, seconds: 4 }),
     );
-  expect(answer(0)).toMatchObject({ correct: true, again: true });
-  expect(answer(0)).toMatchObject({ again: false });
-  expect(answer(1)).toMatchObject({ again: false });
+  expect(answer(0)).toMatchObject({ correct: true, again: { answers: 1 } });
+  // Whoever has lost the first verdict meets the card again all the same.
+  expect(answer(0)).toMatchObject({ again: { answers: 1 } });
+  expect(answer(1)).toMatchObject({ again: null });
   expect(dueCardsOf(service, accountId, { deckIds: [deckId] })).toEqual([]);
   expect(dueCounts(service, accountId)).toMatchObject({ count: 9, streakDays: 1, paceSeconds: 4 });
   // On the day itself it is due from midnight on, whatever the time of the last answer.

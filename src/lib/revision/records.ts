@@ -76,11 +76,7 @@ export type DeckSourceLink = v.InferOutput<typeof deckSources>[number];
 
 const learnerBody = v.custom<LearnerBody>((body) => typeof body === 'object' && body !== null);
 
-/** One that is asked today. */
-export const dueCards = list({
-  id: text,
-  deckId: text,
-  subject: text,
+const asked = {
   kind,
   front: text,
   /** Of cards that people grade themselves. */
@@ -88,7 +84,10 @@ export const dueCards = list({
   body: v.optional(learnerBody),
   /** How many answers it had: by this the service knows in which order it was shown. */
   answers: count,
-});
+};
+
+/** One that is asked today. */
+export const dueCards = list({ id: text, deckId: text, subject: text, ...asked });
 export type DueCard = v.InferOutput<typeof dueCards>[number];
 
 export const dueCountSummary = record({
@@ -115,8 +114,8 @@ export const answerVerdict = record({
   /** 0 when nobody knows it. */
   nextDue: instant,
   source: sourceOrNull,
-  /** Whether it comes again in this session. */
-  again: trueOnly,
+  /** How it is asked when it comes again in this session; null when it does not. */
+  again: v.nullish(record(asked), null),
 });
 export type AnswerVerdict = v.InferOutput<typeof answerVerdict>;
 

@@ -2,6 +2,9 @@ import { withQuery } from './address.ts';
 
 export const revisionHref = () => '/revision';
 export const revisionDeckHref = (deckId: string) => withQuery(revisionHref(), { deck: deckId });
+/** Begins at once, with one deck or with whatever is due. */
+export const revisionSessionHref = (deckId?: string | null) =>
+  withQuery(revisionHref(), { deck: deckId, start: '1' });
 /** The page of a deck, where its cards are read and corrected. */
 export const deckHref = (deckId: string) => `${revisionHref()}/decks/${encodeURIComponent(deckId)}`;
 export const retentionHref = () => '/revision/retention';

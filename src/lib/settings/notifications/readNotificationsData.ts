@@ -1,16 +1,13 @@
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
-import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
-import type { NotificationPrefs, PushDevice } from '#lib/agenda/channels.ts';
+import type { NotificationPrefs } from '#lib/agenda/channels.ts';
 import { settleChannel } from '#lib/bridge/failures/settleChannel.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { loadErrorText } from '#lib/loading/loadFailure.ts';
+import { readPushOffer, type PushOffer } from '../readPushOffer.ts';
 
-export interface NotificationsData {
+export interface NotificationsData extends PushOffer {
   prefs: NotificationPrefs | null;
-  /** The service's public key for Web Push. */
-  pushKey: string | null;
-  pushDevices: PushDevice[];
   /** Why the preferences could not be read. */
   error: string | null;
 }
@@ -26,15 +23,10 @@ export async function readNotificationsData(given?: RouteBridge): Promise<Notifi
   await bridgeReady;
   const bridge = given ?? (hasBridge() ? getBridge() : null);
   if (!bridge) return EMPTY;
-  const [prefs, pushKey, pushDevices] = await Promise.all([
+  const [prefs, push] = await Promise.all([
     settleChannel(bridge.invoke('notificationPrefs:get')),
-    isChannelAvailable('push:key')
-      ? settleChannel(bridge.invoke('push:key')).then(({ data }) => data?.publicKey ?? null)
-      : null,
-    isChannelAvailable('push:devices')
-      ? settleChannel(bridge.invoke('push:devices')).then(({ data }) => data ?? [])
-      : [],
+    readPushOffer(bridge),
   ]);
   if (prefs.failure) return { ...EMPTY, error: loadErrorText(prefs.failure) };
-  return { prefs: prefs.data, pushKey, pushDevices, error: null };
+  return { prefs: prefs.data, ...push, error: null };
 }

@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Wiederholen' },
-  checkpoints: { tabCards: 'Karten', tab: 'Tests' },
-  retention: { tab: 'Gedächtnis' },
+  revisionDecks: {
+    title: 'Wiederholen',
+  },
+  checkpoints: {
+    tabCards: 'Karten',
+    tab: 'Lernkontrollen',
+  },
+  retention: {
+    tab: 'Gedächtnis',
+  },
 } as const;

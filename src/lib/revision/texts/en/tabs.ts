@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Revision' },
-  checkpoints: { tabCards: 'Cards', tab: 'Tests' },
-  retention: { tab: 'Retention' },
+  revisionDecks: {
+    title: 'Revision',
+  },
+  checkpoints: {
+    tabCards: 'Cards',
+    tab: 'Checkpoints',
+  },
+  retention: {
+    tab: 'Retention',
+  },
 } as const;

@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Repaso' },
-  checkpoints: { tabCards: 'Tarjetas', tab: 'Pruebas' },
-  retention: { tab: 'Memoria' },
+  revisionDecks: {
+    title: 'Repaso',
+  },
+  checkpoints: {
+    tabCards: 'Tarjetas',
+    tab: 'Controles',
+  },
+  retention: {
+    tab: 'Memoria',
+  },
 } as const;

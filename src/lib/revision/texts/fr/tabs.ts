@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Révision' },
-  checkpoints: { tabCards: 'Cartes', tab: 'Tests' },
-  retention: { tab: 'Mémoire' },
+  revisionDecks: {
+    title: 'Révisions',
+  },
+  checkpoints: {
+    tabCards: 'Cartes',
+    tab: 'Contrôles',
+  },
+  retention: {
+    tab: 'Mémoire',
+  },
 } as const;

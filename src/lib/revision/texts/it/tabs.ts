@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Ripasso' },
-  checkpoints: { tabCards: 'Carte', tab: 'Test' },
-  retention: { tab: 'Memoria' },
+  revisionDecks: {
+    title: 'Ripasso',
+  },
+  checkpoints: {
+    tabCards: 'Carte',
+    tab: 'Verifiche',
+  },
+  retention: {
+    tab: 'Memoria',
+  },
 } as const;

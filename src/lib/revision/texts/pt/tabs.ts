@@ -1,5 +1,12 @@
 export default {
-  revisionDecks: { title: 'Revisão' },
-  checkpoints: { tabCards: 'Cartões', tab: 'Testes' },
-  retention: { tab: 'Memória' },
+  revisionDecks: {
+    title: 'Revisão',
+  },
+  checkpoints: {
+    tabCards: 'Cartões',
+    tab: 'Verificações',
+  },
+  retention: {
+    tab: 'Memória',
+  },
 } as const;

@@ -1,0 +1,62 @@
+import type { LoadEvent } from '@sveltejs/kit';
+import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { loadZone } from '#lib/bridge/loads/zone.ts';
+import { bridgeReady } from '#lib/bridge/web/install.ts';
+import { DEP_PUSH_DEVICES, DEP_RETENTION, DEP_REVISION } from '#lib/core/loadKeys.ts';
+import { loadErrorText } from '#lib/loading/loadFailure.ts';
+import { readPushOffer, type PushOffer } from '#lib/settings/readPushOffer.ts';
+import type { Deck, DueCard, RetentionReport } from './records.ts';
+
+const MOST_CARDS = 100;
+
+export interface RevisionPageData extends PushOffer {
+  decks: Deck[];
+  /** What is to be revised today, of the chosen deck or of all. */
+  due: DueCard[];
+  selectedDeck: string | null;
+  /** The address asks for the cards themselves. */
+  startNow: boolean;
+  /** Null when it could not be read. */
+  retention: RetentionReport | null;
+  /** Why the cards could not be read. */
+  error: string | null;
+}
+
+export async function loadRevisionPage({
+  url,
+  fetch,
+  depends,
+}: Pick<LoadEvent, 'url' | 'fetch' | 'depends'>): Promise<RevisionPageData> {
+  depends(DEP_REVISION, DEP_RETENTION, DEP_PUSH_DEVICES);
+  const empty: RevisionPageData = {
+    decks: [],
+    due: [],
+    selectedDeck: null,
+    startNow: url.searchParams.get('start') === '1',
+    retention: null,
+    pushKey: null,
+    pushDevices: [],
+    error: null,
+  };
+  await bridgeReady;
+  const bridge = loadBridge(fetch, loadZone());
+  if (!bridge) return empty;
+  // The page stands without these.
+  const beside = Promise.all([
+    bridge.invoke('revision:retention', { days: 30 }).catch(() => null),
+    readPushOffer(bridge),
+  ]);
+  try {
+    const asked = url.searchParams.get('deck');
+    const decks = await bridge.invoke('decks:list', {});
+    const selectedDeck = decks.find(({ id }) => id === asked)?.id ?? null;
+    const due = await bridge.invoke('decks:due', {
+      limit: MOST_CARDS,
+      ...(selectedDeck !== null && { deckId: selectedDeck }),
+    });
+    const [retention, push] = await beside;
+    return { ...empty, decks, due, selectedDeck, retention, ...push };
+  } catch (failure) {
+    return { ...empty, error: loadErrorText(failure) };
+  }
+}
