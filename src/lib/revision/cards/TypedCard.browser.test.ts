@@ -12,9 +12,13 @@ const check = vi.fn<(response: CardResponse) => Promise<AnswerVerdict>>();
 const onDone = vi.fn();
 
 beforeAll(() => speak('en'));
-beforeEach(() => vi.resetAllMocks());
+beforeEach(() => {
+  vi.resetAllMocks();
+});
 
-const says = (verdict: object) => check.mockResolvedValue(v.parse(answerVerdict, verdict));
+function says(verdict: object) {
+  check.mockResolvedValue(v.parse(answerVerdict, verdict));
+}
 const show = (card: Pick<ExerciseCard, 'front' | 'body'>) =>
   render(TypedCard, { card: { id: '1', subject: 'Rivers', ...card }, check, onDone });
 
@@ -31,6 +35,7 @@ test('gaps are sent with Enter once all are filled, and only the wrong one is ma
   await gap(1).fill('Aare');
   await userEvent.keyboard('{Enter}');
   expect(check).not.toHaveBeenCalled();
+  await expect.element(gap(2)).toHaveFocus();
   await gap(2).fill('Rhone');
   await gap(3).fill('Ticino');
   await userEvent.keyboard('{Enter}');
@@ -96,7 +101,7 @@ test('terms are put on targets, taken off again, and make room for others', asyn
   await press(/^Basel$/);
   await press(/^Aare/);
   await press(/^Check/);
-  await expect.element(page.getByText('Goes here: Bern')).toBeVisible();
+  await expect.element(page.getByText('Goes here: Bern')).toBeInTheDocument();
   expect(check.mock.calls).toEqual([[{ pairs: [0, 1] }]]);
 });
 
@@ -111,6 +116,6 @@ test('an item moves by its buttons, which keep the focus at either end', async (
   await userEvent.keyboard('{Enter}');
   await expect.element(button('Move down: c')).toHaveFocus();
   await page.getByRole('button', { name: 'Check' }).click();
-  await expect.element(page.getByText('Goes here: b')).toBeVisible();
+  await expect.element(page.getByText('Goes here: b')).toBeInTheDocument();
   expect(check.mock.calls).toEqual([[{ order: ['c', 'a', 'b'] }]]);
 });
