@@ -126,7 +126,7 @@ test('cards of all kinds are revised by keyboard alone, and what was missed come
   await expect(page.getByText('5 cards revised, 5 known at once.')).toBeVisible();
   // Those of the other deck.
   await page.getByRole('button', { name: 'Continue with 4 more' }).click();
-  await expect(page.getByText('First aid')).toBeVisible();
+  await expect(page.getByText('Health')).toBeVisible();
 });
 
 test('a test is made of a deck, taken by finger on a phone, and leads back to what went wrong', async ({

@@ -1,4 +1,4 @@
-import { loadCheckpointsPage } from '#lib/revision/checkpoints/loadCheckpointsPage.ts';
+import { loadCheckpointsPage } from '#lib/revision/loadCheckpointsPage.ts';
 import type { PageLoad } from './$types.js';
 
 export const load: PageLoad = loadCheckpointsPage;

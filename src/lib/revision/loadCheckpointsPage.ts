@@ -3,7 +3,7 @@ import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_CHECKPOINTS, DEP_REVISION } from '#lib/core/loadKeys.ts';
 import { loadErrorText } from '#lib/loading/loadFailure.ts';
-import type { Checkpoint, CheckpointSummary, Deck } from '../records.ts';
+import type { Checkpoint, CheckpointSummary, Deck } from './records.ts';
 
 export interface CheckpointsPageData {
   checkpoints: Checkpoint[];

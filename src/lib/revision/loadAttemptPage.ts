@@ -3,7 +3,7 @@ import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { loadErrorText } from '#lib/loading/loadFailure.ts';
 import { raiseLoadFailure } from '#lib/loading/pageError.ts';
-import type { CheckpointAttempt } from '../records.ts';
+import type { CheckpointAttempt } from './records.ts';
 
 export interface AttemptPageData {
   /** Null when it could not be read. */
