@@ -18,7 +18,6 @@ const dueRow = v.object({
   contents: v.pipe(v.string(), v.parseJson(), cardContents),
   answers: v.number(),
 });
-type DueRow = v.InferOutput<typeof dueRow>;
 
 /** In which order choices and items of a card are shown, until it has another answer. */
 export const seedOf = (cardId: string, answers: number): string => `${cardId} ${answers}`;
@@ -32,15 +31,15 @@ export function dueCardsOf(
   accountId: string,
   { deckIds, limit = Infinity }: { deckIds?: readonly string[]; limit?: number } = {},
 ): object[] {
-  return dueRows(service, accountId)
-    .filter(({ deckId }) => deckIds?.includes(deckId) !== false)
-    .slice(0, limit)
-    .map(({ id, deckId, subject, contents, answers }) => ({
-      id,
-      deckId,
-      subject,
-      ...askedCard(id, contents, answers),
-    }));
+  const rows = dueRows(service, accountId)
+    .filter(({ deckId }) => deckIds?.includes(String(deckId)) !== false)
+    .slice(0, limit);
+  return v.parse(v.array(dueRow), rows).map(({ id, deckId, subject, contents, answers }) => ({
+    id,
+    deckId,
+    subject,
+    ...askedCard(id, contents, answers),
+  }));
 }
 
 /** What of a card is shown to whoever is asked, after so many answers. */
@@ -55,12 +54,11 @@ export function askedCard(id: string, contents: CardContents, answers: number): 
   };
 }
 
-function dueRows(service: Service, accountId: string): DueRow[] {
+/** Most callers only count them, so nothing is read of the cards yet. */
+function dueRows(service: Service, accountId: string) {
   const { sql } = service.database;
   const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
-  return v.parse(
-    v.array(dueRow),
-    sql.all`WITH revised AS (
+  return sql.all`WITH revised AS (
         SELECT id, subject, name FROM decks WHERE account_id = ${accountId}
           OR id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
       ), begun AS (
@@ -77,20 +75,24 @@ function dueRows(service: Service, accountId: string): DueRow[] {
       )
       SELECT id, deckId, subject, contents, coalesce(answers, 0) AS answers FROM cards
       WHERE dueDay <= ${today} OR (answers IS NULL AND newToday <= ${NEW_CARDS_A_DAY})
-      ORDER BY answers IS NULL, dueDay, place, id`,
-  );
+      ORDER BY answers IS NULL, dueDay, place, id`;
 }
+
+/** What both tabs of the pages count. */
+export const countDue = (service: Service, accountId: string) => ({
+  count: dueRows(service, accountId).length,
+  checkpoints: dueCheckpoints(service, accountId),
+});
 
 export function dueCounts(service: Service, accountId: string) {
   const { sql } = service.database;
   const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
   const seconds = sql.all`SELECT min(seconds, ${LONGEST_PAUSE}) AS seconds FROM card_answers
-      WHERE account_id = ${accountId} ORDER BY id DESC LIMIT 100`
+      WHERE account_id = ${accountId} ORDER BY day DESC, id DESC LIMIT 100`
     .map((row) => Number(row['seconds']))
     .toSorted((one, other) => one - other);
   return {
-    count: dueRows(service, accountId).length,
-    checkpoints: dueCheckpoints(service, accountId),
+    ...countDue(service, accountId),
     streakDays: streakUntil(today, revisionDays(service, accountId, today)),
     /** The median of the last hundred. */
     paceSeconds: seconds[Math.floor(seconds.length / 2)] ?? null,
