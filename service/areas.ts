@@ -7,6 +7,7 @@ import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
 import { graphicsArea, type GraphicTools } from './graphics/area.ts';
+import { groupsArea } from './groups/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { lessonsArea, type LessonTools } from './lessons/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
@@ -61,6 +62,7 @@ export const areas: readonly Area[] = [
   lessonsArea,
   graphicsArea,
   notesArea,
+  groupsArea,
   revisionArea,
   webPagesArea,
   streamArea,

@@ -87,6 +87,8 @@ export interface HandedIn {
   onTime?: Readonly<Record<string, OnTime>>;
   /** Counts its things by the id of their project, for the member that tells pages how many there are. */
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
+  /** Whether something still goes on with a group of people, which then stays. */
+  usesGroup?(service: Service, groupId: string): boolean;
   /** Puts something into a new account, in the transaction that makes it. */
   welcome?(service: Service, account: Account): void;
   /** Ends what `open` began. Requests have ended; the database is still open. */

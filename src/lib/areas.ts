@@ -7,6 +7,7 @@ import { collab, type Collab } from '#lib/collab/area.ts';
 import { decks, type Decks } from '#lib/editors/decks/area.ts';
 import { documents, type Documents } from '#lib/editors/documents/area.ts';
 import { graphics, type Graphics } from '#lib/editors/graphics/area.ts';
+import { groups, type Groups } from './groups/area.ts';
 import { lessons, type Lessons } from '#lib/editors/lessons/area.ts';
 import { notes, type Notes } from '#lib/editors/notes/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
@@ -55,6 +56,7 @@ export const areas: readonly Area[] = [
   collab,
   speech,
   revision,
+  groups,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -86,4 +88,5 @@ export interface AreaTypes {
   video: Video;
   speech: Speech;
   revision: Revision;
+  groups: Groups;
 }

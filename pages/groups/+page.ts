@@ -1,0 +1,4 @@
+import { loadGroupsPage } from '#lib/groups/loadGroupsPage.ts';
+import type { PageLoad } from './$types.js';
+
+export const load: PageLoad = loadGroupsPage;
