@@ -1,33 +1,7 @@
 import type { DesignLook } from '@dovrane/engines/deck/edit/records.ts';
 import { themeWithPalette } from '@dovrane/engines/themes/findTheme.ts';
+import { OFFERED_THEMES } from '@dovrane/engines/themes/offeredThemes.ts';
 import type { EditorTranslator } from '../../texts/editorTexts.ts';
-
-/** In the order in which they are offered. */
-const OFFERED = [
-  'corporate',
-  'minimal',
-  'dovrane',
-  'academic',
-  'training',
-  'editorial',
-  'blog',
-  'federal',
-  'nature',
-  'botanical',
-  'almanac',
-  'archive',
-  'sienna',
-  'memo',
-  'creative',
-  'playful',
-  'boardGame',
-  'risograph',
-  'bauhaus',
-  'brutalist',
-  'dark',
-  'midnight',
-  'arcade',
-] as const;
 
 /** A look that a presentation can take on. */
 export interface OfferedDesign extends DesignLook {
@@ -38,7 +12,7 @@ export interface OfferedDesign extends DesignLook {
 }
 
 export function offeredDesigns(t: EditorTranslator): OfferedDesign[] {
-  return OFFERED.flatMap((id) => {
+  return OFFERED_THEMES.flatMap((id) => {
     const palettes = ['', ...(themeWithPalette(id).palettes ?? []).map((palette) => palette.id)];
     return palettes.map((paletteId, at) => ({
       id,

@@ -1,3 +1,4 @@
+import themeNames from '@dovrane/engines/themes/names/de.ts';
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/ribbon.ts';
 
@@ -91,31 +92,7 @@ export default translationOf<typeof french>()({
     layoutTitleOnly: 'Nur Titel',
     layoutBlank: 'Leer',
     layoutPicture: 'Bild mit Beschriftung',
-    designs: {
-      corporate: 'Firma',
-      minimal: 'Schlicht',
-      dovrane: 'Dovrane',
-      academic: 'Universität',
-      training: 'Schulung',
-      editorial: 'Magazin',
-      blog: 'Blog',
-      federal: 'Behörde',
-      nature: 'Natur',
-      botanical: 'Herbarium',
-      almanac: 'Almanach',
-      archive: 'Archiv',
-      sienna: 'Siena',
-      memo: 'Notizzettel',
-      creative: 'Kreativ',
-      playful: 'Fröhlich',
-      boardGame: 'Brettspiel',
-      risograph: 'Risografie',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Roh',
-      dark: 'Dunkel',
-      midnight: 'Mitternacht',
-      arcade: 'Spielhalle',
-    },
+    designs: themeNames,
     ribPanes: 'Bereiche',
     ribNeedsLetters: 'Es ist kein Text ausgewählt',
   },

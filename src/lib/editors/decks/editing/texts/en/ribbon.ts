@@ -1,3 +1,4 @@
+import themeNames from '@dovrane/engines/themes/names/en.ts';
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/ribbon.ts';
 
@@ -91,31 +92,7 @@ export default translationOf<typeof french>()({
     layoutTitleOnly: 'Title only',
     layoutBlank: 'Blank',
     layoutPicture: 'Picture with caption',
-    designs: {
-      corporate: 'Corporate',
-      minimal: 'Minimal',
-      dovrane: 'Dovrane',
-      academic: 'Academic',
-      training: 'Training',
-      editorial: 'Editorial',
-      blog: 'Blog',
-      federal: 'Public office',
-      nature: 'Nature',
-      botanical: 'Botanical',
-      almanac: 'Almanac',
-      archive: 'Archive',
-      sienna: 'Sienna',
-      memo: 'Memo',
-      creative: 'Creative',
-      playful: 'Playful',
-      boardGame: 'Board game',
-      risograph: 'Risograph',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Brutalist',
-      dark: 'Dark',
-      midnight: 'Midnight',
-      arcade: 'Arcade',
-    },
+    designs: themeNames,
     ribPanes: 'Panes',
     ribNeedsLetters: 'No text is selected',
   },

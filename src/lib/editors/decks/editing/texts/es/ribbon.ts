@@ -1,3 +1,4 @@
+import themeNames from '@dovrane/engines/themes/names/es.ts';
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/ribbon.ts';
 
@@ -91,31 +92,7 @@ export default translationOf<typeof french>()({
     layoutTitleOnly: 'Solo título',
     layoutBlank: 'En blanco',
     layoutPicture: 'Imagen con leyenda',
-    designs: {
-      corporate: 'Empresa',
-      minimal: 'Minimalista',
-      dovrane: 'Dovrane',
-      academic: 'Académico',
-      training: 'Formación',
-      editorial: 'Revista',
-      blog: 'Blog',
-      federal: 'Administración',
-      nature: 'Naturaleza',
-      botanical: 'Herbario',
-      almanac: 'Almanaque',
-      archive: 'Archivo',
-      sienna: 'Tierra de Siena',
-      memo: 'Nota',
-      creative: 'Creativo',
-      playful: 'Alegre',
-      boardGame: 'Juego de mesa',
-      risograph: 'Risografía',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Brutalista',
-      dark: 'Oscuro',
-      midnight: 'Medianoche',
-      arcade: 'Recreativa',
-    },
+    designs: themeNames,
     ribPanes: 'Paneles',
     ribNeedsLetters: 'No hay texto seleccionado',
   },

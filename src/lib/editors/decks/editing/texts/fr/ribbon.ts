@@ -1,3 +1,5 @@
+import themeNames from '@dovrane/engines/themes/names/fr.ts';
+
 export default {
   deckEditor: {
     ribRegion: 'Outils de la présentation',
@@ -88,31 +90,7 @@ export default {
     layoutTitleOnly: 'Titre seul',
     layoutBlank: 'Vide',
     layoutPicture: 'Image et légende',
-    designs: {
-      corporate: 'Entreprise',
-      minimal: 'Minimal',
-      dovrane: 'Dovrane',
-      academic: 'Université',
-      training: 'Formation',
-      editorial: 'Magazine',
-      blog: 'Blog',
-      federal: 'Administration',
-      nature: 'Nature',
-      botanical: 'Herbier',
-      almanac: 'Almanach',
-      archive: 'Archives',
-      sienna: 'Terre de Sienne',
-      memo: 'Pense-bête',
-      creative: 'Créatif',
-      playful: 'Joyeux',
-      boardGame: 'Jeu de société',
-      risograph: 'Risographie',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Brut',
-      dark: 'Sombre',
-      midnight: 'Minuit',
-      arcade: 'Arcade',
-    },
+    designs: themeNames,
     ribPanes: 'Volets',
     ribNeedsLetters: 'Aucun texte n’est sélectionné',
   },

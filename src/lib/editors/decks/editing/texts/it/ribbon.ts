@@ -1,3 +1,4 @@
+import themeNames from '@dovrane/engines/themes/names/it.ts';
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/ribbon.ts';
 
@@ -91,31 +92,7 @@ export default translationOf<typeof french>()({
     layoutTitleOnly: 'Solo titolo',
     layoutBlank: 'Vuota',
     layoutPicture: 'Immagine con didascalia',
-    designs: {
-      corporate: 'Azienda',
-      minimal: 'Minimale',
-      dovrane: 'Dovrane',
-      academic: 'Accademia',
-      training: 'Formazione',
-      editorial: 'Rivista',
-      blog: 'Blog',
-      federal: 'Ufficio pubblico',
-      nature: 'Natura',
-      botanical: 'Erbario',
-      almanac: 'Almanacco',
-      archive: 'Archivio',
-      sienna: 'Terra di Siena',
-      memo: 'Promemoria',
-      creative: 'Creativo',
-      playful: 'Allegro',
-      boardGame: 'Gioco da tavolo',
-      risograph: 'Risografia',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Brutalista',
-      dark: 'Scuro',
-      midnight: 'Mezzanotte',
-      arcade: 'Sala giochi',
-    },
+    designs: themeNames,
     ribPanes: 'Riquadri',
     ribNeedsLetters: 'Nessun testo selezionato',
   },

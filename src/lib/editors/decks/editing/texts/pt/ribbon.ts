@@ -1,3 +1,4 @@
+import themeNames from '@dovrane/engines/themes/names/pt.ts';
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/ribbon.ts';
 
@@ -91,31 +92,7 @@ export default translationOf<typeof french>()({
     layoutTitleOnly: 'Só título',
     layoutBlank: 'Em branco',
     layoutPicture: 'Imagem com legenda',
-    designs: {
-      corporate: 'Empresa',
-      minimal: 'Minimalista',
-      dovrane: 'Dovrane',
-      academic: 'Académico',
-      training: 'Formação',
-      editorial: 'Revista',
-      blog: 'Blogue',
-      federal: 'Administração',
-      nature: 'Natureza',
-      botanical: 'Herbário',
-      almanac: 'Almanaque',
-      archive: 'Arquivo',
-      sienna: 'Terra de Siena',
-      memo: 'Lembrete',
-      creative: 'Criativo',
-      playful: 'Alegre',
-      boardGame: 'Jogo de tabuleiro',
-      risograph: 'Risografia',
-      bauhaus: 'Bauhaus',
-      brutalist: 'Brutalista',
-      dark: 'Escuro',
-      midnight: 'Meia-noite',
-      arcade: 'Salão de jogos',
-    },
+    designs: themeNames,
     ribPanes: 'Painéis',
     ribNeedsLetters: 'Não há texto selecionado',
   },

@@ -1,0 +1,27 @@
+import type french from './fr.ts';
+
+export default {
+  corporate: 'Firma',
+  minimal: 'Schlicht',
+  dovrane: 'Dovrane',
+  academic: 'Universität',
+  training: 'Schulung',
+  editorial: 'Magazin',
+  blog: 'Blog',
+  federal: 'Behörde',
+  nature: 'Natur',
+  botanical: 'Herbarium',
+  almanac: 'Almanach',
+  archive: 'Archiv',
+  sienna: 'Siena',
+  memo: 'Notizzettel',
+  creative: 'Kreativ',
+  playful: 'Fröhlich',
+  boardGame: 'Brettspiel',
+  risograph: 'Risografie',
+  bauhaus: 'Bauhaus',
+  brutalist: 'Roh',
+  dark: 'Dunkel',
+  midnight: 'Mitternacht',
+  arcade: 'Spielhalle',
+} as const satisfies Record<keyof typeof french, string>;

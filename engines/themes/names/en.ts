@@ -1,0 +1,27 @@
+import type french from './fr.ts';
+
+export default {
+  corporate: 'Corporate',
+  minimal: 'Minimal',
+  dovrane: 'Dovrane',
+  academic: 'Academic',
+  training: 'Training',
+  editorial: 'Editorial',
+  blog: 'Blog',
+  federal: 'Public office',
+  nature: 'Nature',
+  botanical: 'Botanical',
+  almanac: 'Almanac',
+  archive: 'Archive',
+  sienna: 'Sienna',
+  memo: 'Memo',
+  creative: 'Creative',
+  playful: 'Playful',
+  boardGame: 'Board game',
+  risograph: 'Risograph',
+  bauhaus: 'Bauhaus',
+  brutalist: 'Brutalist',
+  dark: 'Dark',
+  midnight: 'Midnight',
+  arcade: 'Arcade',
+} as const satisfies Record<keyof typeof french, string>;

@@ -1,0 +1,27 @@
+import type french from './fr.ts';
+
+export default {
+  corporate: 'Empresa',
+  minimal: 'Minimalista',
+  dovrane: 'Dovrane',
+  academic: 'Académico',
+  training: 'Formación',
+  editorial: 'Revista',
+  blog: 'Blog',
+  federal: 'Administración',
+  nature: 'Naturaleza',
+  botanical: 'Herbario',
+  almanac: 'Almanaque',
+  archive: 'Archivo',
+  sienna: 'Tierra de Siena',
+  memo: 'Nota',
+  creative: 'Creativo',
+  playful: 'Alegre',
+  boardGame: 'Juego de mesa',
+  risograph: 'Risografía',
+  bauhaus: 'Bauhaus',
+  brutalist: 'Brutalista',
+  dark: 'Oscuro',
+  midnight: 'Medianoche',
+  arcade: 'Recreativa',
+} as const satisfies Record<keyof typeof french, string>;

@@ -1,0 +1,27 @@
+import type french from './fr.ts';
+
+export default {
+  corporate: 'Azienda',
+  minimal: 'Minimale',
+  dovrane: 'Dovrane',
+  academic: 'Accademia',
+  training: 'Formazione',
+  editorial: 'Rivista',
+  blog: 'Blog',
+  federal: 'Ufficio pubblico',
+  nature: 'Natura',
+  botanical: 'Erbario',
+  almanac: 'Almanacco',
+  archive: 'Archivio',
+  sienna: 'Terra di Siena',
+  memo: 'Promemoria',
+  creative: 'Creativo',
+  playful: 'Allegro',
+  boardGame: 'Gioco da tavolo',
+  risograph: 'Risografia',
+  bauhaus: 'Bauhaus',
+  brutalist: 'Brutalista',
+  dark: 'Scuro',
+  midnight: 'Mezzanotte',
+  arcade: 'Sala giochi',
+} as const satisfies Record<keyof typeof french, string>;

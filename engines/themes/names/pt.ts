@@ -1,0 +1,27 @@
+import type french from './fr.ts';
+
+export default {
+  corporate: 'Empresa',
+  minimal: 'Minimalista',
+  dovrane: 'Dovrane',
+  academic: 'Académico',
+  training: 'Formação',
+  editorial: 'Revista',
+  blog: 'Blogue',
+  federal: 'Administração',
+  nature: 'Natureza',
+  botanical: 'Herbário',
+  almanac: 'Almanaque',
+  archive: 'Arquivo',
+  sienna: 'Terra de Siena',
+  memo: 'Lembrete',
+  creative: 'Criativo',
+  playful: 'Alegre',
+  boardGame: 'Jogo de tabuleiro',
+  risograph: 'Risografia',
+  bauhaus: 'Bauhaus',
+  brutalist: 'Brutalista',
+  dark: 'Escuro',
+  midnight: 'Meia-noite',
+  arcade: 'Salão de jogos',
+} as const satisfies Record<keyof typeof french, string>;
