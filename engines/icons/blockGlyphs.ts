@@ -94,6 +94,48 @@ export const BLOCK_GLYPHS = {
   bars: [14, 22, 10, 18]
     .map((height, i) => box(i === 1 ? 'a' : 's', 8 + 13 * i, 32 - height, 9, height))
     .join(''),
+  text:
+    box('d', 6, 7, 52, 4) +
+    box('d', 6, 14, 46, 4) +
+    box('d', 6, 21, 50, 4) +
+    box('d', 6, 28, 30, 4),
+  heading: box('a', 6, 9, 40, 9) + box('d', 6, 24, 52, 4) + box('s', 6, 31, 44, 4),
+  quote:
+    box('a', 6, 7, 4, 26) +
+    box('d', 16, 10, 42, 5) +
+    box('d', 16, 19, 34, 5) +
+    box('s', 16, 28, 20, 4),
+  callout:
+    box('s', 6, 6, 52, 28, 3) +
+    dot('a', 15, 15, 4) +
+    box('d', 23, 12, 29, 5) +
+    box('d', 23, 21, 24, 5),
+  picture:
+    box('s', 6, 5, 52, 30, 3) + dot('a2', 19, 14, 4) + line('a', 'M11 30l13-10l8 6l10-10l11 12'),
+  film: box('s', 6, 5, 52, 30, 3) + '<path class="a" d="M27 12l14 8l-14 8z"/>',
+  sound: [8, 18, 26, 14, 22, 10, 16]
+    .map((height, i) => box(i < 3 ? 'a' : 'd', 7 + 7.5 * i, 20 - height / 2, 4, height, 2))
+    .join(''),
+  tiles: [0, 1, 2]
+    .flatMap((column) => [0, 1].map((row) => [column, row] as const))
+    .map(([column, row]) =>
+      box(column + row === 0 ? 'a' : 's', 6 + 18 * column, 5 + 16 * row, 16, 14),
+    )
+    .join(''),
+  table:
+    box('a', 6, 6, 52, 7) +
+    [15, 22, 29]
+      .map((y) => box('s', 6, y, 16, 5) + box('d', 24, y, 16, 5) + box('d', 42, y, 16, 5))
+      .join(''),
+  carousel:
+    box('s', 14, 5, 36, 24, 3) +
+    line('a', 'M9 12l-4 5l4 5M55 12l4 5l-4 5') +
+    dot('a', 26, 35, 2) +
+    dot('d', 32, 35, 2) +
+    dot('d', 38, 35, 2),
+  columns: [8, 15, 22, 29].map((y) => box('a2', 6, y, 23, 4) + box('d', 35, y, 23, 4)).join(''),
+  figure:
+    line('a', 'M18 26V10l-5 4M27 13a5 5 0 0 1 10 1c0 4-10 8-10 12h11') + box('d', 10, 31, 34, 4),
 } as const satisfies Readonly<Record<string, string>>;
 
 export type BlockShape = keyof typeof BLOCK_GLYPHS;

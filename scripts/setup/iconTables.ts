@@ -10,6 +10,7 @@ import { format, resolveConfig } from 'prettier';
 import { BLOCK_ICONS } from '../../engines/icons/blockIcons.ts';
 import { findOutline, iconOfFontAwesome } from '../../engines/icons/iconsInNode.ts';
 import { tableNames } from '../../engines/icons/iconTables.ts';
+import { LESSON_ICONS } from '../../engines/icons/lessonIcons.ts';
 import type { IconProvider, Outline } from '../../engines/icons/outlines.ts';
 
 const TABLES: Readonly<Record<string, readonly [IconProvider, strokeWidth: number]>> = {
@@ -26,6 +27,7 @@ for (const [table, [provider, strokeWidth]] of Object.entries(TABLES)) {
   await write(table, tableNames(provider), (name) => findOutline(provider, name, strokeWidth));
 }
 await write('blocks', BLOCK_ICONS, iconOfFontAwesome);
+await write('lessons', LESSON_ICONS, (name) => findOutline('lucide', name));
 
 async function write(
   table: string,
