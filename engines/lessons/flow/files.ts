@@ -73,7 +73,13 @@ function filesOfMedia(media: MediaRef | undefined): string[] {
 }
 
 /** The same block, with other paths for the files that it names; "/a.png" is taken for one too. */
-export function withPaths(stored: unknown, rename: (path: string) => string): Stored {
+export const withPaths = (stored: unknown, rename: (path: string) => string): Stored =>
+  withFiles(stored, (named) =>
+    isAddress(named.replace(/^\/\b/, '')) ? named : rename(barePath(named)),
+  );
+
+/** The same block, with other names for all that it shows, be they paths or addresses. */
+export function withFiles(stored: unknown, rename: (named: string) => string): Stored {
   const block = recordIn(stored);
   const { type, props } = readFlowBlock(block);
   if (!isFlowType(type)) return block;
@@ -83,12 +89,10 @@ export function withPaths(stored: unknown, rename: (path: string) => string): St
 function membersWithPaths(
   members: Members,
   stored: unknown,
-  rename: (path: string) => string,
+  rename: (named: string) => string,
 ): Stored {
   const moved = (value: unknown): unknown =>
-    typeof value === 'string' && value && !isAddress(value.replace(/^\/\b/, ''))
-      ? rename(barePath(value))
-      : value;
+    typeof value === 'string' && value ? rename(value) : value;
   const movedMedia = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(movedMedia);
     if (typeof value !== 'object' || value === null) return moved(value);

@@ -47,35 +47,58 @@ export function createAssetBridge(page: Window = window): AssetBridge {
   };
 }
 
-/** The side of the page around it. Answers for the files that the lesson names, and for its own frame, until it is ended. */
-export function answerAssetBridge({
-  frame,
-  names,
-  read,
-}: {
-  frame: () => Window | null | undefined;
-  names: () => ReadonlySet<string>;
-  read: (key: string) => Promise<Blob>;
-}): () => void {
+/** What answers a frame, until it is closed. */
+export interface ServedAssets {
+  /** How many requests got no file. */
+  readonly refusals: number;
+  close(): void;
+}
+
+/** The side of the page around it: answers its own frame, for the files that the lesson names. */
+export function serveLessonAssets(
+  page: Window,
+  frame: () => Window | null | undefined,
+  names: ReadonlySet<string>,
+  read: (key: string) => Promise<Blob>,
+): ServedAssets {
+  let allowed = names;
+  let refusals = 0;
+
   async function answer({ source, data }: MessageEvent<unknown>): Promise<void> {
     if (typeof data !== 'object' || data === null) return;
     if (Reflect.get(data, 'type') !== ASSET_BRIDGE_MESSAGE) return;
     const id: unknown = Reflect.get(data, 'id');
+    if (typeof id !== 'number') return;
     const target = frame();
-    if (typeof id !== 'number' || !target || source !== target) return;
+    if (!target || source !== target) {
+      refusals += 1;
+      return;
+    }
     const tell = (said: object) =>
       target.postMessage({ type: ASSET_BRIDGE_MESSAGE, id, ...said }, '*');
+    const refuse = (refused: string) => {
+      refusals += 1;
+      tell({ refused });
+    };
     const key: unknown = Reflect.get(data, 'key');
-    if (typeof key !== 'string' || !names().has(key))
-      return tell({ refused: 'not named by this lesson' });
+    if (typeof key !== 'string' || !allowed.has(key)) return refuse('not named by this lesson');
     try {
       tell({ blob: await read(key) });
     } catch {
       // Why it can't be read is for the editor to say, which shows the file too.
-      tell({ refused: 'unreadable' });
+      refuse('unreadable');
     }
   }
   const listener = (message: MessageEvent<unknown>) => void answer(message);
-  window.addEventListener('message', listener);
-  return () => window.removeEventListener('message', listener);
+  page.addEventListener('message', listener);
+
+  return {
+    get refusals() {
+      return refusals;
+    },
+    close() {
+      allowed = new Set();
+      page.removeEventListener('message', listener);
+    },
+  };
 }

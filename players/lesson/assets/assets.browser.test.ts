@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerAssetBridge, ASSET_BRIDGE_MESSAGE } from './assetBridge.ts';
+import { ASSET_BRIDGE_MESSAGE, serveLessonAssets } from './assetBridge.ts';
 import { assetResolver } from './assetResolver.ts';
 
 const base64 = (...bytes: readonly (number | string)[]) =>
@@ -35,11 +35,7 @@ test('a preview gets what its lesson names, and nothing else', async () => {
   const read = vi.fn((key: string) =>
     key === 'gone.png' ? Promise.reject(new Error('gone')) : Promise.resolve(new Blob([key])),
   );
-  const end = answerAssetBridge({
-    frame: () => inside,
-    names: () => new Set(['a.png', 'gone.png']),
-    read,
-  });
+  const served = serveLessonAssets(window, () => inside, new Set(['a.png', 'gone.png']), read);
   // The frame posts to the page around it, which answers whoever asked.
   const ask = (key: unknown) =>
     new Promise<unknown>((resolve) => {
@@ -55,6 +51,11 @@ test('a preview gets what its lesson names, and nothing else', async () => {
   expect(await ask('secret.png')).toMatchObject({ refused: 'not named by this lesson' });
   expect(await ask('gone.png')).toMatchObject({ refused: 'unreadable' });
   expect(read).toHaveBeenCalledTimes(2);
-  end();
+  // Whoever else asks gets no answer, and what is no request counts for nothing.
+  window.postMessage({ type: ASSET_BRIDGE_MESSAGE, id: 'one', key: 'a.png' }, '*');
+  window.postMessage({ type: ASSET_BRIDGE_MESSAGE, id: 2, key: 'a.png' }, '*');
+  await vi.waitFor(() => expect(served.refusals).toBe(3));
+  expect(read).toHaveBeenCalledTimes(2);
+  served.close();
   frame.remove();
 });
