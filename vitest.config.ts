@@ -16,7 +16,7 @@ const setupFiles = ['./scripts/setup/areas.ts', './scripts/setup/patience.ts'];
 
 /** Prepared before the first test: the page would begin anew when one is met on the way. */
 const editorPackages =
-  'core extensions extension-image extension-list extension-table starter-kit suggestion pm/model pm/state pm/tables pm/transform pm/view'
+  'core extensions extension-image extension-list extension-table starter-kit suggestion pm/commands pm/inputrules pm/keymap pm/model pm/state pm/tables pm/transform pm/view'
     .split(' ')
     .map((name) => `@tiptap/${name}`);
 const codeEditorPackages = [

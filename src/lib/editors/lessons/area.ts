@@ -1,8 +1,9 @@
 import type { Area } from '#lib/area/area.ts';
+import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
-  texts: typeof french;
+  texts: typeof french | LessonEditorTexts;
 }
 
 /** Lessons, whose sections follow each other. */
