@@ -287,6 +287,8 @@ test('the same lesson plays from a folder on a disk, by its address, and in a cl
   await expect(frame.getByRole('region', { name: 'Spring', exact: true })).toBeVisible();
   await isDrawn(frame);
   await expect.poll(() => fontsOf(frame)).toEqual(fonts);
+  await frame.locator('a[href="#dv-flow-main"]').press('Enter');
+  await expect(frame.locator('#dv-flow-main')).toBeFocused();
 
   await page.goto(`${address}/players/lesson.html?lesson=/v1/none.json`);
   await expect(page.getByText('Failed to load lesson from /v1/none.json: 404')).toBeVisible();

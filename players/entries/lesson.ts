@@ -4,6 +4,7 @@ import { lessonInEntry, readLesson, type Lesson } from '@dovrane/engines/lessons
 import { mount } from 'svelte';
 import { applyTheme } from '../lesson/look/applyTheme.ts';
 import { bootOfflineIcons } from '../lesson/look/offlineIcons.ts';
+import { followLinksWithin } from '../lesson/page/followLinksWithin.ts';
 import { lessonFolder, loadLessonData, showLoadError } from '../lesson/page/loadLessonData.ts';
 import LessonPage from '../lesson/page/LessonPage.svelte';
 
@@ -22,6 +23,7 @@ async function start(): Promise<void> {
   const target = document.getElementById('app') ?? document.body;
   try {
     bootOfflineIcons();
+    followLinksWithin(document);
     const lesson = readLesson(lessonInEntry(await loadLessonData()));
     if (!lesson) throw new Error('The lesson has no sections');
     const root = document.documentElement;
