@@ -53,7 +53,6 @@ class BlockControls implements PluginView {
     });
     this.#layer = layer;
     layer.role = 'toolbar';
-    layer.ariaLabel = options.words('gutterControls');
     layer.className = 'fe-controls';
     // As high as nothing, right behind the text: it scrolls along, and Tab comes by.
     layer.style.cssText = 'position: relative; height: 0; z-index: 1';
@@ -167,6 +166,7 @@ class BlockControls implements PluginView {
     const block = this.#block();
     this.#layer.hidden = !block;
     if (!block) return;
+    this.#layer.ariaLabel = this.#options.words('gutterControls');
     this.#layer.dataset['by'] = block === this.#pointed ? 'pointer' : 'caret';
     const { isNarrow, ...edges } = gutterPlace(block, this.#layer);
     this.#layer.toggleAttribute('data-narrow', isNarrow);
