@@ -1,4 +1,4 @@
-import type { FlowSection } from './lesson.ts';
+import type { FlowBlock, FlowSection } from './lesson.ts';
 
 // What a table of contents says of the sections.
 
@@ -22,7 +22,12 @@ export function partsOf(sections: readonly Pick<FlowSection, 'part'>[]): PartPla
 const WORDS_A_MINUTE = 200;
 
 export const minutesToRead = ({ blocks }: Pick<FlowSection, 'blocks'>): number =>
-  Math.max(1, Math.round(wordsIn(blocks.map(({ props }) => props)) / WORDS_A_MINUTE));
+  minutesFor(blocks.reduce((sum, block) => sum + wordsToRead(block), 0));
+
+export const minutesFor = (words: number): number =>
+  Math.max(1, Math.round(words / WORDS_A_MINUTE));
+
+export const wordsToRead = ({ props }: Pick<FlowBlock, 'props'>): number => wordsIn(props);
 
 /** A text without a blank is mostly a name, a colour or an address; some scripts have none, and two signs to a word. */
 function wordsIn(value: unknown): number {

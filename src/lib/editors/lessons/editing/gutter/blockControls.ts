@@ -83,7 +83,8 @@ class BlockControls implements PluginView {
       selection instanceof NodeSelection &&
       isWithoutPicture(selection) &&
       !(before.selection instanceof NodeSelection && before.selection.node === selection.node);
-    if (isNew) this.#options.onProperties(selection.from);
+    // The editor is still taking over what has changed.
+    if (isNew) queueMicrotask(() => this.#options.onProperties(selection.from));
   }
 
   destroy(): void {

@@ -1,4 +1,4 @@
-import { minutesToRead, partsOf } from '@dovrane/engines/lessons/flow/outline.ts';
+import { minutesFor, partsOf, wordsToRead } from '@dovrane/engines/lessons/flow/outline.ts';
 import { readFlowBlock } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { Node } from '@tiptap/pm/model';
@@ -17,16 +17,13 @@ export interface OutlineEntry {
   pos: number;
 }
 
-/** Only a section that was touched is read again. */
-const minutesOf = new WeakMap<Node, number>();
+/** Only a block that was touched is read again, so an outline can follow every key. */
+const words = new WeakMap<Node, number>();
 
-function minutesIn(section: Node): number {
-  const known = minutesOf.get(section);
-  if (known !== undefined) return known;
-  const blocks = section.children.map((block) => readFlowBlock(blockOfNode(block)));
-  const minutes = minutesToRead({ blocks });
-  minutesOf.set(section, minutes);
-  return minutes;
+function wordsOf(block: Node): number {
+  const known = words.get(block) ?? wordsToRead(readFlowBlock(blockOfNode(block)));
+  words.set(block, known);
+  return known;
 }
 
 export function outlineOf(doc: Node): OutlineEntry[] {
@@ -39,7 +36,7 @@ export function outlineOf(doc: Node): OutlineEntry[] {
       blocks: section.childCount,
       part: textIn(part),
       kind: textIn(kind),
-      minutes: minutesIn(section),
+      minutes: minutesFor(section.children.reduce((sum, block) => sum + wordsOf(block), 0)),
       pos,
     });
   });
