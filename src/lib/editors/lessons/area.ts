@@ -1,9 +1,10 @@
 import type { Area } from '#lib/area/area.ts';
+import type { BlockEditorTexts } from './editing/blockEditors/texts/blockTexts.ts';
 import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
-  texts: typeof french | LessonEditorTexts;
+  texts: typeof french | LessonEditorTexts | BlockEditorTexts;
 }
 
 /** Lessons, whose sections follow each other. */

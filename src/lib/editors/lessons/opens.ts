@@ -13,6 +13,7 @@ export const lessonViews: ArtifactViews = {
       review: true,
       path: '/flow',
       name: 'Flow',
+      load: () => import('./stage.ts'),
     },
   ],
   panelViews: [{ of: 'dvf', load: () => import('./panelView.ts') }],

@@ -8,7 +8,7 @@ import { speak } from '#lib/shell/testTexts.ts';
 import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
 import { blockControls } from '../gutter/blockControls.ts';
 import { lessonTexts, lessonWords } from '../texts/lessonWords.ts';
-import { keepNodeIds } from '../view/nodeIds.ts';
+import { keepNodeIds } from '../document/nodeIds.ts';
 import BlockProperties from './BlockProperties.svelte';
 import LessonSettings from './LessonSettings.svelte';
 

@@ -9,13 +9,16 @@ const usual = (value: unknown): AttributeSpec => ({ default: value });
 /** What every block carries beside its text. `nodeId` is how the room, comments and agents name it. */
 const BLOCK = { nodeId: usual(''), variant: usual(null), props: usual({}) };
 
+/** By this, styles and controls know a block. */
+const OWN = { class: 'fe-blk' };
+
 const text = (name: string, tag: string, more: Partial<NodeSpec> = {}): NodeSpec => ({
   content: 'inline*',
   group: 'block',
   attrs: BLOCK,
   defining: true,
   parseDOM: [copiedRule(name), { tag }],
-  toDOM: () => [tag, 0],
+  toDOM: () => [tag, OWN, 0],
   ...more,
 });
 
@@ -59,12 +62,12 @@ export const lessonSchema = new Schema({
           return { tag: `h${level}`, attrs: { level: own, variant: `h${own}` } };
         }),
       ],
-      toDOM: ({ attrs: { level } }) => [`h${Math.min(6, Number(level) + 1)}`, 0],
+      toDOM: ({ attrs: { level } }) => [`h${Math.min(6, Number(level) + 1)}`, OWN, 0],
     }),
     quote: text('quote', 'blockquote'),
     callout: text('callout', 'aside', {
       attrs: { ...BLOCK, kind: usual('info') },
-      toDOM: ({ attrs: { kind } }) => ['aside', { 'data-kind': String(kind) }, 0],
+      toDOM: ({ attrs: { kind } }) => ['aside', { ...OWN, 'data-kind': String(kind) }, 0],
     }),
     code_block: text('code_block', 'pre', {
       content: 'text*',
@@ -75,7 +78,7 @@ export const lessonSchema = new Schema({
         { ...copiedRule('code_block'), preserveWhitespace: 'full' },
         { tag: 'pre', preserveWhitespace: 'full' },
       ],
-      toDOM: () => ['pre', ['code', 0]],
+      toDOM: () => ['pre', OWN, ['code', 0]],
     }),
     image: piece('image', 'figure', { parseDOM: [copiedRule('image'), pictureRule] }),
     divider: piece('divider', 'hr', { parseDOM: [copiedRule('divider'), { tag: 'hr' }] }),

@@ -9,7 +9,7 @@ import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument
 import { sectionKeys } from '../heads/sectionKeys.ts';
 import { sectionView } from '../heads/sectionView.ts';
 import { lessonTexts, lessonWords } from '../texts/lessonWords.ts';
-import { createFlowEditorView } from '../view/createFlowEditorView.ts';
+import { createFlowEditorView } from '../surface/createFlowEditorView.ts';
 import { blockControls, type ControlOptions } from './blockControls.ts';
 import { dropTargetAt } from './dropTargetAt.ts';
 
@@ -30,7 +30,13 @@ function open(options: Partial<ControlOptions> = {}): EditorView {
     { id: 's2', title: 'Second', blocks: [text('c')] },
   ];
   const view = createFlowEditorView(area, flowToEditorDoc({ sections }), {
-    context: { addressOf: () => undefined, nothing: () => '' },
+    context: {
+      addressOf: () => undefined,
+      nothing: () => '',
+      upload: async () => ({ error: '' }),
+      canWrite: () => false,
+      isDark: () => false,
+    },
     steps: { undo: () => false, redo: () => false },
     label: words('writingArea'),
     placeholderOf,

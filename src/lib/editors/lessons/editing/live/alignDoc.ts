@@ -9,7 +9,7 @@ import {
 } from '@tiptap/pm/state';
 import { ReplaceStep } from '@tiptap/pm/transform';
 import { blockOfNode, keepBlock } from '../document/lessonDocument.ts';
-import { idOf } from '../view/nodeIds.ts';
+import { idOf } from '../document/nodeIds.ts';
 
 /** Changes that come from the room, which has them already. */
 export const FROM_ROOM = 'fromRoom';

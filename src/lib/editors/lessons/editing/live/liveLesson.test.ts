@@ -7,7 +7,7 @@ import { expect, test } from 'vitest';
 import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
 import { lessonSchema } from '../document/schema.ts';
 import { duplicateBlock, moveBlock } from '../view/blockCommands.ts';
-import { keepNodeIds } from '../view/nodeIds.ts';
+import { keepNodeIds } from '../document/nodeIds.ts';
 import { FROM_ROOM } from './alignDoc.ts';
 import { LiveLesson, type LessonView } from './liveLesson.ts';
 

@@ -10,9 +10,9 @@ import { TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { runsIn } from '../document/inlineContent.ts';
 import { blockOfNode, editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
-import { idOf } from '../view/nodeIds.ts';
+import { idOf } from '../document/nodeIds.ts';
 import { alignDoc } from './alignDoc.ts';
-import { differenceOf } from './differenceOf.ts';
+import { differenceOf } from '../document/differenceOf.ts';
 
 /** As much of an editor as it takes. */
 export type LessonView = Pick<EditorView, 'state' | 'dispatch' | 'composing' | 'isDestroyed'> & {

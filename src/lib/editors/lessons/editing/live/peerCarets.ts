@@ -2,7 +2,7 @@ import type { LessonSeat } from '@dovrane/engines/lessons/together/carets.ts';
 import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
 import type { EditorView } from '@tiptap/pm/view';
 import { presenceColorFor } from '#lib/collab/presence.ts';
-import { caretRectAt } from '../view/caretPlace.ts';
+import { caretRectAt } from './caretPlace.ts';
 import { placeOfBlock } from './alignDoc.ts';
 
 /** Where somebody has the caret, in letters; "block" is the id of one. */

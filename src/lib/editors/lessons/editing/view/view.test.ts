@@ -8,7 +8,7 @@ import {
 import { expect, test } from 'vitest';
 import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
 import { breakLine, duplicateBlock, moveBlock } from './blockCommands.ts';
-import { idOf, keepNodeIds } from './nodeIds.ts';
+import { idOf, keepNodeIds } from '../document/nodeIds.ts';
 import { slashQueryIn } from './slashPlugin.ts';
 
 const text = (words: string) => ({ type: 'paragraph', props: { text: words } });

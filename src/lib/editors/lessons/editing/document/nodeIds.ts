@@ -1,6 +1,6 @@
 import type { Node } from '@tiptap/pm/model';
 import { Plugin, type Transaction } from '@tiptap/pm/state';
-import { lessonSchema } from '../document/schema.ts';
+import { lessonSchema } from './schema.ts';
 
 export interface IdFix {
   place: number;

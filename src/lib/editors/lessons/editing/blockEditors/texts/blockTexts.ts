@@ -1,0 +1,16 @@
+import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
+import type french from './fr.ts';
+
+export type BlockEditorTexts = typeof french;
+
+/** What the editors of blocks say; it comes with the first of them. Each family of blocks hands in its own. */
+export const blockTexts: readonly AreaTexts[] = [
+  {
+    fr: () => import('./fr.ts'),
+    en: () => import('./en.ts'),
+    de: () => import('./de.ts'),
+    it: () => import('./it.ts'),
+    es: () => import('./es.ts'),
+    pt: () => import('./pt.ts'),
+  },
+];
