@@ -8,7 +8,7 @@ test('a group is made, and somebody joins it', async ({ signedIn: page, browser,
   await guest.goto('/native/sign-in');
   await signIn(guest, other);
   await page.goto('/groups');
-  await page.getByRole('textbox', { name: 'Name of the group' }).fill('Class 7b');
+  await page.getByRole('textbox', { name: 'Name of the group' }).fill('Choir');
   await page.keyboard.press('Enter');
   await page.getByRole('combobox', { name: 'Add a person' }).fill(other);
   await page.getByRole('option').first().click();
@@ -17,5 +17,5 @@ test('a group is made, and somebody joins it', async ({ signedIn: page, browser,
   await page.setViewportSize({ width: 360, height: 740 });
   expect(await violationsOf(page)).toEqual([]);
   await guest.goto('/groups');
-  await expect(guest.getByText('Class 7b')).toBeVisible();
+  await expect(guest.getByText('Choir')).toBeVisible();
 });

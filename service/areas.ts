@@ -1,5 +1,6 @@
 import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
+import { campaignsArea } from './campaigns/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
 import { connectorsArea } from './connectors/area.ts';
@@ -64,6 +65,7 @@ export const areas: readonly Area[] = [
   notesArea,
   groupsArea,
   revisionArea,
+  campaignsArea,
   webPagesArea,
   streamArea,
   collabArea,

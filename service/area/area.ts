@@ -89,6 +89,8 @@ export interface HandedIn {
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
   /** Whether something still goes on with a group of people, which then stays. */
   usesGroup?(service: Service, groupId: string): boolean;
+  /** With whom else a deck of cards is revised, by an id; such a deck stays. */
+  deckInUse?(service: Service, deckId: string): string | undefined;
   /** Puts something into a new account, in the transaction that makes it. */
   welcome?(service: Service, account: Account): void;
   /** Ends what `open` began. Requests have ended; the database is still open. */

@@ -23,6 +23,8 @@ export interface Accounts {
   find(accountId: string): Account | undefined;
   /** Everybody who ever signed in here. */
   all(): Account[];
+  /** Somebody whom the service plays: nobody can sign in as them, and no list of people has them. */
+  play(name: string, locale: string): Account;
   signOut(token: string): void;
   /** Calls when a session ends, with its token's hash (`hashToken`); its streams must end too. */
   onSignOut(listener: (tokenHash: string) => void): () => void;
@@ -105,8 +107,18 @@ export function openAccounts(
     all: () =>
       v.parse(
         v.array(accountRow),
-        sql.all`SELECT id, email, locale, created_at AS createdAt FROM accounts ORDER BY created_at`,
+        sql.all`SELECT id, email, locale, created_at AS createdAt FROM accounts
+          WHERE email NOT LIKE '%@' ORDER BY created_at`,
       ),
+    play(name, locale) {
+      const id = randomUUID();
+      // No address ends like that. Its words are read as a name.
+      const email = `${name.replace(/ /g, '.')}.${id.replace(/\D/g, '')}@`;
+      const account = { id, email, locale, createdAt: clock.now() };
+      sql.run`INSERT INTO accounts (id, email, locale, created_at)
+        VALUES (${id}, ${email}, ${locale}, ${account.createdAt})`;
+      return account;
+    },
     signOut(token) {
       const hash = hashToken(token);
       sql.run`DELETE FROM sessions WHERE token_hash = ${hash}`;

@@ -11,7 +11,7 @@ it('lets whoever made a group manage it, and shows its people to nobody else', a
   ends.push(running.stop);
   const ada = await signIn(running);
   const bo = await signIn(running, 'bo@example.org');
-  const { id } = Object(await ada.json('POST', '/v1/groups', { name: 'Class 7b' }));
+  const { id } = Object(await ada.json('POST', '/v1/groups', { name: 'Choir' }));
   const members = `/v1/groups/${id}/members`;
   const statusOf = async (answer: Promise<Response>) => (await answer).status;
 
@@ -20,11 +20,15 @@ it('lets whoever made a group manage it, and shows its people to nobody else', a
     { id: bo.accountId, email: 'bo@example.org' },
   ]);
   await ada.send('PUT', `${members}/${bo.accountId}`, { role: 'member' });
-  expect(await bo.json('GET', '/v1/groups')).toEqual({
-    groups: [{ id, name: 'Class 7b', members: 2, myRole: 'member', canManage: false }],
-    total: 1,
-    canCreate: true,
+  const { groups, total } = Object(await bo.json('GET', '/v1/groups'));
+  expect(groups).toContainEqual({
+    id,
+    name: 'Choir',
+    members: 2,
+    myRole: 'member',
+    canManage: false,
   });
+  expect(total).toBe(groups.length);
   expect(await bo.json('GET', '/v1/colleagues')).toMatchObject([{ id: ada.accountId }]);
   for (const [method, path] of [
     ['GET', members],

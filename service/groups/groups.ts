@@ -149,7 +149,10 @@ export function colleaguesOf(service: Service, accountId: string): GroupPerson[]
   const rows = service.database.sql.all`SELECT DISTINCT other.account_id AS id
     FROM group_members AS mine JOIN group_members AS other ON other.group_id = mine.group_id
     WHERE mine.account_id = ${accountId} AND other.account_id <> ${accountId}`;
-  return rows.map(({ id }) => personOf(service, String(id)));
+  // Those whom the service plays can be asked for nothing.
+  return rows
+    .map(({ id }) => personOf(service, String(id)))
+    .filter(({ email }) => !email.endsWith('@'));
 }
 
 /** Those that a typed text may mean, by name. */

@@ -67,6 +67,15 @@ export function notify(service: Service, accountId: string, notice: Notice): voi
   });
 }
 
+/** In the person's list whatever they chose: what touches their rights. */
+export function notifyAlways(
+  service: Service,
+  accountId: string,
+  notice: Notice & { body: string },
+): void {
+  store(service, accountId, { ...notice, inApp: true, push: 'none' });
+}
+
 /** Sends a notice through one channel, whatever the person chose. */
 export async function testChannel(
   service: Service,

@@ -69,17 +69,35 @@ function scheduleOf(service: Service, accountId: string, cardId: string): Known 
   };
 }
 
+interface Given {
+  rating: 1 | 2 | 3 | 4;
+  verdict: Pick<CardVerdict, 'correct'>;
+  seconds: number;
+}
+
 /** For answers that somebody gave to a card, in a session or in a test. */
 export function countAnswer(
   service: Service,
   accountId: string,
+  card: Pick<StoredCard, 'id' | 'deckId'>,
+  given: Given,
+): Scheduled {
+  const next = storeAnswer(service, accountId, card, given);
+  tellRevision(service, accountId);
+  return next;
+}
+
+/** The same at some time, of somebody who has no page open. */
+export function storeAnswer(
+  service: Service,
+  accountId: string,
   { id, deckId }: Pick<StoredCard, 'id' | 'deckId'>,
-  given: { rating: 1 | 2 | 3 | 4; verdict: Pick<CardVerdict, 'correct'>; seconds: number },
+  given: Given,
+  at = service.clock.now(),
 ): Scheduled {
   const { sql } = service.database;
   const known = scheduleOf(service, accountId, id);
   const zone = zoneOfAccount(service, accountId);
-  const at = service.clock.now();
   const day = dayOf(at, zone);
   const next = scheduleNext({ cardId: id, state: known?.state }, given.rating, { at, zone });
   sql.run`INSERT INTO card_schedules VALUES (${accountId}, ${id}, 1, ${next.dueDay}, ${next.state})
@@ -90,7 +108,6 @@ export function countAnswer(
     VALUES (${accountId}, ${id}, ${deckId}, ${at}, ${day}, ${Number(given.verdict.correct)},
       ${given.seconds}, ${askedOn(service, accountId, id, day)}, ${known?.dueDay ?? null},
       ${next.stability})`;
-  tellRevision(service, accountId);
   return next;
 }
 

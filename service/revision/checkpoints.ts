@@ -13,7 +13,7 @@ import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { countAnswer } from './answers.ts';
 import { nextAtOf, rowsOf } from './dueCheckpoints.ts';
-import { cardsOf, findCard, findDeck, type StoredCard } from './decks.ts';
+import { cardsOf, findCard, findDeck, type StoredCard, type StoredDeck } from './decks.ts';
 import { saidIn } from './saidIn.ts';
 import { startOfDay, zoneOfAccount } from './schedule.ts';
 import { tellRevision } from './tellRevision.ts';
@@ -39,7 +39,16 @@ export function makeCheckpoint(
   deckId: string,
 ): { id: string } | Refusal {
   const deck = findDeck(service, accountId, deckId);
-  if (!deck) return notFound('deck');
+  return deck ? makeCheckpointOf(service, accountId, deck) : notFound('deck');
+}
+
+/** For somebody who revises a deck, also when it is not their own. */
+export function makeCheckpointOf(
+  service: Service,
+  accountId: string,
+  deck: Pick<StoredDeck, 'id' | 'name'>,
+): { id: string } | Refusal {
+  const deckId = deck.id;
   const scored = cardsOf(service, deckId).filter(({ contents }) => contents.kind !== 'basic');
   if (scored.length === 0) return refuse(422, 'The deck has no card that can be judged.');
   const { database, clock } = service;

@@ -4,6 +4,7 @@ import { revisionRoutes, RHYTHMS, WINDOWS } from '#lib/revision/channels.ts';
 import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply, type Reply } from '../common/endpoints.ts';
 import { notFound, type Refusal } from '../common/refusal.ts';
+import type { Service } from '../common/service.ts';
 import { answerCard } from './answers.ts';
 import {
   answerItem,
@@ -39,8 +40,12 @@ const answered = <Answer extends object>(outcome: Answer | Refusal): Reply<Answe
 
 const isRefusal = (outcome: object): outcome is Refusal => 'ok' in outcome && outcome.ok === false;
 
-const wireDeck = (deck: StoredDeck) => ({
+const userOf = (service: Service, deckId: string) =>
+  service.handedIn.map(({ deckInUse }) => deckInUse?.(service, deckId)).find(Boolean);
+
+const wireDeck = (service: Service, deck: StoredDeck) => ({
   ...deck,
+  campaignId: userOf(service, deck.id) ?? null,
   cardCount: deck.cards,
   sourceRunId: deck.runId,
   createdAt: iso(deck.createdAt),
@@ -58,7 +63,8 @@ const wireCard = ({ contents, updatedAt, ...card }: StoredCard, reps: number) =>
 
 export const revisionChannels = answerChannels(revisionRoutes, {
   'decks:list': endpoint({
-    handle: ({ service, account }) => reply(decksOf(service, account.id).map(wireDeck)),
+    handle: ({ service, account }) =>
+      reply(decksOf(service, account.id).map((deck) => wireDeck(service, deck))),
   }),
   'decks:get': endpoint({
     handle({ service, account, params: { deckId } }) {
@@ -74,7 +80,7 @@ export const revisionChannels = answerChannels(revisionRoutes, {
       );
       const fronts = new Set(cards.map(({ contents }) => contents.front.trim().toLowerCase()));
       return reply({
-        deck: wireDeck(deck),
+        deck: wireDeck(service, deck),
         cards: cards.map((card) => wireCard(card, reps.get(card.id) ?? 0)),
         quality: {
           cards: cards.length,
@@ -88,8 +94,9 @@ export const revisionChannels = answerChannels(revisionRoutes, {
     handle({ service, account, params: { deckId } }) {
       if (!findDeck(service, account.id, deckId)) return notFound('deck');
       const inUse =
+        userOf(service, deckId) !== undefined ||
         service.database.sql.get`SELECT 1 FROM deck_readers WHERE deck_id = ${deckId}` !==
-        undefined;
+          undefined;
       if (!inUse) removeDeck(service, account.id, deckId);
       return reply({ inUse });
     },

@@ -1,5 +1,6 @@
 import type { Area } from '#lib/area/area.ts';
 import { agenda, type Agenda } from '#lib/agenda/area.ts';
+import { campaigns, type Campaigns } from './campaigns/area.ts';
 import { care, type Care } from '#lib/care/area.ts';
 import { atWork, type AtWork } from '#lib/atWork/area.ts';
 import { artifacts, type Artifacts } from '#lib/artifacts/area.ts';
@@ -57,6 +58,7 @@ export const areas: readonly Area[] = [
   speech,
   revision,
   groups,
+  campaigns,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -89,4 +91,5 @@ export interface AreaTypes {
   speech: Speech;
   revision: Revision;
   groups: Groups;
+  campaigns: Campaigns;
 }

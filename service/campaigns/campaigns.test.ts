@@ -1,0 +1,102 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { signIn, startTestService } from '../testService.ts';
+
+const ends: (() => unknown)[] = [];
+afterEach(async () => {
+  vi.useRealTimers();
+  for (const end of ends.splice(0)) await end();
+});
+
+async function begin() {
+  const running = await startTestService();
+  ends.push(running.stop);
+  const ada = await signIn(running);
+  const [campaign] = Object(await ada.json('GET', '/v1/campaigns'));
+  return { running, ada, campaign, path: `/v1/campaigns/${Object(campaign).id}` };
+}
+
+it('shows a class in its sixth week without a trace of who is who', async () => {
+  const { running, ada, campaign, path } = await begin();
+  expect(campaign).toMatchObject({
+    status: 'active',
+    mine: true,
+    participants: 14,
+    withheld: false,
+  });
+  const board = Object(await ada.json('GET', `${path}/dashboard`));
+  expect(board.distribution.reduce((sum: number, count: number) => sum + count, 0)).toBe(14);
+  expect(board.retention).toBeGreaterThan(40);
+  expect(board.trajectory).toHaveLength(6);
+  // The plain count of what is shown.
+  const { sql } = running.service.database;
+  const answers = sql.get`SELECT count(*) AS count FROM card_answers
+    WHERE account_id IN (SELECT account_id FROM campaign_people)`;
+  const reviews = board.trajectory.reduce(
+    (sum: number, week: { reviews: number }) => sum + week.reviews,
+    0,
+  );
+  expect(reviews).toBe(answers?.['count']);
+
+  const told = JSON.stringify([campaign, board, await ada.json('GET', `${path}/checkpoints`)]);
+  const pupils = sql.all`SELECT id, email FROM accounts WHERE email LIKE '%@'`;
+  for (const { id, email } of pupils) {
+    expect(told).not.toContain(id);
+    expect(told).not.toContain(String(email).split('.')[0]);
+  }
+  for (const { lastReviewAt } of board.atRisk) expect(lastReviewAt).toMatch(/:00:00\.000Z$/);
+});
+
+it('says nothing of four, and shows pupils only their cards', async () => {
+  const { running, ada } = await begin();
+  const bo = await signIn(running, 'bo@example.org');
+  const { id: groupId } = Object(await ada.json('POST', '/v1/groups', { name: 'Few' }));
+  await ada.send('PUT', `/v1/groups/${groupId}/members/${bo.accountId}`, { role: 'member' });
+  const decks = Object(await ada.json('GET', '/v1/decks'));
+  const { id: deckId } = decks.find(
+    ({ campaignId }: { campaignId: unknown }) => campaignId === null,
+  );
+  const settings = { name: 'Few', threshold: 80, sessions: null, endsOn: null };
+  const switches = { learnerPush: true, autoNudge: true, weeklyRecap: true };
+  const made = await ada.json('POST', '/v1/campaigns', {
+    ...settings,
+    ...switches,
+    deckId,
+    groupId,
+  });
+  const path = `/v1/campaigns/${Object(made).id}`;
+  expect(await ada.json('POST', `${path}/enrol`)).toEqual({ enrolled: 1 });
+  const due = Object(await bo.json('GET', '/v1/cards/due'));
+  const card = due.find((one: { deckId: string }) => one.deckId === deckId);
+  await bo.send('POST', `/v1/cards/${card.id}/answers`, {
+    response: { rating: 3 },
+    answers: 0,
+    seconds: 3,
+  });
+  const board = Object(await ada.json('GET', `${path}/dashboard`));
+  expect(board).toMatchObject({ withheld: true, retention: null, completion: null, atRisk: [] });
+  expect((await bo.send('GET', `${path}/dashboard`)).status).toBe(404);
+  expect((await ada.send('DELETE', `/v1/groups/${groupId}`)).status, 'it is needed').toBe(409);
+
+  // A pseudonym is lifted for a reason, and its person hears of it.
+  const { sql } = running.service.database;
+  const row = sql.get`SELECT pseudonym FROM campaign_people WHERE account_id = ${bo.accountId}`;
+  const pseudonym = String(row?.['pseudonym']);
+  expect(pseudonym).toMatch(/^P-[A-Z\d]{4}$/);
+  const asked = { pseudonym, reason: 'Seems to be ill' };
+  expect(await ada.json('POST', `${path}/reveals`, asked)).toMatchObject({
+    email: 'bo@example.org',
+  });
+  const notices = JSON.stringify(await bo.json('GET', '/v1/notifications'));
+  expect(notices).toContain('Seems to be ill');
+  expect((await ada.send('POST', `${path}/nudges`, { pseudonym })).status).toBe(200);
+  expect((await ada.send('POST', `${path}/nudges`, { pseudonym })).status, 'too soon').toBe(409);
+});
+
+it('hands out a test that each pupil finds among their own', async () => {
+  const { ada, path } = await begin();
+  expect((await ada.send('POST', `${path}/checkpoints`)).status).toBe(200);
+  expect(await ada.json('GET', `${path}/checkpoints`)).toMatchObject([
+    { enrolled: 14, took: 0, verified: null, misconceptions: [] },
+  ]);
+  expect(await ada.json('GET', '/v1/checkpoints')).toEqual([]);
+});

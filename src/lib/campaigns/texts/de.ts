@@ -1,0 +1,6 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  campaigns: { title: 'Kampagnen' },
+});
