@@ -70,6 +70,8 @@ export const MOST_STEPS = 60;
 export const MOST_PIECES = 100;
 export const LONGEST_GOAL_TITLE = 120;
 export const LONGEST_GOAL_DETAIL = 2000;
+/** Of a track, a step, a piece or a kind of session. */
+export const LONGEST_NAME = 120;
 const MEASURE_BOUND = 1_000_000_000;
 
 const whole = (least: number, most: number) =>
@@ -124,6 +126,10 @@ export const repertoireSettings = v.strictObject({
 });
 export type RepertoireSettings = v.InferOutput<typeof repertoireSettings>;
 export const plannedPiece = v.strictObject({ how: v.optional(how) });
+
+const calendarDay = v.pipe(v.string(), v.isoDate());
+/** A step has a day on which it should be reached. */
+export const plannedStep = v.strictObject({ due: calendarDay, how: v.optional(how) });
 
 export const plannedSession = v.strictObject({
   km: v.optional(between(0, 300)),

@@ -14,6 +14,7 @@ import { notes, type Notes } from '#lib/editors/notes/area.ts';
 import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
+import { goals, type Goals } from '#lib/goals/area.ts';
 import { knowledge, type Knowledge } from '#lib/knowledge/area.ts';
 import { library, type Library } from '#lib/library/area.ts';
 import { m365, type M365 } from '#lib/m365/area.ts';
@@ -28,6 +29,7 @@ import { sites, type Sites } from '#lib/sites/area.ts';
 import { skills, type Skills } from '#lib/skills/area.ts';
 import { speech, type Speech } from '#lib/speech/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
+import { today, type Today } from '#lib/today/area.ts';
 
 /** The areas of the product, in the order of the main menu and of the kinds of artefacts. Only the start of a page reads this list. */
 export const areas: readonly Area[] = [
@@ -59,6 +61,8 @@ export const areas: readonly Area[] = [
   revision,
   groups,
   campaigns,
+  goals,
+  today,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -92,4 +96,6 @@ export interface AreaTypes {
   revision: Revision;
   groups: Groups;
   campaigns: Campaigns;
+  goals: Goals;
+  today: Today;
 }

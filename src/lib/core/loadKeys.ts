@@ -52,6 +52,10 @@ export const depDeck = (deckId: string): LoadKey => `app:deck:${deckId}`;
 export const depCampaign = (campaignId: string): LoadKey => `app:campaign:${campaignId}`;
 export const depProgramSession = (sessionId: string): LoadKey => `app:program-session:${sessionId}`;
 
+// Goals and the day
+export const DEP_TODAY: LoadKey = 'app:today';
+export const DEP_GOALS: LoadKey = 'app:goals';
+
 // Agenda and activity
 export const DEP_AGENDA_OUTLOOK: LoadKey = 'app:agenda:outlook';
 export const DEP_AGENDA_SUBSCRIPTION: LoadKey = 'app:agenda:subscription';

@@ -1,0 +1,48 @@
+import { route } from '#lib/bridge/channels/route.ts';
+
+/** What a day asks for: cards, a test, or something of a goal's track. */
+export const DAY_ITEM_KINDS = [
+  'cards',
+  'test',
+  'habit',
+  'step',
+  'measure',
+  'piece',
+  'training',
+] as const;
+export type DayItemKind = (typeof DAY_ITEM_KINDS)[number];
+
+export interface DayItem {
+  /** Stays the same for as long as the day asks for it. */
+  key: string;
+  kind: DayItemKind;
+  when: 'overdue' | 'today' | 'week' | 'done';
+  /** The name of the track, or of the test; none for the cards of all other decks. */
+  name?: string;
+  /** A calendar day. */
+  due?: string;
+  goalId?: string;
+  trackId?: string;
+  /** The step or piece of the track. */
+  itemId?: string;
+  /** The test. */
+  checkpointId?: string;
+  /** How many cards wait, or were answered. */
+  count?: number;
+  /** How long it takes, as far as somebody can know. */
+  minutes?: number;
+}
+
+export interface DayList {
+  /** The day in the person's own zone. */
+  day: string;
+  items: DayItem[];
+}
+
+export const todayRoutes = {
+  'today:list': route<object, DayList>()({
+    method: 'GET',
+    address: '/v1/today',
+    enveloped: true,
+  }),
+};
