@@ -2,9 +2,26 @@
 
 const DAY = 24 * 60 * 60 * 1000;
 
-export const dayNumber = (day: string): number => Math.round(Date.parse(`${day}T00:00Z`) / DAY);
-export const dayOfNumber = (number: number): string =>
-  new Date(number * DAY).toISOString().slice(0, 10);
+/** Many tracks have entries on the same days, so what a day is gets worked out once. */
+const numbers = new Map<string, number>();
+const texts = new Map<number, string>();
+
+export function dayNumber(day: string): number {
+  const known = numbers.get(day);
+  if (known !== undefined) return known;
+  const number = Math.round(Date.parse(`${day}T00:00Z`) / DAY);
+  numbers.set(day, number);
+  return number;
+}
+
+export function dayOfNumber(number: number): string {
+  const known = texts.get(number);
+  if (known !== undefined) return known;
+  const text = new Date(number * DAY).toISOString().slice(0, 10);
+  texts.set(number, text);
+  return text;
+}
+
 export const addDays = (day: string, days: number): string => dayOfNumber(dayNumber(day) + days);
 
 /** 1 is Monday. */

@@ -12,12 +12,14 @@ import {
   plannedPiece,
   plannedSession,
   plannedStep,
+  plannedWeek,
+  PLAN_WEEKS,
   readingFitsUnit,
   repertoireSettings,
-  trainSettings,
+  type TrackMethod,
 } from './contract.ts';
 
-// A track as somebody makes it, by hand or through an agent.
+// A track of a personal goal as somebody makes it, by hand or through an agent.
 
 export const shortName = v.pipe(
   v.string(),
@@ -25,6 +27,32 @@ export const shortName = v.pipe(
   v.minLength(1, 'A name is missing.'),
   v.maxLength(LONGEST_NAME, `A name has at most ${LONGEST_NAME} characters.`),
 );
+
+const weekName = v.pipe(
+  v.string(),
+  v.regex(/^\d{4}-W\d{2}$/, 'A week is written like "2027-W03".'),
+);
+/** Weeks of the calendar; those of a programme are counted. */
+const datedTraining = v.strictObject({
+  weeks: v.optional(
+    v.pipe(
+      v.array(v.strictObject({ ...plannedWeek.entries, week: weekName })),
+      v.maxLength(PLAN_WEEKS),
+      v.check(
+        (weeks) => new Set(weeks.map(({ week }) => week)).size === weeks.length,
+        'a week twice',
+      ),
+    ),
+    () => [],
+  ),
+});
+
+/** What is planned for an item of a track; the other methods have none that people write. */
+export const ITEM_PLANS = {
+  milestones: plannedStep,
+  repertoire: plannedPiece,
+  train: plannedSession,
+} as const satisfies Partial<Record<TrackMethod, v.GenericSchema>>;
 
 const itemsOf = <Planned extends v.GenericSchema>(planned: Planned, most: number) =>
   v.pipe(v.array(v.object({ label: shortName, planned })), v.maxLength(most));
@@ -62,7 +90,7 @@ export const trackBody = v.variant('method', [
   v.strictObject({
     method: v.literal('train'),
     name: shortName,
-    settings: v.optional(trainSettings, {}),
+    settings: v.optional(datedTraining, {}),
     items: v.optional(itemsOf(v.optional(plannedSession, {}), MOST_SESSION_TYPES), []),
   }),
   v.strictObject({
@@ -72,6 +100,5 @@ export const trackBody = v.variant('method', [
     target: v.optional(memorizeTarget),
   }),
 ]);
-
 export type TrackBody = v.InferInput<typeof trackBody>;
 export type CheckedTrack = v.InferOutput<typeof trackBody>;

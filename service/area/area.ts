@@ -85,6 +85,12 @@ export interface HandedIn {
   onRun?(service: Service, run: FollowedRun): void;
   /** What it does when the time has come that it wrote into the timetable, by kind. */
   onTime?: Readonly<Record<string, OnTime>>;
+  /** The decks of cards that a track of a goal is learnt with; undefined when it knows no such track. */
+  decksOfTrack?(
+    service: Service,
+    accountId: string,
+    trackId: string,
+  ): readonly string[] | undefined;
   /** Counts its things by the id of their project, for the member that tells pages how many there are. */
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
   /** Whether something still goes on with a group of people, which then stays. */

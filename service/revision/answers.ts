@@ -3,9 +3,10 @@ import { judgeCard, type CardVerdict } from '@dovrane/engines/lessons/cards/judg
 import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { findCard, type StoredCard } from './decks.ts';
 import { askedCard, seedOf } from './due.ts';
-import { dayOf, scheduleNext, startOfDay, zoneOfAccount, type Scheduled } from './schedule.ts';
+import { dayOf, scheduleNext, startOfDay, type Scheduled } from './schedule.ts';
 import { tellRevision } from './tellRevision.ts';
 
 interface Answered {

@@ -11,11 +11,12 @@ import * as v from 'valibot';
 import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { countAnswer } from './answers.ts';
 import { nextAtOf, rowsOf } from './dueCheckpoints.ts';
 import { cardsOf, findCard, findDeck, type StoredCard, type StoredDeck } from './decks.ts';
 import { saidIn } from './saidIn.ts';
-import { startOfDay, zoneOfAccount } from './schedule.ts';
+import { startOfDay } from './schedule.ts';
 import { tellRevision } from './tellRevision.ts';
 
 // Short tests of what somebody believes to know, made of the judged cards of a deck as they stand then.

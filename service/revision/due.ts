@@ -2,9 +2,10 @@ import { cardContents, type CardContents } from '@dovrane/engines/lessons/cards/
 import { learnerBody } from '@dovrane/engines/lessons/cards/judgeCard.ts';
 import * as v from 'valibot';
 import type { Service } from '../common/service.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { dueCheckpoints } from './dueCheckpoints.ts';
 import { revisionDays, streakUntil } from './revisionDays.ts';
-import { dayOf, zoneOfAccount } from './schedule.ts';
+import { dayOf } from './schedule.ts';
 
 /** A deck of 200 new cards would otherwise be due at once. */
 const NEW_CARDS_A_DAY = 20;
@@ -83,6 +84,18 @@ export const countDue = (service: Service, accountId: string) => ({
   count: dueRows(service, accountId).length,
   checkpoints: dueCheckpoints(service, accountId),
 });
+
+/** The decks of all cards that wait today. */
+export const dueCardIds = (service: Service, accountId: string): Map<string, string> =>
+  new Map(dueRows(service, accountId).map(({ id, deckId }) => [String(id), String(deckId)]));
+
+/** How many cards of each deck somebody has revised today. */
+export function revisedToday(service: Service, accountId: string): Map<string, number> {
+  const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
+  const rows = service.database.sql.all`SELECT deck_id AS deckId, count(DISTINCT card_id) AS count
+    FROM card_answers WHERE account_id = ${accountId} AND day = ${today} GROUP BY deck_id`;
+  return new Map(rows.map(({ deckId, count }) => [String(deckId), Number(count)]));
+}
 
 export function dueCounts(service: Service, accountId: string) {
   const { sql } = service.database;

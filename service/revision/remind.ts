@@ -3,8 +3,9 @@ import { words } from '../area/words.ts';
 import type { Service } from '../common/service.ts';
 import { setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { dueCounts } from './due.ts';
-import { dayOf, zoneOfAccount } from './schedule.ts';
+import { dayOf } from './schedule.ts';
 
 const TITLE = words('Révision', 'Revision', 'Wiederholen', 'Ripasso', 'Repaso', 'Revisão');
 const KIND = 'revision.reminder';

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { iso } from '../common/clock.ts';
 import type { Service } from '../common/service.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { dueCounts } from './due.ts';
 import { revisionDays } from './revisionDays.ts';
 import {
@@ -11,7 +12,6 @@ import {
   reviewsWithin,
   startOfDay,
   WANTED_RETENTION,
-  zoneOfAccount,
 } from './schedule.ts';
 
 // How well somebody remembers. Only answers to cards that were due tell that: not the first ones, and no repetition of the same day.

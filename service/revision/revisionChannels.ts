@@ -126,14 +126,14 @@ export const revisionChannels = answerChannels(revisionRoutes, {
       trackId: v.optional(v.string()),
     }),
     handle({ service, account, query: { limit, deckId, trackId } }) {
-      // Goals hand in the decks of their tracks.
-      if (trackId !== undefined) return notFound('track');
-      return reply(
-        dueCardsOf(service, account.id, {
-          limit,
-          ...(deckId !== undefined && { deckIds: [deckId] }),
-        }),
-      );
+      const deckIds =
+        trackId === undefined
+          ? deckId && [deckId]
+          : service.handedIn
+              .map(({ decksOfTrack }) => decksOfTrack?.(service, account.id, trackId))
+              .find((decks) => decks !== undefined);
+      if (trackId !== undefined && !deckIds) return notFound('track');
+      return reply(dueCardsOf(service, account.id, { limit, ...(deckIds && { deckIds }) }));
     },
   }),
   'decks:dueCount': endpoint({

@@ -1,8 +1,6 @@
 import { DefaultScheduler, Rating, State, type Grade } from 'ts-fsrs';
 import * as v from 'valibot';
-import { resolveZone, wallClockOf, zonedToUtc } from '#lib/core/dates/zones.ts';
-import type { Service } from '../common/service.ts';
-import { profileValue } from '../settings/profile.ts';
+import { wallClockOf, zonedToUtc } from '#lib/core/dates/zones.ts';
 
 // When a card comes back. The model counts whole days, and its library counts them in UTC: it gets the person's own clock as if that
 // were UTC, so a day ends at their midnight.
@@ -47,9 +45,6 @@ export interface Scheduled {
   /** After so many days nine of ten still know it. */
   stability: number;
 }
-
-export const zoneOfAccount = (service: Service, accountId: string): string =>
-  resolveZone(profileValue(service, accountId, 'timezone'));
 
 /** What a person's clock shows, as if it stood in UTC. */
 function wallTime(at: number, zone: string): number {

@@ -7,6 +7,7 @@ import {
   type SettingsRow,
 } from '#lib/bridge/channels/profileSchema.ts';
 import type { WireProfilePushed } from '#lib/bridge/channels/profile.ts';
+import { resolveZone } from '#lib/core/dates/zones.ts';
 import type { Account } from '../common/accounts.ts';
 import { recordKind } from '../common/records.ts';
 import type { Service } from '../common/service.ts';
@@ -61,6 +62,10 @@ export function changeProfile(
 export function profileValue(service: Service, accountId: string, key: ProfileKey) {
   return profileValues.find(service, accountId, key)?.data.value;
 }
+
+/** Where their days begin and end. */
+export const zoneOfAccount = (service: Service, accountId: string): string =>
+  resolveZone(profileValue(service, accountId, 'timezone'));
 
 /** The person as they want to be called; until they say so, as their address may call them. */
 export function personOf(service: Service, account: Account) {

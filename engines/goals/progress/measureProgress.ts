@@ -16,7 +16,7 @@ export function measureProgress(
     .flatMap(({ day, measures: { value, value2 = null } }) =>
       value === undefined ? [] : [{ at: day, value, value2 }],
     )
-    .toSorted((one, other) => dayNumber(one.at) - dayNumber(other.at));
+    .toSorted((one, other) => (one.at < other.at ? -1 : Number(one.at > other.at)));
   const last = points.at(-1);
   const trendPerWeek = trendOf(points, today);
   const first = settings.start ?? points[0]?.value;
