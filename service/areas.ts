@@ -7,6 +7,7 @@ import { connectorsArea } from './connectors/area.ts';
 import { decksArea, type DeckTools } from './decks/area.ts';
 import { demonstrationArea } from './demonstration/area.ts';
 import { documentsArea, type WordTools } from './documents/area.ts';
+import { goalsArea, type GoalTools } from './goals/area.ts';
 import { graphicsArea, type GraphicTools } from './graphics/area.ts';
 import { groupsArea } from './groups/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
@@ -31,6 +32,7 @@ import { skillsArea, type SkillTools } from './skills/area.ts';
 import { speechArea } from './speech/area.ts';
 import { streamArea, type StreamTools } from './stream/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
+import { todayArea } from './today/area.ts';
 import { uploadsArea } from './uploads/area.ts';
 import { webPagesArea, type PageTools } from './webPages/area.ts';
 
@@ -66,6 +68,8 @@ export const areas: readonly Area[] = [
   groupsArea,
   revisionArea,
   campaignsArea,
+  goalsArea,
+  todayArea,
   webPagesArea,
   streamArea,
   collabArea,
@@ -93,6 +97,7 @@ export type ToolName =
   | keyof PageTools
   | keyof LibraryTools
   | keyof M365Tools
+  | keyof GoalTools
   | keyof CollabTools
   | keyof StreamTools
   | keyof RunTools;

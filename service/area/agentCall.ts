@@ -6,16 +6,18 @@ export interface AgentCall {
   /** The conversation in which the agent works; begun with this title when there is none. */
   threadId: string | undefined;
   title: string;
+  /** What the work is called in notices; else the beginning of the words. */
+  name?: string | undefined;
   /** As the person has said it. */
   words: string;
   /** Where they said it, for a model. */
   ambient: string;
-  /** The artefact that they said it in: the agent may change it, whoever it belongs to. */
-  calledIn: string;
+  /** The artefact that they said it in, if any: the agent may change it, whoever it belongs to. */
+  calledIn?: string;
   /** What the conversation keeps beside the words. */
   metadata: Record<string, unknown>;
-  /** How an agent without a model goes about it: the name of an example, and what that has to know. */
-  plays: { scenario: string; known: Known };
+  /** How an agent without a model goes about it: the name of an example, and what that has to know. Else the words decide. */
+  plays?: { scenario: string; known: Known } | undefined;
 }
 
 export interface CalledAgent {

@@ -131,6 +131,8 @@ export interface Scene {
   attached: readonly string[];
   /** How many calls the step has made already. */
   made: number;
+  /** What the agent has kept. */
+  known: Known;
   locale: Locale;
 }
 

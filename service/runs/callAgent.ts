@@ -6,7 +6,17 @@ import { answerLocale, tierOf } from './runRequest.ts';
 
 /** Puts agents to work that are called elsewhere than in a conversation. They answer in one all the same. */
 export function agentCaller(service: Service, agents: Agents) {
-  return ({ accountId, title, words, ambient, calledIn, metadata, plays, ...call }: AgentCall) => {
+  return ({
+    accountId,
+    title,
+    name,
+    words,
+    ambient,
+    calledIn,
+    metadata,
+    plays,
+    ...call
+  }: AgentCall) => {
     const account = service.accounts.find(accountId);
     if (!account) return undefined;
     return service.database.transaction((): CalledAgent => {
@@ -15,7 +25,7 @@ export function agentCaller(service: Service, agents: Agents) {
       const { id: runId } = agents.start({
         accountId,
         threadId,
-        name: undefined,
+        name,
         objective: words,
         locale: answerLocale(service, account, undefined),
         attachments: [],

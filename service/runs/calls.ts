@@ -41,7 +41,7 @@ export function use(work: Work, step: Use): Next {
 function sceneOf(service: Service, run: Run): Scene {
   const files = listFiles(service, run).map(({ path }) => path);
   const attached = (run.answers[ATTACHED] ?? '').split('\n').filter(Boolean);
-  return { files, attached, made: run.calls, locale: run.locale };
+  return { files, attached, made: run.calls, known: run.answers, locale: run.locale };
 }
 
 /** Under this name a run keeps the paths of the files that came with the person's words. */

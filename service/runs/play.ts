@@ -69,7 +69,7 @@ export function chooseScenario(
 /** What an agent does that was called to go about some words in this way. */
 export function playFor(
   areas: Examples,
-  { scenario: name, known }: AgentCall['plays'],
+  { scenario: name, known }: NonNullable<AgentCall['plays']>,
   words: string,
   locale: Locale,
 ): Chosen {

@@ -1,12 +1,11 @@
 import type { Hono } from 'hono';
 import * as v from 'valibot';
-import { assistantRoutes, NO_ROLE } from '#lib/bridge/channels/assistant.ts';
 import { threadMemoryRoutes } from '#lib/bridge/channels/threadMemory.ts';
 import { threadRoutes } from '#lib/bridge/channels/threads.ts';
 import { iso } from '../../common/clock.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
 import { listPosition, pageQuery } from '../../common/paging.ts';
-import { notFound, problem, refuse } from '../../common/refusal.ts';
+import { notFound, problem } from '../../common/refusal.ts';
 import type { Env, Service } from '../../common/service.ts';
 import { projects } from '../../projects/projects.ts';
 import { latestIds } from '../lists/listedThreads.ts';
@@ -97,15 +96,8 @@ const memoryChannels = answerChannels(threadMemoryRoutes, {
   }),
 });
 
-const assistantChannels = answerChannels(assistantRoutes, {
-  'assistant:chat': endpoint({
-    // Nobody has an assistant of their own here; pages then start an ordinary conversation.
-    handle: () => refuse(409, 'You have no assistant.', { reason: NO_ROLE }),
-  }),
-});
-
 /** A conversation, its words, and whether agents remember in it. */
-export const threadChannels = [...channels, ...memoryChannels, ...assistantChannels];
+export const threadChannels = [...channels, ...memoryChannels];
 
 export function serveThread(app: Hono<Env>, service: Service): void {
   app.get('/v1/thread/:threadId', (c) => {
