@@ -23,6 +23,9 @@ export const rhythmOf = ({ settings }: Pick<GoalTrack, 'settings'>): TrackRhythm
   return read.success ? read.output.rhythm : undefined;
 };
 
+export const timesAWeek = (rhythm: TrackRhythm): number =>
+  rhythm.every === 'day' ? 7 : rhythm.every === 'week' ? rhythm.times : rhythm.days.length;
+
 const weekdaysOf = (rhythm: TrackRhythm): readonly number[] => {
   switch (rhythm.every) {
     case 'day':

@@ -26,17 +26,13 @@ export function knownCards(
   const due = dueCardIds(service, accountId);
   const cards = v.parse(
     rows,
-    service.database.sql.all`WITH first AS (
-        SELECT card_id, min(day) AS day FROM card_answers
-        WHERE account_id = ${accountId} GROUP BY card_id
-      ), learned AS (
-        SELECT DISTINCT card_id FROM card_answers JOIN first USING (card_id)
-        WHERE account_id = ${accountId} AND correct = 1 AND card_answers.day > first.day
-      )
-      SELECT deck_cards.id, deck_id AS deckId, state, learned.card_id IS NOT NULL AS isLearned
+    service.database.sql.all`SELECT deck_cards.id, deck_id AS deckId, state, EXISTS (
+        SELECT 1 FROM card_answers WHERE card_id = deck_cards.id AND account_id = ${accountId}
+          AND correct = 1 AND day > (SELECT day FROM card_answers
+            WHERE card_id = deck_cards.id AND account_id = ${accountId} ORDER BY id LIMIT 1)
+      ) AS isLearned
       FROM deck_cards
       LEFT JOIN card_schedules ON card_schedules.card_id = deck_cards.id AND account_id = ${accountId}
-      LEFT JOIN learned ON learned.card_id = deck_cards.id
       WHERE deck_id IN (SELECT value FROM json_each(${JSON.stringify(deckIds)}))`,
   );
   for (const { id, deckId, state, isLearned } of cards) {

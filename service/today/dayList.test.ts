@@ -70,7 +70,7 @@ test('the day asks for what is due, and keeps what was done', async () => {
   for (const [cardId, deckId] of dueCardIds(service, accountId)) {
     if (deckId !== first.id) continue;
     const easy = { response: { rating: 4 }, answers: 0, seconds: 30 } as const;
-    expect(answerCard(service, accountId, cardId, easy)).toMatchObject({ again: false });
+    expect(answerCard(service, accountId, cardId, easy)).toMatchObject({ again: null });
   }
   const after = shown(await list());
   expect(after).toContain('done cards Words 1');

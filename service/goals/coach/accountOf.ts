@@ -4,47 +4,62 @@ import { addDays } from '@dovrane/engines/goals/days.ts';
 import type { GoalTrack, TrackProgress } from '@dovrane/engines/goals/records.ts';
 import type { Words } from '../../area/scenario.ts';
 import { words } from '../../area/words.ts';
+import { rhythmOf, timesAWeek } from '../rhythms.ts';
 import { lastWeeks } from './rethinkPlan.ts';
 
-/** What was really done with a track in the last two weeks; before anything was, what is planned. */
+type Say = (text: Words, facts?: Record<string, number | string>) => string;
+
+/** What was really done with a track in the last two weeks, in a line. Of one that was just planned: what it asks for. */
 export function accountOf(
-  { name, progress, items }: GoalTrack,
-  today: string,
-  locale: Locale,
+  track: GoalTrack,
+  { today, locale, isNew }: { today: string; locale: Locale; isNew: boolean },
 ): string {
+  const { name, progress } = track;
+  const say = sayIn(locale);
+  const facts = isNew ? plannedIn(track, say) : progress ? factsOf(progress, today, say) : [];
+  return `- **${plain(name)}** – ${[...facts, ...nextStep(track, locale, say)].join(' · ')}`;
+}
+
+/** Names are text, whatever signs stand in them. */
+const plain = (text: string) => text.replace(/[*_[\]`\\]/g, '\\$&');
+
+function sayIn(locale: Locale): Say {
   const number = new Intl.NumberFormat(locale, { maximumFractionDigits: 1 });
   const signed = new Intl.NumberFormat(locale, {
     maximumFractionDigits: 1,
     signDisplay: 'exceptZero',
   });
-  const date = new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'long', timeZone: 'UTC' });
-  const say = (text: Words, facts: Record<string, number | string>) =>
-    fillTemplate(
-      text[locale],
-      locale,
-      Object.fromEntries(
-        Object.entries(facts).map(([key, fact]) => [
-          key,
-          typeof fact === 'number' ? (key === 'change' ? signed : number).format(fact) : fact,
-        ]),
-      ),
-    );
-  const nextStep = () => {
-    const next = progress?.method === 'milestones' ? progress.next : null;
-    const label = next && items.find(({ id }) => id === next.itemId)?.label;
-    return next && label
-      ? [say(NEXT, { label, date: date.format(new Date(`${next.due}T00:00Z`)) })]
-      : [];
+  return (text, facts = {}) => {
+    const shown = Object.entries(facts).map(([name, fact]) => {
+      const format = name === 'change' ? signed : number;
+      return [name, typeof fact === 'number' ? format.format(fact) : fact];
+    });
+    return fillTemplate(text[locale], locale, Object.fromEntries(shown));
   };
-  const facts = progress ? [...factsOf(progress, today, say), ...nextStep()] : [];
-  return `- **${name.replace(/[*_[\]`\\]/g, '\\$&')}**: ${facts.join('; ')}`;
 }
 
-function factsOf(
-  progress: TrackProgress,
-  today: string,
-  say: (text: Words, facts: Record<string, number | string>) => string,
-): string[] {
+function nextStep({ progress, items }: GoalTrack, locale: Locale, say: Say): string[] {
+  const next = progress?.method === 'milestones' ? progress.next : null;
+  const label = next && items.find(({ id }) => id === next.itemId)?.label;
+  if (!next || !label) return [];
+  const date = new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'long', timeZone: 'UTC' });
+  return [say(NEXT, { label: plain(label), date: date.format(new Date(`${next.due}T00:00Z`)) })];
+}
+
+function plannedIn(track: GoalTrack, say: Say): string[] {
+  const { progress, items } = track;
+  const rhythm = rhythmOf(track);
+  if (progress?.method === 'train') {
+    const planned = progress.weeks.flatMap(({ plannedKm }) => plannedKm ?? []);
+    return planned.length > 0
+      ? [say(FROM_TO, { from: planned[0] ?? 0, to: Math.max(...planned) })]
+      : [];
+  }
+  if (progress?.method === 'milestones') return [say(STEPS, { n: items.length })];
+  return rhythm ? [say(TIMES, { n: timesAWeek(rhythm) })] : [];
+}
+
+function factsOf(progress: TrackProgress, today: string, say: Say): string[] {
   const since = addDays(today, -13);
   switch (progress.method) {
     case 'habit': {
@@ -58,7 +73,7 @@ function factsOf(
     }
     case 'measure': {
       const { last, points } = progress;
-      if (!last) return [say(NO_READING, {})];
+      if (!last) return [say(NO_READING)];
       const before = points.findLast(({ at }) => at < since) ?? points[0];
       const value = last.value2 === null ? last.value : `${last.value}/${last.value2}`;
       const change = last.value - (before?.value ?? last.value);
@@ -142,12 +157,12 @@ const LATE = words(
   'em atraso: {{n}}',
 );
 const NEXT = words(
-  'ensuite : {{label}}, pour le {{date}}',
-  'next: {{label}}, by {{date}}',
-  'als Nächstes: {{label}}, bis {{date}}',
-  'poi: {{label}}, entro il {{date}}',
-  'después: {{label}}, para el {{date}}',
-  'a seguir: {{label}}, até {{date}}',
+  'ensuite, pour le {{date}} : *{{label}}*',
+  'next, by {{date}}: *{{label}}*',
+  'als Nächstes, bis {{date}}: *{{label}}*',
+  'poi, entro il {{date}}: *{{label}}*',
+  'después, para el {{date}}: *{{label}}*',
+  'a seguir, até {{date}}: *{{label}}*',
 );
 const MASTERED = words(
   'maîtrisés : {{done}} sur {{n}}',
@@ -196,4 +211,28 @@ const NEXT_WEEK = words(
   'poi {{n}} km a settimana',
   'después, {{n}} km por semana',
   'depois, {{n}} km por semana',
+);
+const FROM_TO = words(
+  'de {{from}} km par semaine au début jusqu’à {{to}} km',
+  'from {{from}} km a week at first to {{to}} km',
+  'von {{from}} km in der Woche am Anfang bis {{to}} km',
+  'da {{from}} km a settimana all’inizio fino a {{to}} km',
+  'de {{from}} km por semana al principio a {{to}} km',
+  'de {{from}} km por semana no início até {{to}} km',
+);
+const STEPS = words(
+  'étapes : {{n}}',
+  'steps: {{n}}',
+  'Schritte: {{n}}',
+  'tappe: {{n}}',
+  'etapas: {{n}}',
+  'etapas: {{n}}',
+);
+const TIMES = words(
+  '{{n}} × par semaine',
+  '{{n}} × a week',
+  '{{n}} × in der Woche',
+  '{{n}} × a settimana',
+  '{{n}} × por semana',
+  '{{n}} × por semana',
 );

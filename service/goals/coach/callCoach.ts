@@ -1,19 +1,18 @@
-import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import type { PersonalGoal } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
 import type { AgentCall, CalledAgent } from '../../area/agentCall.ts';
-import { words } from '../../area/words.ts';
 import { recordKind } from '../../common/records.ts';
 import type { Service } from '../../common/service.ts';
 import { skillsOff } from '../../skills/skills.ts';
-import { threads } from '../../threads/threads.ts';
+import { newThread, threads } from '../../threads/threads.ts';
 import { coachSkill } from './coachSkill.ts';
 
 /** The one conversation in which a person's coach answers. */
 const coaches = recordKind('coach', v.object({ threadId: v.string() }), () => []);
 const ONE = 'coach';
 
-const TITLE = words('Coach', 'Coach', 'Coach', 'Coach', 'Coach', 'Coach');
+/** In every language. */
+const TITLE = 'Coach';
 
 /** Who has switched the skill off wants none. */
 export const hasCoach = (service: Service, accountId: string): boolean =>
@@ -34,12 +33,12 @@ export function callCoach(
   if (!hasCoach(service, accountId)) return undefined;
   const { words, goal, plays } = said;
   const caller = service.handedIn.find(({ callAgent }) => callAgent !== undefined);
-  return service.database.transaction(() => {
-    const threadId = coachThread(service, accountId);
-    const called = caller?.callAgent?.({
+  return service.database.transaction(() =>
+    caller?.callAgent?.({
       accountId,
-      threadId,
-      title: TITLE[resolveLocale(service.accounts.find(accountId)?.locale)],
+      // It exists before the coach begins, who finds the tools for goals in it.
+      threadId: coachThread(service, accountId) ?? beginThread(service, accountId),
+      title: TITLE,
       name: goal?.title,
       words,
       ambient: goal
@@ -47,9 +46,13 @@ export function callCoach(
         : '',
       metadata: goal ? { goalId: goal.id } : {},
       plays,
-    });
-    if (called && called.threadId !== threadId)
-      coaches.put(service, accountId, ONE, { threadId: called.threadId });
-    return called;
-  });
+    }),
+  );
+}
+
+function beginThread(service: Service, accountId: string): string {
+  const thread = { ...newThread(service.clock.now(), null), title: TITLE };
+  const { id: threadId } = threads.create(service, accountId, thread);
+  coaches.put(service, accountId, ONE, { threadId });
+  return threadId;
 }

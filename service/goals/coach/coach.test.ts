@@ -6,6 +6,7 @@ import * as v from 'valibot';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { callDue } from '../../common/timetable.ts';
+import { startTestModel } from '../../testModel.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
 import { findGoal, goalsOf } from '../goals.ts';
 import { propose } from '../proposals.ts';
@@ -149,6 +150,35 @@ test('plans are such as people can make them, in every language', () => {
         for (const track of sketchPlan(wanted, day, locale))
           expect(v.safeParse(trackBody, track).issues).toBeUndefined();
       }
+});
+
+test('a coach with a model has the tools at hand, and reads what is wrong with a track', async () => {
+  const track = { method: 'habit', name: 'Stretch', settings: { rhythm: { every: 'month' } } };
+  const right = { ...track, settings: { rhythm: { every: 'day' } } };
+  const calls = [track, JSON.stringify(right)].map((track) => ({ track }));
+  let goalId = '';
+  const model = await startTestModel(() => {
+    const args = calls.shift();
+    return args ? [{ call: 'goal_track_add', args: { goalId, ...args } }] : ['It stands.'];
+  });
+  const other = await startTestService({ model: { address: model.address } });
+  const bo = await signIn(other);
+  const made = await bo.json('POST', '/v1/goals', { title: 'Bend', category: 'health' });
+  ({ id: goalId } = made as PersonalGoal);
+  await bo.json('POST', '/v1/agents/auto/chat/completions', {
+    messages: [{ role: 'user', content: 'Plan it' }],
+    context: { goalId },
+  });
+  await vi.waitFor(() => expect(model.requests).toHaveLength(3), { timeout: 5000 });
+  const [first, second] = model.requests;
+  const tools = first?.tools?.map((tool) => tool.function.name);
+  expect(tools).toEqual(expect.arrayContaining(['goal_read', 'goal_track_add', 'plan_propose']));
+  expect(JSON.stringify(first?.messages)).toContain(goalId);
+  expect(second?.messages.at(-1)?.content).toContain('rhythm');
+  const [goal] = goalsOf(other.service, bo.accountId);
+  expect(goal?.tracks).toMatchObject([{ name: 'Stretch', progress: { method: 'habit' } }]);
+  await other.stop();
+  model.stop();
 });
 
 test('the tools of the coach leave a model its room', () => {

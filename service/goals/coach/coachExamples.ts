@@ -28,10 +28,10 @@ const readGoal: Step = {
   ),
 };
 
-const giveAccount: Step = {
+const giveAccount = (isNew: boolean): Step => ({
   does: 'use',
   tool: 'goal_account',
-  with: { goalId: '{{goal}}' },
+  with: { goalId: '{{goal}}', isNew },
   keeps: 'account',
   words: words(
     'Fait le point',
@@ -41,7 +41,7 @@ const giveAccount: Step = {
     'Hace balance',
     'Faz o ponto da situação',
   ),
-};
+});
 
 /** What exists changes by a proposal only. */
 const rethink: readonly Step[] = [
@@ -174,7 +174,8 @@ const plans: Scenario = {
       ),
     },
     ...rethink,
-    giveAccount,
+    { ...giveAccount(true), when: 'tracks' },
+    { ...giveAccount(false), unless: 'tracks' },
     {
       does: 'say',
       when: ['account', 'tracks'],
@@ -196,7 +197,7 @@ const reviews: Scenario = {
   name: 'coachReviews',
   title: 'Reviews what was done for a goal',
   skill: coachSkill,
-  steps: [readGoal, giveAccount, ...rethink, ...sayRethought],
+  steps: [readGoal, giveAccount(false), ...rethink, ...sayRethought],
 };
 
 const talks: Scenario = {
@@ -207,7 +208,7 @@ const talks: Scenario = {
   skill: coachSkill,
   steps: [
     readGoal,
-    giveAccount,
+    giveAccount(false),
     { does: 'say', when: 'account', words: WHAT_I_SEE },
     { does: 'say', unless: 'account', words: NO_GOAL },
   ],

@@ -111,15 +111,15 @@ export const coachTools = {
   goal_account: tool({
     does: 'Says what was done for a goal, or for all of them.',
     played: true,
-    args: v.object({ goalId }),
+    args: v.object({ goalId, isNew: v.optional(v.boolean(), false) }),
     ownWords: true,
-    act({ service, run }, { goalId }) {
-      const today = todayOf(service, run.accountId);
+    act({ service, run: { accountId, locale } }, { goalId, isNew }) {
+      const today = todayOf(service, accountId);
       const goals = goalId
-        ? [findGoal(service, run.accountId, goalId) ?? []].flat()
-        : goalsOf(service, run.accountId).filter(({ status }) => status === 'active');
+        ? [findGoal(service, accountId, goalId) ?? []].flat()
+        : goalsOf(service, accountId).filter(({ status }) => status === 'active');
       const lines = goals.flatMap(({ tracks = [] }) =>
-        tracks.map((track) => accountOf(track, today, run.locale)),
+        tracks.map((track) => accountOf(track, { today, locale, isNew })),
       );
       return { ok: true, output: lines.join('\n') };
     },

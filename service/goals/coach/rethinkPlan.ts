@@ -1,12 +1,12 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
-import { trainSettings, type TrackRhythm } from '@dovrane/engines/goals/contract.ts';
+import { trainSettings } from '@dovrane/engines/goals/contract.ts';
 import { addDays, weekAfter, weekdayOf, weekOf } from '@dovrane/engines/goals/days.ts';
 import { sum } from '@dovrane/engines/goals/progress/logged.ts';
 import type { GoalTrack, PersonalGoal, PlanChange } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
 import type { Words } from '../../area/scenario.ts';
 import { words } from '../../area/words.ts';
-import { rhythmOf } from '../rhythms.ts';
+import { rhythmOf, timesAWeek } from '../rhythms.ts';
 
 // What a coach without a model would change of a plan, by what was really done.
 
@@ -75,9 +75,6 @@ function easierWeeks({ id, progress, settings }: GoalTrack, today: string): Reth
     return { kind: 'week' as const, trackId: id, week: `${week}`, after };
   });
 }
-
-const timesAWeek = (rhythm: TrackRhythm) =>
-  rhythm.every === 'day' ? 7 : rhythm.every === 'week' ? rhythm.times : rhythm.days.length;
 
 function fewerDays(track: GoalTrack): Rethought['changes'] {
   const rhythm = rhythmOf(track);

@@ -147,6 +147,8 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   schedule_delete: { glyph: 'delete', family: 'taches' },
   todo_write: { glyph: 'todo', family: 'taches' },
   goal_track_add: { glyph: 'goal', family: 'taches' },
+  goal_read: { glyph: 'goal', family: 'lecture' },
+  plan_propose: { glyph: 'goal', family: 'taches' },
   hand_off_to_assistant: { glyph: 'delegate', family: 'agents' },
   agent: { glyph: 'delegate', family: 'agents' },
   sendmessage: { glyph: 'delegate', family: 'agents' },

@@ -177,6 +177,8 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   schedule_delete: 'unschedule',
   todo_write: 'updateTodos',
   goal_track_add: 'trackGoal',
+  goal_read: 'readGoal',
+  plan_propose: 'proposePlan',
   hand_off_to_assistant: 'handOff',
   agent: 'startAgent',
   sendmessage: 'messageAgent',

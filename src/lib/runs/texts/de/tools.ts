@@ -496,6 +496,18 @@ export default translationOf<typeof french>()({
         done: 'Ziel hinzugefügt',
         error: 'Ziel nicht hinzugefügt',
       },
+      readGoal: {
+        label: 'Ziel lesen',
+        running: 'Liest das Ziel',
+        done: 'Ziel gelesen',
+        error: 'Ziel nicht gelesen',
+      },
+      proposePlan: {
+        label: 'Plan vorschlagen',
+        running: 'Schlägt eine Änderung des Plans vor',
+        done: 'Änderung des Plans vorgeschlagen',
+        error: 'Änderung nicht vorgeschlagen',
+      },
       handOff: {
         label: 'Übergabe',
         running: 'Übergibt an einen anderen Assistenten',

@@ -496,6 +496,18 @@ export default translationOf<typeof french>()({
         done: 'Added the goal',
         error: 'Couldn’t add the goal',
       },
+      readGoal: {
+        label: 'Read goal',
+        running: 'Reading the goal',
+        done: 'Read the goal',
+        error: 'Couldn’t read the goal',
+      },
+      proposePlan: {
+        label: 'Propose plan',
+        running: 'Proposing a change of the plan',
+        done: 'Proposed a change of the plan',
+        error: 'Couldn’t propose a change',
+      },
       handOff: {
         label: 'Hand over',
         running: 'Handing over to another assistant',

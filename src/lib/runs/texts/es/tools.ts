@@ -496,6 +496,18 @@ export default translationOf<typeof french>()({
         done: 'Ha añadido el objetivo',
         error: 'No ha podido añadir el objetivo',
       },
+      readGoal: {
+        label: 'Lectura de un objetivo',
+        running: 'Leyendo el objetivo',
+        done: 'Ha leído el objetivo',
+        error: 'No ha podido leer el objetivo',
+      },
+      proposePlan: {
+        label: 'Propuesta de plan',
+        running: 'Proponiendo un cambio del plan',
+        done: 'Ha propuesto un cambio del plan',
+        error: 'No ha podido proponer un cambio',
+      },
       handOff: {
         label: 'Relevo',
         running: 'Pasando el relevo a otro asistente',

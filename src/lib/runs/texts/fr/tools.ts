@@ -497,6 +497,18 @@ export default {
         done: 'A ajouté l’objectif',
         error: 'N’a pas pu ajouter l’objectif',
       },
+      readGoal: {
+        label: 'Lecture d’un objectif',
+        running: 'Lit l’objectif',
+        done: 'A lu l’objectif',
+        error: 'N’a pas pu lire l’objectif',
+      },
+      proposePlan: {
+        label: 'Proposition de plan',
+        running: 'Propose un changement du plan',
+        done: 'A proposé un changement du plan',
+        error: 'N’a pas pu proposer de changement',
+      },
       handOff: {
         label: 'Passage de relais',
         running: 'Passe le relais à un autre assistant',

@@ -496,6 +496,18 @@ export default translationOf<typeof french>()({
         done: 'Ha aggiunto l’obiettivo',
         error: 'Non ha potuto aggiungere l’obiettivo',
       },
+      readGoal: {
+        label: 'Lettura di un obiettivo',
+        running: 'Sta leggendo l’obiettivo',
+        done: 'Ha letto l’obiettivo',
+        error: 'Non ha potuto leggere l’obiettivo',
+      },
+      proposePlan: {
+        label: 'Proposta di piano',
+        running: 'Sta proponendo un cambiamento del piano',
+        done: 'Ha proposto un cambiamento del piano',
+        error: 'Non ha potuto proporre un cambiamento',
+      },
       handOff: {
         label: 'Passaggio di consegne',
         running: 'Sta passando la conversazione a un altro assistente',

@@ -496,6 +496,18 @@ export default translationOf<typeof french>()({
         done: 'Adicionou o objetivo',
         error: 'Não conseguiu adicionar o objetivo',
       },
+      readGoal: {
+        label: 'Leitura de um objetivo',
+        running: 'A ler o objetivo',
+        done: 'Leu o objetivo',
+        error: 'Não conseguiu ler o objetivo',
+      },
+      proposePlan: {
+        label: 'Proposta de plano',
+        running: 'A propor uma mudança do plano',
+        done: 'Propôs uma mudança do plano',
+        error: 'Não conseguiu propor uma mudança',
+      },
       handOff: {
         label: 'Passagem de testemunho',
         running: 'A passar a conversa a outro assistente',
