@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import { plannedWeek, trackRhythm } from '@dovrane/engines/goals/contract.ts';
+import { weekOf } from '@dovrane/engines/goals/days.ts';
 import type { GoalTrack, PendingProposal, PlanChange } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
 import { PROPOSAL_ANSWERED, PROPOSAL_STALE } from '#lib/goals/channels.ts';
@@ -8,7 +9,7 @@ import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { readPlanned } from './items.ts';
 import { changeTrack } from './makeTrack.ts';
-import { tellGoal } from './tellGoal.ts';
+import { tellGoal, todayOf } from './tellGoal.ts';
 import { tracksOf } from './tracks.ts';
 
 // What the coach would change of a plan. Nothing of it holds until the person says yes.
@@ -61,12 +62,14 @@ const proposalRow = v.object({
   outcome: v.nullable(v.string()),
 });
 
-/** The one that waits for an answer, by goal. It is stale as soon as something that it names has changed. */
+/** The one that waits for an answer, by goal. */
 export function openProposals(
-  { database: { sql } }: Service,
+  service: Service,
   accountId: string,
   tracks: readonly GoalTrack[],
 ): ReadonlyMap<string, PendingProposal> {
+  const { sql } = service.database;
+  const today = todayOf(service, accountId);
   const rows = v.parse(
     v.array(proposalRow),
     sql.all`SELECT plan_proposals.id, goal_id AS goalId, sentence, changes, outcome FROM plan_proposals
@@ -75,13 +78,22 @@ export function openProposals(
   return new Map(
     rows.map(({ goalId, outcome: _none, ...proposal }) => [
       goalId,
-      { proposal, stale: isStale(proposal.changes, tracks) },
+      { proposal, stale: isStale(proposal.changes, tracks, today) },
     ]),
   );
 }
 
-const isStale = (changes: readonly PlanChange[], tracks: readonly GoalTrack[]) =>
-  changes.some((change) => !isDeepStrictEqual(plannedNow(change, tracks), change.before));
+/** Something that it names has changed, or the day has passed for which it plans. */
+const isStale = (changes: readonly PlanChange[], tracks: readonly GoalTrack[], today: string) =>
+  changes.some(
+    (change) =>
+      !isDeepStrictEqual(plannedNow(change, tracks), change.before) ||
+      (change.week ?? weekOf(today)) < weekOf(today) ||
+      (dueIn(change.after) ?? today) < today,
+  );
+
+const dueIn = ({ due }: Readonly<Record<string, unknown>>) =>
+  typeof due === 'string' ? due : undefined;
 
 /** What stands there of the thing that a change names; undefined when it is gone. */
 function plannedNow(
@@ -106,7 +118,7 @@ function plannedNow(
 const weeksOf = ({ settings }: GoalTrack) =>
   v.parse(v.optional(v.array(plannedWeek), []), settings['weeks']);
 
-/** A newer one takes the place of an older. */
+/** A newer one takes the place of an older. What a change leaves out stays as it was. */
 export function propose(
   service: Service,
   accountId: string,
@@ -123,10 +135,11 @@ export function propose(
     if (!before || !track)
       return refuse(422, `This goal has nothing like ${JSON.stringify(change)}.`);
     if (change.kind === 'item') {
-      const read = readPlanned(service, accountId, track, change.after);
+      const wanted = { ...before, ...change.after };
+      const read = readPlanned(service, accountId, track, wanted, dueIn(before));
       if ('ok' in read) return read;
       changes.push({ ...change, before, after: read.planned });
-    } else changes.push({ ...change, before });
+    } else changes.push({ ...change, before, after: { ...before, ...change.after } });
   }
   const { database, clock } = service;
   const id = randomUUID();
@@ -157,7 +170,7 @@ export function answerProposal(
   if (proposal.outcome !== null)
     return refuse(409, 'It was answered already.', { reason: PROPOSAL_ANSWERED });
   const tracks = tracksOf(service, accountId, { goalId });
-  if (outcome === 'accepted' && isStale(changes, tracks))
+  if (outcome === 'accepted' && isStale(changes, tracks, todayOf(service, accountId)))
     return refuse(409, 'The plan was changed since.', { reason: PROPOSAL_STALE });
   service.database.transaction(() => {
     if (outcome === 'accepted')

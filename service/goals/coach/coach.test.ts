@@ -129,6 +129,10 @@ test('a proposal holds only as long as the plan that it names', async () => {
   if (!('proposal' in third)) throw new Error('Nothing was proposed');
   expect(await accept(third)).toEqual({});
   expect(goal(id).tracks?.[0]?.items[0]?.planned).toEqual({ due: addDays(today(), 5) });
+
+  propose(service, accountId, id, later(1));
+  service.clock.advance(2 * 24 * 3_600_000);
+  expect(goal(id).pendingProposal).toMatchObject({ stale: true });
 });
 
 test('plans are such as people can make them, in every language', () => {
