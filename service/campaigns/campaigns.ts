@@ -9,8 +9,9 @@ import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { findGroup, membersOf } from '../groups/groups.ts';
 import { findDeck } from '../revision/decks.ts';
-import { dayOf, dayText, zoneOfAccount } from '../revision/schedule.ts';
+import { dayOf, dayText } from '../revision/schedule.ts';
 import { tellRevision } from '../revision/tellRevision.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 
 const yes = v.pipe(
   v.number(),

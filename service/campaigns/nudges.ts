@@ -5,7 +5,7 @@ import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
-import { zoneOfAccount } from '../revision/schedule.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import {
   campaignById,
   peopleOf,

@@ -5,7 +5,8 @@ import type { Service } from '../common/service.ts';
 import { clearTime, nextTime, setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
 import { dueCounts } from '../revision/due.ts';
-import { dayOf, zoneOfAccount } from '../revision/schedule.ts';
+import { dayOf } from '../revision/schedule.ts';
+import { zoneOfAccount } from '../settings/profile.ts';
 import { campaignById, peopleOf, statusOf, type StoredCampaign } from './campaigns.ts';
 
 const KIND = 'campaign.session';
