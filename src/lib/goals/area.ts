@@ -1,14 +1,24 @@
 import type { Area } from '#lib/area/area.ts';
 import type { goalRoutes } from './channels.ts';
 import { goalEvents } from './events.ts';
+import type french from './texts/fr.ts';
 
 export interface Goals {
+  texts: typeof french;
   channels: typeof goalRoutes;
   events: typeof goalEvents;
 }
 
 /** What people want to reach, followed day by day. */
 export const goals: Area<Goals> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
   channels: {
     classes: {
       'goalReviews:resume': 'api',
