@@ -10,8 +10,8 @@ import type { Service } from '../common/service.ts';
 import { findGroup, membersOf } from '../groups/groups.ts';
 import { findDeck } from '../revision/decks.ts';
 import { dayOf, dayText } from '../revision/schedule.ts';
-import { tellRevision } from '../revision/tellRevision.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
+import { tellRevision } from '../revision/tellRevision.ts';
 
 const yes = v.pipe(
   v.number(),

@@ -3,8 +3,10 @@ import { impactHref } from '#lib/core/routes/activity.ts';
 import type { noticeRoutes } from './channels.ts';
 import { noticeEvents } from './events.ts';
 import { wireNotifications } from './notices/wireNotifications.ts';
+import type french from './texts/fr.ts';
 
 export interface Agenda {
+  texts: typeof french;
   channels: typeof noticeRoutes;
   events: typeof noticeEvents;
   things: { impact: unknown };
@@ -12,6 +14,14 @@ export interface Agenda {
 
 /** What comes to the person by itself: notices. */
 export const agenda: Area<Agenda> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
   channels: {
     classes: {
       'notificationPrefs:get': 'api',

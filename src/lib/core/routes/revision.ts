@@ -16,3 +16,4 @@ export const campaignsHref = () => '/revision/campaigns';
 export const campaignHref = (campaignId: string) =>
   `${campaignsHref()}/${encodeURIComponent(campaignId)}`;
 export const newCampaignHref = () => '/revision/campaigns/new';
+export const campaignSettingsHref = (campaignId: string) => `${campaignHref(campaignId)}/settings`;

@@ -6,6 +6,7 @@ export default {
     tabCards: 'Karten',
     tab: 'Lernkontrollen',
   },
+  revisionTabs: { campaigns: 'Kampagnen' },
   retention: {
     tab: 'Gedächtnis',
   },

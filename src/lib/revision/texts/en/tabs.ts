@@ -6,6 +6,7 @@ export default {
     tabCards: 'Cards',
     tab: 'Checkpoints',
   },
+  revisionTabs: { campaigns: 'Campaigns' },
   retention: {
     tab: 'Retention',
   },

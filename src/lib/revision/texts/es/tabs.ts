@@ -6,6 +6,7 @@ export default {
     tabCards: 'Tarjetas',
     tab: 'Controles',
   },
+  revisionTabs: { campaigns: 'Campañas' },
   retention: {
     tab: 'Memoria',
   },

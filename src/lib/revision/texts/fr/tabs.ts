@@ -6,6 +6,7 @@ export default {
     tabCards: 'Cartes',
     tab: 'Contrôles',
   },
+  revisionTabs: { campaigns: 'Campagnes' },
   retention: {
     tab: 'Mémoire',
   },

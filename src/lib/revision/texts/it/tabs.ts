@@ -6,6 +6,7 @@ export default {
     tabCards: 'Carte',
     tab: 'Verifiche',
   },
+  revisionTabs: { campaigns: 'Campagne' },
   retention: {
     tab: 'Memoria',
   },

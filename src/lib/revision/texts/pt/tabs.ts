@@ -6,6 +6,7 @@ export default {
     tabCards: 'Cartões',
     tab: 'Verificações',
   },
+  revisionTabs: { campaigns: 'Campanhas' },
   retention: {
     tab: 'Memória',
   },

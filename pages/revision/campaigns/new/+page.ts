@@ -1,0 +1,4 @@
+import { loadNewCampaign } from '#lib/campaigns/loadCampaignForms.ts';
+import type { PageLoad } from './$types.js';
+
+export const load: PageLoad = loadNewCampaign;
