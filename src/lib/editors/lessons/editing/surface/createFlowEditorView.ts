@@ -6,6 +6,7 @@ import { AtomBlockView, type BlockContext } from './atomBlockView.ts';
 import { copiedBlocks } from '../view/copiedBlocks.ts';
 import { editorKeys, type Steps } from '../view/editorKeys.ts';
 import { emptyBlocks } from '../view/emptyBlocks.ts';
+import { fieldSelection } from './fieldSelection.ts';
 import { mediaFiles, type UploadImage } from '../view/mediaFiles.ts';
 import { keepNodeIds } from '../document/nodeIds.ts';
 import type { SlashEntry } from '../view/slashMenu.svelte.ts';
@@ -48,6 +49,7 @@ export function createFlowEditorView(
         typingRules,
         emptyBlocks(options.placeholderOf),
         copiedBlocks,
+        fieldSelection,
         ...(uploadImage ? [mediaFiles(uploadImage, options.onFailure)] : []),
         ...controls,
         keepNodeIds,
