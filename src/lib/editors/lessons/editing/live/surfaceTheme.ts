@@ -1,4 +1,5 @@
 import { loadThemeFonts } from '@dovrane/engines/fonts/loadThemeFonts.ts';
+import { luminanceOf } from '@dovrane/ui/colours/readableInk.ts';
 import {
   deriveThemeTokens,
   getTheme,
@@ -10,6 +11,8 @@ const mixed = (one: string, percent: number, other: string) =>
 
 /** What the writing area is painted with. */
 const PROPERTIES: Readonly<Record<string, (tokens: ThemeTokens) => string>> = {
+  // Browsers draw what they draw themselves, such as lists to choose from, on the same ground.
+  'color-scheme': ({ surface }) => (luminanceOf(surface.slice(1)) < 0.2 ? 'dark' : 'light'),
   '--e-bg': ({ background }) => background,
   '--e-paper': ({ surface }) => surface,
   '--e-surface2': ({ surface }) => surface,
