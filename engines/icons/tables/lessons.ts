@@ -96,4 +96,9 @@ export const outlines: Outlines = {
     width: 24,
     height: 24,
   },
+  x: {
+    body: '<path fill="none" stroke="currentColor" stroke-linecap="round" stroke-linejoin="round" stroke-width="2" d="M18 6L6 18M6 6l12 12"/>',
+    width: 24,
+    height: 24,
+  },
 };
