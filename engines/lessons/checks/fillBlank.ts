@@ -5,7 +5,7 @@ export type Blank = FlowProps<'fill_blank'>['blanks'][number];
 
 const MARK = /\{\{([^}]+)\}\}/;
 /** Words in a colour are written in the same braces. */
-const COLOURED = /^\s*(#[\da-f]{6}|[a-z][a-z\d-]{0,20})\s*:/i;
+export const COLOURED = /^\s*(#[\da-f]{6}|[a-z][a-z\d-]{0,20})\s*:/i;
 
 /** A text piece by piece. Its numbers are blanks, by their places in the list; what names none shows nothing. */
 export function passageOf(text: string, blanks: readonly Pick<Blank, 'id'>[]): (string | number)[] {

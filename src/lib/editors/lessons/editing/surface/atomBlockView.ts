@@ -12,6 +12,8 @@ export interface BlockContext extends BlockMedia {
   canWrite: () => boolean;
   /** The writing area is dark. */
   isDark: () => boolean;
+  /** Opens the properties of the block at this place. */
+  onProperties?: (place: number) => void;
 }
 
 /** A block without running text: what it says, or its editor. */
@@ -42,6 +44,12 @@ export class AtomBlockView implements NodeView {
         block: blockOfNode(node),
         media,
         onProps: (props: Stored) => write('props', (this.#written = props)),
+        onProperties:
+          media.onProperties &&
+          (() => {
+            const place = placeOf();
+            if (place !== undefined) media.onProperties?.(place);
+          }),
         onAttr: ({ variant = null }) => write('variant', variant),
       },
     });
