@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
       callout: 'Was man sich merken soll',
       code_block: 'Code',
     },
+    noPicture: 'Kein Bild gewählt',
     noPreview: 'Dieser Block kann hier noch nicht bearbeitet werden.',
 
     searchBlockPlaceholder: 'Block suchen…',

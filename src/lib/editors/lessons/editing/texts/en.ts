@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
       callout: 'What to remember',
       code_block: 'Code',
     },
+    noPicture: 'No picture chosen',
     noPreview: 'This block can’t be edited here yet.',
 
     searchBlockPlaceholder: 'Find a block…',

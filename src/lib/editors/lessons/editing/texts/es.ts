@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
       callout: 'Qué hay que recordar',
       code_block: 'Código',
     },
+    noPicture: 'Ninguna imagen elegida',
     noPreview: 'Este bloque todavía no se puede editar aquí.',
 
     searchBlockPlaceholder: 'Buscar un bloque…',

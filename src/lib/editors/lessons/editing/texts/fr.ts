@@ -63,6 +63,7 @@ export default {
       callout: 'Ce qu’il faut retenir',
       code_block: 'Code',
     },
+    noPicture: 'Aucune image choisie',
     noPreview: 'Ce bloc ne se modifie pas encore ici.',
 
     searchBlockPlaceholder: 'Rechercher un bloc…',

@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
       callout: 'Che cosa ricordare',
       code_block: 'Codice',
     },
+    noPicture: 'Nessuna immagine scelta',
     noPreview: 'Questo blocco non si può ancora modificare qui.',
 
     searchBlockPlaceholder: 'Cerca un blocco…',

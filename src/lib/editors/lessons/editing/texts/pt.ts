@@ -65,6 +65,7 @@ export default translationOf<typeof french>()({
       callout: 'O que importa reter',
       code_block: 'Código',
     },
+    noPicture: 'Nenhuma imagem escolhida',
     noPreview: 'Ainda não é possível editar este bloco aqui.',
 
     searchBlockPlaceholder: 'Procurar um bloco…',
