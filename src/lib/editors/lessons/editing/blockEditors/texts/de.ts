@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     reorder: 'Reihenfolge',
     pointOne: '{{points}} Punkt',
     pointsMany: '{{points}} Punkte',
-    hasFeedback: 'mit Rückmeldung',
     mediaLoading: 'Wird hochgeladen …',
     replaceMedia: 'Ersetzen …',
     removeMedia: 'Entfernen',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     reorder: 'Order',
     pointOne: '{{points}} point',
     pointsMany: '{{points}} points',
-    hasFeedback: 'with feedback',
     mediaLoading: 'Uploading…',
     replaceMedia: 'Replace…',
     removeMedia: 'Remove',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     reorder: 'Orden',
     pointOne: '{{points}} punto',
     pointsMany: '{{points}} puntos',
-    hasFeedback: 'con comentario',
     mediaLoading: 'Subiendo…',
     replaceMedia: 'Reemplazar…',
     removeMedia: 'Quitar',

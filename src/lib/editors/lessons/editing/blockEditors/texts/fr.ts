@@ -3,7 +3,6 @@ export default {
     reorder: 'Ordre',
     pointOne: '{{points}} point',
     pointsMany: '{{points}} points',
-    hasFeedback: 'avec un retour',
     mediaLoading: 'Envoi…',
     replaceMedia: 'Remplacer…',
     removeMedia: 'Retirer',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     reorder: 'Ordine',
     pointOne: '{{points}} punto',
     pointsMany: '{{points}} punti',
-    hasFeedback: 'con un riscontro',
     mediaLoading: 'Caricamento…',
     replaceMedia: 'Sostituisci…',
     removeMedia: 'Rimuovi',

@@ -6,7 +6,6 @@ export default translationOf<typeof french>()({
     reorder: 'Ordem',
     pointOne: '{{points}} ponto',
     pointsMany: '{{points}} pontos',
-    hasFeedback: 'com comentário',
     mediaLoading: 'A enviar…',
     replaceMedia: 'Substituir…',
     removeMedia: 'Remover',
