@@ -1,6 +1,7 @@
 import type { BlockJson } from '@dovrane/engines/lessons/together/flow.ts';
 import type { Component } from 'svelte';
 import type { BlockEditorContext } from './blockEditorContext.ts';
+import { editors as checks } from './checks/index.ts';
 import TextsEditor from './TextsEditor.svelte';
 
 export interface BlockEditorProps {
@@ -13,7 +14,7 @@ export interface BlockEditorProps {
 export type BlockEditor = Component<BlockEditorProps>;
 
 /** Each kind of block with its editor. */
-export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = {};
+export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = { ...checks };
 
 /** Blocks of tomorrow, too, have texts that one can write. */
 export const editorOf = (type: string): BlockEditor =>

@@ -1,7 +1,9 @@
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
+import { texts as checkTexts } from '../checks/index.ts';
+import type checks from '../checks/texts/fr.ts';
 import type french from './fr.ts';
 
-export type BlockEditorTexts = typeof french;
+export type BlockEditorTexts = typeof french | typeof checks;
 
 /** What the editors of blocks say; it comes with the first of them. Each family of blocks hands in its own. */
 export const blockTexts: readonly AreaTexts[] = [
@@ -13,4 +15,5 @@ export const blockTexts: readonly AreaTexts[] = [
     es: () => import('./es.ts'),
     pt: () => import('./pt.ts'),
   },
+  checkTexts,
 ];
