@@ -22,7 +22,7 @@ import { notificationsArea } from './notifications/area.ts';
 import { permissionsArea } from './permissions/area.ts';
 import { picturesArea } from './pictures/area.ts';
 import { projectsArea } from './projects/area.ts';
-import { revisionArea } from './revision/area.ts';
+import { revisionArea, type CardTools } from './revision/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
 import { sessionArea } from './session/area.ts';
 import { settingsArea, type SecretTools } from './settings/area.ts';
@@ -59,6 +59,8 @@ export const areas: readonly Area[] = [
   libraryArea,
   m365Area,
   sharingArea,
+  // Its requests may come with an open document, which the next one would revise.
+  revisionArea,
   documentsArea,
   sheetsArea,
   decksArea,
@@ -66,7 +68,6 @@ export const areas: readonly Area[] = [
   graphicsArea,
   notesArea,
   groupsArea,
-  revisionArea,
   campaignsArea,
   goalsArea,
   todayArea,
@@ -94,6 +95,7 @@ export type ToolName =
   | keyof DeckTools
   | keyof LessonTools
   | keyof GraphicTools
+  | keyof CardTools
   | keyof PageTools
   | keyof LibraryTools
   | keyof M365Tools

@@ -1,16 +1,35 @@
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import type { Area } from '../area/area.ts';
 import { words } from '../area/words.ts';
+import { cardsSkill } from './agent/cardsSkill.ts';
+import { cardTools } from './agent/cardTools.ts';
+import { cardAgain, cardsOfText, newerCards } from './example/cardExamples.ts';
+import { studyTools } from './example/studyTools.ts';
+import { serveDeckExport } from './serveExport.ts';
 import { makeFirstDecks } from './firstDecks.ts';
 import { planReminder, reminders } from './remind.ts';
 import { revisionChannels } from './revisionChannels.ts';
 import { revisionMigrations } from './tables.ts';
+
+const tools = { ...cardTools, ...studyTools };
+export type CardTools = typeof tools;
 
 /** Cards that people revise with, and when they come back. */
 export const revisionArea: Area = {
   migrations: [revisionMigrations],
   channels: revisionChannels,
   tells: ['revision.changed'],
+  tools,
+  toolGroup: {
+    name: 'revision cards',
+    does: 'make, read and change them',
+    joinsFor: ({ database: { sql } }, { place }) =>
+      sql.get`SELECT 1 FROM decks WHERE account_id = ${place.accountId}
+        AND thread_id = ${place.threadId}` !== undefined,
+  },
+  skills: [cardsSkill],
+  examples: [cardAgain, newerCards, cardsOfText],
+  routes: serveDeckExport,
   onTime: reminders,
   notices: {
     'revision.due': words(

@@ -39,7 +39,12 @@ export interface NewCard {
   contents: CardContents;
   tags?: readonly string[];
   competence?: string | undefined;
-  source?: CardSource | undefined;
+  source?: CardSource | null | undefined;
+}
+
+interface NewDeck extends Pick<StoredDeck, 'name' | 'subject' | 'threadId' | 'runId'> {
+  /** Made when it is missing. */
+  id?: string;
 }
 
 const deckRow = v.object({
@@ -106,11 +111,10 @@ export function findCard(
 export function makeDeck(
   service: Service,
   accountId: string,
-  deck: Pick<StoredDeck, 'name' | 'subject' | 'threadId' | 'runId'>,
+  { id = randomUUID(), ...deck }: NewDeck,
   cards: readonly NewCard[],
 ): StoredDeck {
   const { database, clock } = service;
-  const id = randomUUID();
   const createdAt = clock.next();
   return database.transaction(() => {
     database.sql.run`INSERT INTO decks VALUES (${id}, ${accountId}, ${deck.name}, ${deck.subject},
@@ -156,14 +160,37 @@ export function changeCard(
   };
   const checked = v.safeParse(cardContents, wanted);
   if (!checked.success) return refuse(422, checked.issues.map(({ message }) => message).join('; '));
-  const updatedAt = service.clock.now();
-  service.database.transaction(() => {
-    service.database.sql.run`UPDATE deck_cards SET kind = ${checked.output.kind},
-      contents = ${JSON.stringify(checked.output)}, tags = ${JSON.stringify(tags)},
-      updated_at = ${updatedAt} WHERE id = ${cardId}`;
-    tellRevision(service, accountId, card.deckId);
+  const changed = { ...card, contents: checked.output, tags: [...tags] };
+  writeDeck(service, accountId, card.deckId, { changed: [changed] });
+  return changed;
+}
+
+export interface DeckChanges {
+  added?: readonly NewCard[];
+  changed?: readonly StoredCard[];
+  removed?: readonly string[];
+}
+
+/** All at once, so that open pages hear of it once. What people have learnt of changed cards stays. */
+export function writeDeck(
+  service: Service,
+  accountId: string,
+  deckId: string,
+  { added = [], changed = [], removed = [] }: DeckChanges,
+): void {
+  const { database, clock } = service;
+  database.transaction(() => {
+    for (const { id, contents, tags, competence, source } of changed) {
+      database.sql.run`UPDATE deck_cards SET kind = ${contents.kind},
+        contents = ${JSON.stringify(contents)}, tags = ${JSON.stringify(tags)},
+        competence = ${competence}, source = ${source ? JSON.stringify(source) : null},
+        updated_at = ${clock.now()} WHERE id = ${id} AND deck_id = ${deckId}`;
+    }
+    for (const id of removed)
+      database.sql.run`DELETE FROM deck_cards WHERE id = ${id} AND deck_id = ${deckId}`;
+    addCards(service, deckId, added);
+    tellRevision(service, accountId, deckId);
   });
-  return { ...card, contents: checked.output, tags: [...tags], updatedAt };
 }
 
 export function removeCard(
@@ -173,16 +200,26 @@ export function removeCard(
 ): StoredCard | Refusal {
   const card = ownCard(service, accountId, cardId);
   if (!card) return notFound('card');
-  service.database.transaction(() => {
-    service.database.sql.run`DELETE FROM deck_cards WHERE id = ${cardId}`;
-    tellRevision(service, accountId, card.deckId);
-  });
+  writeDeck(service, accountId, card.deckId, { removed: [cardId] });
   return card;
 }
 
 export function removeDeck(service: Service, accountId: string, deckId: string): void {
   service.database.transaction(() => {
     service.database.sql.run`DELETE FROM decks WHERE id = ${deckId} AND account_id = ${accountId}`;
+    tellRevision(service, accountId, deckId);
+  });
+}
+
+export function noteExported(
+  service: Service,
+  accountId: string,
+  deckId: string,
+  format: (typeof EXPORT_FORMATS)[number],
+): void {
+  service.database.transaction(() => {
+    service.database.sql.run`UPDATE decks SET exported_at = ${service.clock.now()},
+      exported_format = ${format} WHERE id = ${deckId}`;
     tellRevision(service, accountId, deckId);
   });
 }

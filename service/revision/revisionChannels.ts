@@ -5,6 +5,7 @@ import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply, type Reply } from '../common/endpoints.ts';
 import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { threads } from '../threads/threads.ts';
 import { answerCard } from './answers.ts';
 import {
   answerItem,
@@ -80,7 +81,11 @@ export const revisionChannels = answerChannels(revisionRoutes, {
       );
       const fronts = new Set(cards.map(({ contents }) => contents.front.trim().toLowerCase()));
       return reply({
-        deck: wireDeck(service, deck),
+        deck: {
+          ...wireDeck(service, deck),
+          // The conversation that it came from may be gone by now.
+          threadId: threads.find(service, account.id, deck.threadId ?? '') ? deck.threadId : null,
+        },
         cards: cards.map((card) => wireCard(card, reps.get(card.id) ?? 0)),
         quality: {
           cards: cards.length,

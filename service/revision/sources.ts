@@ -3,7 +3,7 @@ import { accessTo } from '../artifacts/access.ts';
 import { findArtifact } from '../artifacts/artifacts.ts';
 import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { cardsOf, findDeck } from './decks.ts';
+import { cardsOf, findDeck, type NewCard } from './decks.ts';
 import { tellRevision } from './tellRevision.ts';
 
 const linkRows = v.array(
@@ -50,4 +50,30 @@ export function linkSource(
     tellRevision(service, accountId, deckId);
   });
   return sourcesOf(service, accountId, deckId);
+}
+
+/** The documents of the person that the cards of a new deck name as their sources stand for them from the beginning. */
+export function linkDocuments(service: Service, accountId: string, deckId: string): void {
+  const { sql } = service.database;
+  const titles = new Set(cardsOf(service, deckId).flatMap(({ source }) => source?.title ?? []));
+  for (const title of titles) {
+    sql.run`INSERT OR IGNORE INTO deck_sources
+      SELECT ${deckId}, ${title}, id, head_version, '' FROM artifacts
+      WHERE account_id = ${accountId} AND kind = 'document' AND title = ${title} AND deleted_at IS NULL
+      ORDER BY updated_at DESC LIMIT 1`;
+  }
+}
+
+/** Whoever writes new cards on a linked document has read its newest version. */
+export function noteSeen(
+  service: Service,
+  deckId: string,
+  cards: readonly Pick<NewCard, 'source'>[],
+): void {
+  const { sql } = service.database;
+  for (const title of new Set(cards.flatMap(({ source }) => source?.title ?? []))) {
+    sql.run`UPDATE deck_sources SET version_seen = max(version_seen,
+        coalesce((SELECT head_version FROM artifacts WHERE id = artifact_id), 0))
+      WHERE deck_id = ${deckId} AND title = ${title}`;
+  }
 }

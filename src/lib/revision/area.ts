@@ -2,12 +2,14 @@ import { revision as icon } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
 import { revisionHref } from '#lib/core/routes/revision.ts';
 import type { revisionRoutes } from './channels.ts';
+import type { DeckTexts } from './deckTexts.ts';
 import { revisionEvents } from './events.ts';
+import type { deckHandlers } from './exportDeck.ts';
 import type french from './texts/fr.ts';
 
 export interface Revision {
-  texts: typeof french;
-  channels: typeof revisionRoutes;
+  texts: typeof french | DeckTexts;
+  channels: typeof revisionRoutes & typeof deckHandlers;
   events: typeof revisionEvents;
 }
 
@@ -39,6 +41,7 @@ export const revision: Area<Revision> = {
       'checkpoints:summary': 'api',
       'decks:due': 'api',
       'decks:dueCount': 'api',
+      'decks:export': 'both',
       'decks:get': 'api',
       'decks:linkSource': 'api',
       'decks:list': 'api',
@@ -47,6 +50,7 @@ export const revision: Area<Revision> = {
       'revision:retention': 'api',
     },
     rows: async () => (await import('./channels.ts')).revisionRoutes,
+    handlers: async () => (await import('./exportDeck.ts')).deckHandlers,
   },
   events: revisionEvents,
 };

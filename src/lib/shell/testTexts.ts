@@ -6,6 +6,7 @@ import { connectionTexts } from '#lib/m365/connectionTexts.ts';
 import { filesTexts } from '#lib/m365/filesTexts.ts';
 import { connectorTexts } from '#lib/settings/connectorTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { deckTexts } from '#lib/revision/deckTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
@@ -19,6 +20,7 @@ export async function speak(locale: Locale): Promise<void> {
     uploadTexts,
     agentTexts,
     detailsTexts,
+    deckTexts,
     stageTexts,
     writingTexts,
     filesTexts,

@@ -5,6 +5,7 @@ import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { describe, expect, test } from 'vitest';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { deckTexts } from '#lib/revision/deckTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
@@ -33,6 +34,7 @@ async function everythingIn(locale: Locale): Promise<[key: string, text: string]
     uploadTexts,
     agentTexts,
     detailsTexts,
+    deckTexts,
     playerTexts,
     blockTexts,
     ...areas.flatMap(({ texts = [] }) => texts),

@@ -6,6 +6,10 @@ export const threadsHref = () => '/threads';
 export const threadsByDeviceHref = () => '/threads/devices';
 export const threadHref = (threadId: string) => `/thread/${encodeURIComponent(threadId)}`;
 
+/** A conversation with words to go on writing, and perhaps a document that goes along. */
+export const threadPromptHref = (threadId: string, prompt: string, attach?: string) =>
+  withQuery(threadHref(threadId), { prompt, attach });
+
 /** The most files that a new conversation takes. */
 export const START_FILES_MAX = 20;
 

@@ -220,6 +220,12 @@ export default translationOf<typeof french>()({
         done: 'Lernkarten gelesen',
         error: 'Lernkarten nicht abrufbar',
       },
+      writeCards: {
+        label: 'Lernkarten schreiben',
+        running: 'Schreibt Lernkarten',
+        done: 'Lernkarten geschrieben',
+        error: 'Lernkarten nicht geschrieben',
+      },
       fetchFile: {
         label: 'Datei holen',
         running: 'Holt die Datei',

@@ -220,6 +220,12 @@ export default translationOf<typeof french>()({
         done: 'Read your flashcards',
         error: 'Couldn’t read your flashcards',
       },
+      writeCards: {
+        label: 'Write flashcards',
+        running: 'Writing flashcards',
+        done: 'Wrote flashcards',
+        error: 'Couldn’t write the flashcards',
+      },
       fetchFile: {
         label: 'Fetch file',
         running: 'Fetching the file',

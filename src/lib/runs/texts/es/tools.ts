@@ -220,6 +220,12 @@ export default translationOf<typeof french>()({
         done: 'Ha leído tus tarjetas de repaso',
         error: 'No ha podido leer tus tarjetas de repaso',
       },
+      writeCards: {
+        label: 'Escritura de tarjetas',
+        running: 'Escribiendo tarjetas de repaso',
+        done: 'Ha escrito tarjetas de repaso',
+        error: 'No ha podido escribir las tarjetas de repaso',
+      },
       fetchFile: {
         label: 'Obtención de un archivo',
         running: 'Obteniendo el archivo',

@@ -221,6 +221,12 @@ export default {
         done: 'A lu vos cartes de révision',
         error: 'N’a pas pu lire vos cartes de révision',
       },
+      writeCards: {
+        label: 'Écriture de cartes',
+        running: 'Écrit des cartes de révision',
+        done: 'A écrit des cartes de révision',
+        error: 'N’a pas pu écrire les cartes de révision',
+      },
       fetchFile: {
         label: 'Récupération de fichier',
         running: 'Récupère le fichier',

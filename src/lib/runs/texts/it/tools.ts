@@ -220,6 +220,12 @@ export default translationOf<typeof french>()({
         done: 'Ha letto le tue carte di ripasso',
         error: 'Non ha potuto leggere le tue carte di ripasso',
       },
+      writeCards: {
+        label: 'Scrittura di carte',
+        running: 'Sta scrivendo carte di ripasso',
+        done: 'Ha scritto carte di ripasso',
+        error: 'Non ha potuto scrivere le carte di ripasso',
+      },
       fetchFile: {
         label: 'Recupero di un file',
         running: 'Sta recuperando il file',

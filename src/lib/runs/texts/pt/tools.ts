@@ -220,6 +220,12 @@ export default translationOf<typeof french>()({
         done: 'Leu os cartões de revisão',
         error: 'Não conseguiu ler os cartões de revisão',
       },
+      writeCards: {
+        label: 'Escrita de cartões',
+        running: 'A escrever cartões de revisão',
+        done: 'Escreveu cartões de revisão',
+        error: 'Não conseguiu escrever os cartões de revisão',
+      },
       fetchFile: {
         label: 'Obtenção de um ficheiro',
         running: 'A obter o ficheiro',
