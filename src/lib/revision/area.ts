@@ -5,10 +5,11 @@ import type { revisionRoutes } from './channels.ts';
 import type { DeckTexts } from './deckTexts.ts';
 import { revisionEvents } from './events.ts';
 import type { deckHandlers } from './exportDeck.ts';
+import type { RetentionTexts } from './retentionTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Revision {
-  texts: typeof french | DeckTexts;
+  texts: typeof french | DeckTexts | RetentionTexts;
   channels: typeof revisionRoutes & typeof deckHandlers;
   events: typeof revisionEvents;
 }

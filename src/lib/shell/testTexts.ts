@@ -7,6 +7,7 @@ import { filesTexts } from '#lib/m365/filesTexts.ts';
 import { connectorTexts } from '#lib/settings/connectorTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { deckTexts } from '#lib/revision/deckTexts.ts';
+import { retentionTexts } from '#lib/revision/retentionTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
@@ -21,6 +22,7 @@ export async function speak(locale: Locale): Promise<void> {
     agentTexts,
     detailsTexts,
     deckTexts,
+    retentionTexts,
     stageTexts,
     writingTexts,
     filesTexts,

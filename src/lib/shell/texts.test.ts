@@ -6,6 +6,7 @@ import { describe, expect, test } from 'vitest';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
 import { deckTexts } from '#lib/revision/deckTexts.ts';
+import { retentionTexts } from '#lib/revision/retentionTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
 import { uploadTexts } from '#lib/threads/uploadTexts.ts';
 import { areas } from '../areas.ts';
@@ -35,6 +36,7 @@ async function everythingIn(locale: Locale): Promise<[key: string, text: string]
     agentTexts,
     detailsTexts,
     deckTexts,
+    retentionTexts,
     playerTexts,
     blockTexts,
     ...areas.flatMap(({ texts = [] }) => texts),

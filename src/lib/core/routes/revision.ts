@@ -7,7 +7,9 @@ export const revisionSessionHref = (deckId?: string | null) =>
   withQuery(revisionHref(), { deck: deckId, start: '1' });
 /** The page of a deck, where its cards are read and corrected. */
 export const deckHref = (deckId: string) => `${revisionHref()}/decks/${encodeURIComponent(deckId)}`;
-export const retentionHref = () => '/revision/retention';
+/** How well somebody remembers, over the last 30 days or so many. */
+export const retentionHref = (days?: number) =>
+  withQuery('/revision/retention', { days: days === 30 ? null : days });
 export const checkpointsHref = () => '/revision/checkpoints';
 export const attemptHref = (attemptId: string) =>
   `${revisionHref()}/attempts/${encodeURIComponent(attemptId)}`;

@@ -1,0 +1,34 @@
+import type { LoadEvent } from '@sveltejs/kit';
+import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { loadZone } from '#lib/bridge/loads/zone.ts';
+import { bridgeReady } from '#lib/bridge/web/install.ts';
+import { DEP_RETENTION, DEP_REVISION } from '#lib/core/loadKeys.ts';
+import { loadErrorText } from '#lib/loading/loadFailure.ts';
+import { WINDOWS, type RetentionReport } from './records.ts';
+
+export interface RetentionPageData {
+  /** How far back it looks. */
+  days: (typeof WINDOWS)[number];
+  /** Null when it could not be read. */
+  view: RetentionReport | null;
+  /** Why. */
+  error: string | null;
+}
+
+export async function loadRetentionPage({
+  url,
+  fetch,
+  depends,
+}: Pick<LoadEvent, 'url' | 'fetch' | 'depends'>): Promise<RetentionPageData> {
+  depends(DEP_RETENTION, DEP_REVISION);
+  const asked = Number(url.searchParams.get('days'));
+  const days = WINDOWS.find((one) => one === asked) ?? 30;
+  await bridgeReady;
+  const bridge = loadBridge(fetch, loadZone());
+  if (!bridge) return { days, view: null, error: null };
+  try {
+    return { days, view: await bridge.invoke('revision:retention', { days }), error: null };
+  } catch (failure) {
+    return { days, view: null, error: loadErrorText(failure) };
+  }
+}
