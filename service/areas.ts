@@ -10,6 +10,7 @@ import { documentsArea, type WordTools } from './documents/area.ts';
 import { goalsArea, type GoalTools } from './goals/area.ts';
 import { graphicsArea, type GraphicTools } from './graphics/area.ts';
 import { groupsArea } from './groups/area.ts';
+import { ideasArea } from './ideas/area.ts';
 import { knowledgeArea, type KnowledgeTools } from './knowledge/area.ts';
 import { lessonsArea, type LessonTools } from './lessons/area.ts';
 import { libraryArea, type LibraryTools } from './library/area.ts';
@@ -75,6 +76,7 @@ export const areas: readonly Area[] = [
   streamArea,
   collabArea,
   careArea,
+  ideasArea,
   picturesArea,
   looksArea,
   speechArea,

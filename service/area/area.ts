@@ -1,6 +1,7 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Hono } from 'hono';
 import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
+import type { Idea } from '#lib/ideas/channels.ts';
 import type { NotificationTopic } from '#lib/bridge/notices/notificationsContract.ts';
 import type { Artifact } from '../artifacts/artifacts.ts';
 import type { Account } from '../common/accounts.ts';
@@ -55,6 +56,8 @@ export interface HandedIn {
   examples?: readonly Scenario[];
   /** What a person can ask for right away, before all that every agent can do; `off` are the skills switched off. */
   proposes?(service: Service, accountId: string, off: ReadonlySet<string>): ProposedRequest[];
+  /** Small next steps for a person, the best of each kind first. Pages show one of a kind. */
+  ideas?(service: Service, accountId: string): readonly Idea[];
   /** How much of a request it finds among what a conversation's agent may read, from 0 to 1. */
   finds?(service: Service, place: Workspace, request: Request): number | undefined;
   /** What its kinds of artefacts are, and its formats of documents. */

@@ -5,6 +5,7 @@ import { cardsSkill } from './agent/cardsSkill.ts';
 import { cardTools } from './agent/cardTools.ts';
 import { cardAgain, cardsOfText, newerCards } from './example/cardExamples.ts';
 import { studyTools } from './example/studyTools.ts';
+import { revisionIdeas } from './ideas.ts';
 import { serveDeckExport } from './serveExport.ts';
 import { makeFirstDecks } from './firstDecks.ts';
 import { planReminder, reminders } from './remind.ts';
@@ -29,6 +30,7 @@ export const revisionArea: Area = {
   },
   skills: [cardsSkill],
   examples: [cardAgain, newerCards, cardsOfText],
+  ideas: revisionIdeas,
   routes: serveDeckExport,
   onTime: reminders,
   notices: {

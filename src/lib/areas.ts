@@ -15,6 +15,7 @@ import { sheets, type Sheets } from '#lib/editors/sheets/area.ts';
 import { video, type Video } from '#lib/editors/video/area.ts';
 import { files, type Files } from '#lib/files/area.ts';
 import { goals, type Goals } from '#lib/goals/area.ts';
+import { ideas, type Ideas } from '#lib/ideas/area.ts';
 import { knowledge, type Knowledge } from '#lib/knowledge/area.ts';
 import { library, type Library } from '#lib/library/area.ts';
 import { m365, type M365 } from '#lib/m365/area.ts';
@@ -63,6 +64,7 @@ export const areas: readonly Area[] = [
   campaigns,
   goals,
   today,
+  ideas,
 ];
 
 /** What they hand in of texts, channels and live events, for the types of all. */
@@ -98,4 +100,5 @@ export interface AreaTypes {
   campaigns: Campaigns;
   goals: Goals;
   today: Today;
+  ideas: Ideas;
 }

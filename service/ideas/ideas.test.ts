@@ -1,0 +1,65 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Idea } from '#lib/ideas/channels.ts';
+import { makeArtifact } from '../artifacts/artifacts.ts';
+import { answerCard } from '../revision/answers.ts';
+import { cardsOf, decksOf, makeDeck } from '../revision/decks.ts';
+import { linkDocuments } from '../revision/sources.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
+
+let running: Awaited<ReturnType<typeof startTestService>>;
+let ada: Person;
+beforeAll(async () => {
+  running = await startTestService();
+  ada = await signIn(running);
+});
+afterAll(() => running.stop());
+
+const ideas = async (query = '') => (await ada.json('GET', `/v1/ideas${query}`)) as Idea[];
+
+test('what somebody has read or learnt gives ideas, until they have done them or put them off', async () => {
+  const { service } = running;
+  expect(await ideas()).toEqual([]);
+
+  const document = { ownerId: ada.accountId, kind: 'document', files: [] };
+  const [older, newer] = ['Tides', 'Rivers'].map((title) => {
+    const { id } = makeArtifact(service, { ...document, title });
+    return id;
+  });
+  await ada.json('POST', `/v1/library-artifacts/${older}/opened`);
+  service.clock.advance(1000);
+  await ada.json('POST', `/v1/library-artifacts/${newer}/opened`);
+  const [deck] = decksOf(service, ada.accountId);
+  for (const { id, contents } of cardsOf(service, deck?.id ?? '')) {
+    const response =
+      contents.kind === 'basic'
+        ? { rating: 3 as const }
+        : contents.kind === 'cloze'
+          ? { blanks: ['?'] }
+          : contents.kind === 'mcq'
+            ? { picked: [0] }
+            : contents.kind === 'matching'
+              ? { pairs: [0] }
+              : { order: ['?'] };
+    answerCard(service, ada.accountId, id, { response, answers: 0, seconds: 1 });
+  }
+  expect(await ideas()).toMatchObject([
+    { kind: 'checkpoint', deckId: deck?.id },
+    { kind: 'studyDoc', artifactId: newer },
+  ]);
+  expect(await ideas('?limit=1')).toHaveLength(1);
+
+  await ada.json('POST', '/v1/ideas/dismiss', { key: `studyDoc:${newer}` });
+  await ada.json('POST', '/v1/checkpoints', { deckId: deck?.id });
+  expect(await ideas()).toMatchObject([{ kind: 'studyDoc', artifactId: older }]);
+
+  // Cards on a document do away with the idea to make some.
+  const source = { title: 'Tides' };
+  const made = makeDeck(
+    service,
+    ada.accountId,
+    { name: 'Tides', subject: '', threadId: null, runId: null },
+    [{ contents: { kind: 'basic', front: '?', back: '!' }, source }],
+  );
+  linkDocuments(service, ada.accountId, made.id);
+  expect(await ideas()).toEqual([]);
+});

@@ -1,0 +1,27 @@
+import { goto } from '$app/navigation';
+import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
+import { startHref } from '#lib/core/routes/threads.ts';
+import { cleanPresetText } from '#lib/core/texts/cleanPresetText.ts';
+import type { Idea } from './channels.ts';
+
+const RHYTHM_DAYS = 30;
+const MOST_TITLE = 120;
+
+/** Does what an idea proposes; rejects with what stood in the way. */
+export async function applyIdea(idea: Idea, t: Translate): Promise<void> {
+  const { invoke } = getBridge();
+  switch (idea.kind) {
+    case 'checkpoint': {
+      const { checkpointId } = await invoke('checkpoints:create', { deckId: idea.deckId });
+      await invoke('checkpoints:setRhythm', { checkpointId, intervalDays: RHYTHM_DAYS });
+      return;
+    }
+    case 'studyDoc': {
+      await invoke('ideas:dismiss', { key: idea.key });
+      const title = cleanPresetText(idea.title, MOST_TITLE);
+      const prompt = t('ideas.studyDocPrompt', { title });
+      await goto(startHref(null, { prompt, attach: idea.artifactId }));
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import * as v from 'valibot';
+import { route } from '#lib/bridge/channels/route.ts';
+
+const key = v.string();
+
+/** A small next step that is done with one act. */
+const ideaSchema = v.variant('kind', [
+  /** A deck that somebody has gone through, and never been tested on. */
+  v.object({ kind: v.literal('checkpoint'), key, deckId: v.string(), deckName: v.string() }),
+  /** A document that somebody reads, and has no cards on. */
+  v.object({ kind: v.literal('studyDoc'), key, artifactId: v.string(), title: v.string() }),
+]);
+export type Idea = v.InferOutput<typeof ideaSchema>;
+
+/** A newer service may know kinds that this page does not. */
+const ideasIn = (answer: unknown): Idea[] =>
+  v.parse(v.array(v.unknown()), answer).flatMap((one) => {
+    const read = v.safeParse(ideaSchema, one);
+    return read.success ? [read.output] : [];
+  });
+
+export const ideaRoutes = {
+  'ideas:list': route<{ limit?: number }, unknown>()({
+    method: 'GET',
+    address: '/v1/ideas',
+    query: ({ limit }) => ({ limit }),
+    transform: ideasIn,
+  }),
+  /** For a month. */
+  'ideas:dismiss': route<{ key: string }, object>()({
+    method: 'POST',
+    address: '/v1/ideas/dismiss',
+    body: ({ key }) => ({ key }),
+  }),
+};
