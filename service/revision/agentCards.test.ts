@@ -4,6 +4,8 @@ import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { ThreadMessage } from '#lib/bridge/channels/threads.ts';
 import { uploadPlace } from '#lib/bridge/wire/uploadPlace.ts';
+import { makeArtifact, writeArtifactFiles } from '../artifacts/artifacts.ts';
+import { keepContent } from '../common/contents.ts';
 import { toldTool } from '../runs/thinking/offeredTools.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { writeFile } from '../threads/threadFiles.ts';
@@ -142,6 +144,48 @@ test('without a model, cards are made of a file, asked anew, and follow a newer 
     contents: { body: { blanks: [{ answers: ['44'] }] } },
     source: { title: 'tides-2.md', locator: 'The sun' },
   });
+});
+
+test('cards on a document know it, and are brought up to date with its next version', async () => {
+  const { service } = running;
+  const written = (text: string) => {
+    const bytes = Buffer.from(text);
+    return [{ path: 'text.md', sha256: keepContent(service, bytes), size: bytes.length }];
+  };
+  const { id } = makeArtifact(service, {
+    ownerId: ada.accountId,
+    kind: 'document',
+    title: 'On tides',
+    metadata: { primaryFile: 'text.md' },
+    files: written(TIDES),
+  });
+  const start = async (content: string) => {
+    const threadId = randomUUID();
+    const asked = { id: threadId, message: { content }, attachDocument: id, run: { locale: 'en' } };
+    await ada.json('POST', '/v1/threads/start', asked);
+    const said = async () =>
+      ((await ada.json('GET', `/v1/thread/${threadId}/messages`)) as ThreadMessage[]).find(
+        ({ role }) => role === 'assistant',
+      )?.content;
+    await expect.poll(said).toBeTruthy();
+    return said();
+  };
+  const { default: ideas } = await import('#lib/ideas/texts/en.ts');
+  const { default: texts } = await import('#lib/revision/texts/deck/en.ts');
+  await start(fillTemplate(ideas.ideas.studyDocPrompt, 'en', { title: 'On tides' }));
+  const { id: deckId = '', cards } = newest();
+  const sources = () => ada.json('GET', `/v1/decks/${deckId}/sources`);
+  const linked = { title: 'On tides', artifactId: id };
+  expect(await sources()).toMatchObject([{ ...linked, versionSeen: 1, headVersion: 1 }]);
+
+  writeArtifactFiles(service, id, written(TIDES.replace('46', '44')), null);
+  expect(await sources()).toMatchObject([{ ...linked, versionSeen: 1, headVersion: 2 }]);
+  const wanted = { deck: 'On tides', file: 'On tides', sources: 'On tides' };
+  expect(await start(fillTemplate(texts.deckEditor.newVersionSeed, 'en', wanted))).toMatch(
+    /Changed\s: 1\n/,
+  );
+  expect(newest().cards).toHaveLength(cards.length);
+  expect(await sources()).toMatchObject([{ ...linked, versionSeen: 2, headVersion: 2 }]);
 });
 
 test.each(SUPPORTED_LOCALES)(

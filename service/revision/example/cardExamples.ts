@@ -131,6 +131,15 @@ export const cardAgain: Scenario = {
   ],
 };
 
+const comparesCards = words(
+  'Compare les cartes avec le fichier',
+  'Compares the cards with the file',
+  'Vergleicht die Karten mit der Datei',
+  'Confronta le carte con il file',
+  'Compara las tarjetas con el archivo',
+  'Compara os cartões com o ficheiro',
+);
+
 const renewFrom: NextCall = ({ attached, made }) =>
   made > 0 ? undefined : { asked: '{{asked}}', files: attached };
 
@@ -145,15 +154,18 @@ export const newerCards: Scenario = {
     {
       does: 'use',
       tool: 'cards_renew',
+      when: 'artifact',
+      unless: 'attached',
       keeps: 'changes',
-      words: words(
-        'Compare les cartes avec le fichier',
-        'Compares the cards with the file',
-        'Vergleicht die Karten mit der Datei',
-        'Confronta le carte con il file',
-        'Compara las tarjetas con el archivo',
-        'Compara os cartões com o ficheiro',
-      ),
+      words: comparesCards,
+      with: { asked: '{{asked}}', artifact: '{{artifact}}' },
+    },
+    {
+      does: 'use',
+      tool: 'cards_renew',
+      unless: 'changes',
+      keeps: 'changes',
+      words: comparesCards,
       with: renewFrom,
     },
     {

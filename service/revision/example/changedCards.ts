@@ -1,7 +1,8 @@
-import type { CardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import type { CardContents, CardSource } from '@dovrane/engines/lessons/cards/card.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { searchText, wordsOf } from '../../common/searchText.ts';
 import type { DeckChanges, StoredCard } from '../decks.ts';
+import { withoutEnding } from './studiedText.ts';
 import {
   alike,
   answerOf,
@@ -73,7 +74,7 @@ export function changesBy(
       continue;
     }
     const { fact } = found;
-    const source = fact.stretch.source ?? card.source;
+    const source = sameSource(card.source, fact.stretch.source);
     const isSame = searchText(fact.sentence) === searchText(sentence);
     if (isSame) changes.kept += 1;
     const contents = isSame
@@ -84,6 +85,13 @@ export function changesBy(
   const covered = new Set(cards.map(({ competence }) => competence ?? ''));
   const unasked = stretches.filter(({ heading }) => heading && !covered.has(heading));
   return { ...changes, added: cardsOfText(unasked, locale, most) };
+}
+
+/** A document and the file that was made of it have one name: then it stays that of the deck, which may be linked by it. */
+function sameSource(before: CardSource | null, now: CardSource | undefined): CardSource | null {
+  if (!before || !now) return now ?? before;
+  const isSame = withoutEnding(before.title) === withoutEnding(now.title);
+  return isSame ? { ...now, title: before.title } : now;
 }
 
 interface Followed {

@@ -38,10 +38,7 @@ export async function textToStudy(
   const { service, run } = call;
   const [path] = files;
   if (path !== undefined) return await readOwnFile(call, path);
-  if (artifact !== undefined) {
-    const found = findMainFile(call, artifact, (one) => mainTextOf(one) ?? wordFileOf(one));
-    return found && (await readStored(call, found.title, found.lies.sha256));
-  }
+  if (artifact !== undefined) return await readDocument(call, artifact);
   if (pasted !== '') {
     const stretches = [{ text: pasted, heading: '', source: undefined }];
     return { name: beginningOf(pasted), stretches };
@@ -53,18 +50,23 @@ export async function textToStudy(
   return { name: withoutEnding(first.file), stretches };
 }
 
-/** A file that came with a request, or that it names. */
+/** A file or document that came with a request, or a file that it names. */
 export async function newerText(
   call: ToolCall,
-  asked: string,
-  files: readonly string[],
+  { asked, files, artifact }: Omit<Wanted, 'pasted'>,
 ): Promise<StudiedText | undefined> {
+  if (files.length === 0 && artifact !== undefined) return await readDocument(call, artifact);
   const said = searchText(asked);
   const named = listFiles(call.service, call.run)
     .toSorted((one, other) => other.writtenAt - one.writtenAt)
     .find(({ path }) => said.includes(searchText(shownPlace(path))))?.path;
   const path = files[0] ?? named;
   return path === undefined ? undefined : await readOwnFile(call, path);
+}
+
+async function readDocument(call: ToolCall, artifact: string): Promise<StudiedText | undefined> {
+  const found = findMainFile(call, artifact, (one) => mainTextOf(one) ?? wordFileOf(one));
+  return found && (await readStored(call, found.title, found.lies.sha256));
 }
 
 async function readOwnFile(call: ToolCall, path: string): Promise<StudiedText | undefined> {
@@ -94,7 +96,7 @@ function stretchOf({ text, heading, page }: Passage, title: string, locale: Loca
   return { text, heading: nearest, source: { title, ...(locator && { locator }) } };
 }
 
-const withoutEnding = (name: string) => name.replace(/(?<=.)\.\w{2,5}$/, '');
+export const withoutEnding = (name: string) => name.replace(/(?<=.)\.\w{2,5}$/, '');
 
 /** The first words, as far as a name holds them. */
 function beginningOf(text: string): string {

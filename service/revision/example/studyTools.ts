@@ -76,12 +76,12 @@ export const studyTools = {
   cards_renew: tool({
     does: 'Brings a deck up to date with a newer file.',
     played: true,
-    args: v.object({ asked, files }),
+    args: v.object({ asked, files, artifact: v.optional(v.string()) }),
     changes: 'files',
-    async act(call, { asked, files }) {
+    async act(call, wanted) {
       const { service, run } = call;
-      const deck = deckMeant(service, run, asked);
-      const newer = deck && (await newerText(call, asked, files));
+      const deck = deckMeant(service, run, wanted.asked);
+      const newer = deck && (await newerText(call, wanted));
       if (!newer) return { ok: false, output: NOTHING };
       const before = cardsOf(service, deck.id);
       const { kept, ...changes } = changesBy(before, newer.stretches, run.locale, MOST_CARDS);
