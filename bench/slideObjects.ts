@@ -4,8 +4,8 @@ import { median, type Topic } from './figures.ts';
 import { startSignedInService } from './signedInService.ts';
 
 const ROUNDS = 15;
-/** What colours code comes with the first code. */
-const OWN = /\/_app\/immutable\/(?!workers).*\.(?:js|css)$/;
+/** What colours code comes with the first code, and `nodes` are the pages around, here with the slides that they show. */
+const OWN = /\/_app\/immutable\/(?!workers|nodes).*\.(?:js|css)$/;
 
 /** What it costs to show slides that were laid out as objects. */
 const slideObjects: Topic = async (browser) => {
