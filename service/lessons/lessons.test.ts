@@ -164,6 +164,7 @@ it.each<[Locale, string, string, string?]>([
   ['en', 'Make a lesson about tides', 'lessonToPlay', 'Tides'],
   ['en', 'Write an interactive lesson on the tides as a .dvf file', 'lessonToPlay', 'The tides'],
   ['en', 'Make a lesson about tides, also as a .dvf file', 'lessonToPlay', 'Tides'],
+  ['en', 'Make a lesson about tides, and a .dvf file', 'lessonToPlay', 'Tides'],
   ['en', 'Explain the tides as an interactive lesson', 'lessonToPlay', 'The tides'],
   ['en', 'Make an interactive lesson', 'lessonToPlay', undefined],
   ['fr', 'Crée une leçon interactive sur les volcans', 'lessonToPlay', 'Les volcans'],

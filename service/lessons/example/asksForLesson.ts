@@ -27,11 +27,14 @@ export const asksForLesson = (request: Request): boolean =>
 const BEFORE =
   /^(.*?[^\s,])[\s,]+(?:(?:also|auch|aussi|anche|también|também) )?(?:as|als|en|em|in|come|como|comme)(?:\s\p{L}+){0,3}? (?:\.?dvf|lesson|leçon|lektion|lezione|lección|lição)(?!\p{L}).*$/iu;
 
+/** ", and a .dvf file": what it is to become says nothing of what it is about. */
+const AND_FILE = /[\s,]+(?:and|et|und|ed?|y)(?:\s\p{L}+){0,3} \.?dvf(?!\p{L}).*$/iu;
+
 /** What it is to be about; undefined when nobody has said so. */
 export function subjectOfLesson({ subject, topic, plain, locale }: Request): string | undefined {
-  const before = BEFORE.exec(subject)?.[1];
-  if (before) return capitalised(before, locale);
-  return subject === topic && LESSON.test(plain) ? undefined : capitalised(subject, locale);
+  const about = BEFORE.exec(subject)?.[1];
+  if (!about && subject === topic && LESSON.test(plain)) return undefined;
+  return capitalised(about ?? subject.replace(AND_FILE, ''), locale);
 }
 
 /** Our own kind of file, for those who ask for it. */
