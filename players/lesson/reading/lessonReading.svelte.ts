@@ -24,6 +24,8 @@ interface Around {
   /** Hears each answer as well. */
   tell?: ((answer: Answer) => void) | undefined;
   celebrate: () => void;
+  /** Somebody still writes it: who has read all that is there has not finished. */
+  isGrowing?: () => boolean;
 }
 
 /** How far somebody has come in a lesson, and what the course around it hears of that. */
@@ -106,6 +108,11 @@ export class LessonReading {
     // Nobody moves in a lesson of one section.
     if (this.sectionCount === 1 && this.isAllAnswered) this.tellCompletion();
     this.celebrateOnce();
+  }
+
+  /** Nobody moves in a lesson of one section, and it may ask nothing. */
+  readToEnd(): void {
+    if (this.sectionCount === 1) this.celebrateOnce();
   }
 
   /** Time is up. */
@@ -192,6 +199,7 @@ export class LessonReading {
 
   private celebrateOnce(): void {
     if (this.hasCelebrated || !this.isAllVisited || !this.isAllAnswered) return;
+    if (this.around.isGrowing?.()) return;
     this.hasCelebrated = true;
     this.hasCertificate = earnsCertificate(this.lesson.meta.certificate, this.scaled);
     this.around.celebrate();

@@ -20,7 +20,7 @@ function lessonOf(sections: readonly object[][], more: object = {}): Lesson {
 }
 
 /** A course that writes down all that it hears. */
-function openIn(lesson: Lesson, state: CourseHost['state'] = {}) {
+function openIn(lesson: Lesson, state: CourseHost['state'] = {}, isGrowing = () => false) {
   vi.useFakeTimers();
   const calls: unknown[][] = [];
   const note =
@@ -44,7 +44,13 @@ function openIn(lesson: Lesson, state: CourseHost['state'] = {}) {
   const celebrate = vi.fn<() => void>();
   const reporter = completionReporter(course);
   const store = new SuspendStore();
-  const reading = new LessonReading(() => lesson, { course, reporter, store, celebrate });
+  const reading = new LessonReading(() => lesson, {
+    course,
+    reporter,
+    store,
+    celebrate,
+    isGrowing,
+  });
   const heard = () => calls.splice(0);
   return { reading, celebrate, heard };
 }
@@ -118,6 +124,19 @@ test('a lesson of one section is told at its last answer, or at once when it ask
   expect(reading.interactions.map(({ blockKey }) => blockKey)).toEqual(['s0-b1', 's0-b0']);
   reading.answer({ blockKey: 12, correct: true });
   expect(heard()).toEqual([]);
+});
+
+test('who reads a page without questions to its end gets its certificate, and not while it is written', () => {
+  const lesson = lessonOf([[TEXT]], { meta: { certificate: {} } });
+  let isGrowing = true;
+  const { reading, celebrate } = openIn(lesson, {}, () => isGrowing);
+  expect(reading.hasCertificate).toBe(false);
+  reading.readToEnd();
+  expect(celebrate).not.toHaveBeenCalled();
+  isGrowing = false;
+  reading.readToEnd();
+  expect(celebrate).toHaveBeenCalledOnce();
+  expect(reading.hasCertificate).toBe(true);
 });
 
 test('scrolling visits sections as moves do', () => {
