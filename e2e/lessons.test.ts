@@ -140,14 +140,15 @@ for (const width of [360, 1440]) {
   });
 }
 
-test('an agent writes a lesson, and who learns goes on where they left it', async ({
+test('an agent writes a lesson, and who learns by keyboard on a small screen goes on where they left it', async ({
   atHome: page,
 }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
   await say(page, 'Make me an interactive lesson on volcanoes');
   await page
     .locator('[data-chip-id]')
     .getByRole('link', { name: /Volcanoes/ })
-    .click();
+    .press('Enter');
   const panel = page.locator('[data-artifact]');
   await expect(panel.getByText('1 / 5')).toBeVisible();
   await panel.getByRole('button', { name: 'Next' }).press('Enter');
@@ -157,6 +158,12 @@ test('an agent writes a lesson, and who learns goes on where they left it', asyn
   await expect(question.getByRole('status').first()).not.toBeEmpty();
   await page.reload();
   await expect(panel.getByText('2 / 5')).toBeVisible();
+  await panel.getByRole('button', { name: 'Mode scroll' }).press('Enter');
+  await expect(panel.getByRole('group', { name: /^Section 5/ })).toBeAttached();
+  await page.keyboard.press('End');
+  await expect(panel.getByText('5 / 5')).toBeVisible();
+  await page.reload();
+  await expect(panel.getByText('5 / 5')).toBeVisible();
 
   await panel.getByRole('button', { name: 'More actions' }).click();
   const [saved] = await Promise.all([
