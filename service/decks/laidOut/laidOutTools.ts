@@ -67,6 +67,8 @@ async function beginSlides(
   return {
     ok: true,
     output: `The presentation ${artifact.id} has begun. Lay out its slides 1 to ${slideCount} by design_slide, one call a slide.`,
+    // Small screens show nothing beside the conversation by themselves: there people open it.
+    made: { artifactId: artifact.id, kind: 'deck', title },
     // Whoever looks on sees that something comes.
     store: () => [pageOf(call, artifact, slideCount, { preview: { kind: 'page' } })],
   };
