@@ -18,7 +18,7 @@ const ROUTE_FILE = /\/pages(\/.*)?\/\+(page|layout|error)\.(?:svelte|ts)$/;
 /** It comes with every page. */
 const FRAMEWORK = /\/svelte\/src\//;
 /** A language, which is fetched. */
-const TEXTS = /\/(?:texts|players\/words)\/[a-z]{2}(\/\w+)?\.ts$/;
+const TEXTS = /\/(?:texts|players\/words|themes\/names)\/[a-z]{2}(\/\w+)?\.ts$/;
 
 /** A page needs what its route files import, and the components that its load fetches meanwhile. */
 export function drawnBy(modules: Modules): DrawnBy {
