@@ -120,22 +120,17 @@ test('a lesson in a conversation plays over the page, and what is none says so',
 });
 
 for (const width of [360, 1440]) {
-  test(`a lesson stands beside its conversation and on its page, at ${width} px`, async ({
-    page,
-  }) => {
+  test(`a lesson stands beside its conversation, at ${width} px`, async ({ page }) => {
     await page.setViewportSize({ width, height: 780 });
     const { address, stop, threadId, id } = await startWithLessons(page);
-    for (const path of [`/thread/${threadId}/artifact/${id}`, `/artifact/${id}`]) {
-      await page.goto(address + path);
-      await expect(section(page, 'Spring')).toBeVisible();
-      await isDrawn(page);
-      const height = await page.locator('[data-lesson]').evaluate((lesson) => lesson.clientHeight);
-      expect(height).toBeGreaterThan(400);
-      await page.getByRole('button', { name: 'Weiter' }).click();
-      await expect(section(page, 'Valley')).toBeVisible();
-      expect(await violationsOf(page)).toEqual([]);
-      await page.getByRole('button', { name: 'Zurück' }).click();
-    }
+    await page.goto(`${address}/thread/${threadId}/artifact/${id}`);
+    await expect(section(page, 'Spring')).toBeVisible();
+    await isDrawn(page);
+    const height = await page.locator('[data-lesson]').evaluate((lesson) => lesson.clientHeight);
+    expect(height).toBeGreaterThan(400);
+    await page.getByRole('button', { name: 'Weiter' }).click();
+    await expect(section(page, 'Valley')).toBeVisible();
+    expect(await violationsOf(page)).toEqual([]);
     await stop();
   });
 }
@@ -176,8 +171,8 @@ test('an agent writes a lesson, and who learns by keyboard on a small screen goe
 test('a lesson grows while somebody reads it, and its pictures and films of the web wait', async ({
   page,
 }) => {
-  const { service, address, stop, id, place } = await startWithLessons(page);
-  await page.goto(`${address}/artifact/${id}`);
+  const { service, address, stop, threadId, id, place } = await startWithLessons(page);
+  await page.goto(`${address}/thread/${threadId}/artifact/${id}`);
   await page.getByRole('button', { name: 'Weiter' }).click();
   await expect(section(page, 'Valley')).toBeVisible();
   const web = { mode: 'url', value: 'https://pictures.example/sea.svg', alt: 'The ocean' };
