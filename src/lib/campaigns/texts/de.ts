@@ -96,7 +96,7 @@ export default translationOf<typeof french>()({
     cardOne: '{{n}} Karte',
     cardMany: '{{n}} Karten',
     group: 'Gruppe',
-    groupHint: 'Alle Mitglieder nehmen teil, außer denen, die sie verwalten.',
+    groupHint: 'Alle Mitglieder nehmen teil, ausser denen, die sie verwalten.',
     privacy: 'Sie werden Pseudonyme sehen.',
     privacyHint: 'Eines aufzuheben braucht einen Grund, und die Person erfährt davon.',
     create: 'Kampagne anlegen',

@@ -26,7 +26,7 @@ export default translationOf<typeof french>()({
     lastAdmin: 'Eine Gruppe behält mindestens eine Person, die sie verwaltet.',
     add: 'Person hinzufügen',
     searching: 'Wird gesucht …',
-    nobody: 'Niemand heißt hier „{{query}}“.',
+    nobody: 'Niemand heisst hier „{{query}}“.',
     failed: 'Das hat nicht geklappt. Versuchen Sie es noch einmal.',
     shownOf: '{{shown}} von {{total}}',
     more: 'Mehr anzeigen',

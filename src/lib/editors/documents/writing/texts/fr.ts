@@ -10,7 +10,7 @@ export default {
       sectionEnd:
         'Une section se termine dans la sélection, et sa fin doit rester. Sélectionnez seulement ce qui est avant, ou après.',
       trackedTable:
-        'Les modifications dans les tableaux ne peuvent pas être suivies. Désactivez « Suivre les modifications » pour écrire ici.',
+        'Les modifications dans les tableaux ne peuvent pas être suivies. Désactivez « Suivre les modifications » pour écrire ici.',
     },
     note: 'Note {{number}}',
     plainNote: 'Note',

@@ -200,6 +200,6 @@ export default translationOf<typeof french>()({
     pnlListItemsCsv: 'Einträge, durch Kommas getrennt',
     pnlAbcEg: 'Schlüssel, Karte, Lampe',
     pnlAddVariable: 'Hinzufügen',
-    varNameTaken: 'Eine Variable heißt schon so.',
+    varNameTaken: 'Eine Variable heisst schon so.',
   },
 });
