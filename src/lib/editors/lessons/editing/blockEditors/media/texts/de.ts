@@ -1,0 +1,51 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  mediaBlocks: {
+    altText: 'Beschreibung des Bildes',
+    phAltDescription: 'Was es zeigt, für alle, die es nicht sehen',
+    fromLesson: 'Aus der Lektion',
+    nothingKept: 'Die Lektion zeigt noch keine.',
+    address: 'Adresse im Web',
+    phAddress: 'oder eine Adresse: https://…',
+    take: 'Holen',
+    stop: 'Abbrechen',
+    noAddress: 'Das ist keine Adresse.',
+    notFetched: 'Von {{host}} konnte nichts geholt werden.',
+    liesElsewhere: 'Liegt noch auf {{host}}.',
+    bringAlong: 'In die Lektion holen',
+    wrongKind: {
+      image: 'Das ist kein Bild.',
+      video: 'Das ist kein Film.',
+      audio: 'Das ist kein Ton.',
+    },
+
+    phTitle: 'Titel',
+    phTitleOptional: 'Titel (optional)',
+    phSubtitleOptional: 'Untertitel (optional)',
+    phButtonOptional: 'Text der Schaltfläche (optional)',
+    phText: 'Text',
+    phCaption: 'Legende',
+    phCaptionOptional: 'Legende (optional)',
+    heroBgVideo: 'Film im Hintergrund',
+    aspectRatio: 'Seitenverhältnis',
+    coverImage: 'Bild vor dem Abspielen',
+    phTrackTitleOptional: 'Titel des Tons (optional)',
+    embedUrl: 'Adresse des Films',
+    embedUrlPlaceholder: 'https://www.youtube.com/watch?v=…',
+    embeddedContent: 'Eingebetteter Film',
+    embedRefused: 'Hier lassen sich nur Filme von YouTube und Vimeo zeigen.',
+    before: 'Vorher',
+    after: 'Nachher',
+    phCaptionBefore: 'Legende des Bildes vorher',
+    phCaptionAfter: 'Legende des Bildes nachher',
+    deleteImage: 'Bild löschen',
+    addImageLong: 'Bild hinzufügen',
+    addImages: 'Mehrere Bilder hinzufügen …',
+
+    chooseFile: 'Datei wählen …',
+    phFileName: 'Name der Datei',
+    fileAddress: 'Adresse der Datei',
+  },
+});

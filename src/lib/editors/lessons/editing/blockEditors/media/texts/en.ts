@@ -1,0 +1,51 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  mediaBlocks: {
+    altText: 'Description of the picture',
+    phAltDescription: 'What it shows, for those who can’t see it',
+    fromLesson: 'From the lesson',
+    nothingKept: 'The lesson shows none yet.',
+    address: 'Address on the web',
+    phAddress: 'or an address: https://…',
+    take: 'Fetch',
+    stop: 'Cancel',
+    noAddress: 'This is no address.',
+    notFetched: 'Nothing could be fetched from {{host}}.',
+    liesElsewhere: 'Still lies on {{host}}.',
+    bringAlong: 'Fetch into the lesson',
+    wrongKind: {
+      image: 'This is no picture.',
+      video: 'This is no film.',
+      audio: 'This is no sound.',
+    },
+
+    phTitle: 'Title',
+    phTitleOptional: 'Title (optional)',
+    phSubtitleOptional: 'Subtitle (optional)',
+    phButtonOptional: 'Text of the button (optional)',
+    phText: 'Text',
+    phCaption: 'Caption',
+    phCaptionOptional: 'Caption (optional)',
+    heroBgVideo: 'Film in the background',
+    aspectRatio: 'Aspect ratio',
+    coverImage: 'Picture before it plays',
+    phTrackTitleOptional: 'Title of the sound (optional)',
+    embedUrl: 'Address of the film',
+    embedUrlPlaceholder: 'https://www.youtube.com/watch?v=…',
+    embeddedContent: 'Embedded film',
+    embedRefused: 'Only films of YouTube and Vimeo can be shown here.',
+    before: 'Before',
+    after: 'After',
+    phCaptionBefore: 'Caption of the picture before',
+    phCaptionAfter: 'Caption of the picture after',
+    deleteImage: 'Delete the picture',
+    addImageLong: 'Add a picture',
+    addImages: 'Add several pictures…',
+
+    chooseFile: 'Choose a file…',
+    phFileName: 'Name of the file',
+    fileAddress: 'Address of the file',
+  },
+});

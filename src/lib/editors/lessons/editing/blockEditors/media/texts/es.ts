@@ -1,0 +1,51 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  mediaBlocks: {
+    altText: 'Descripción de la imagen',
+    phAltDescription: 'Qué muestra, para quien no la ve',
+    fromLesson: 'De la lección',
+    nothingKept: 'La lección todavía no muestra ninguno.',
+    address: 'Dirección en la web',
+    phAddress: 'o una dirección: https://…',
+    take: 'Traer',
+    stop: 'Cancelar',
+    noAddress: 'Esto no es una dirección.',
+    notFetched: 'No se ha podido traer nada de {{host}}.',
+    liesElsewhere: 'Todavía está en {{host}}.',
+    bringAlong: 'Traer a la lección',
+    wrongKind: {
+      image: 'Esto no es una imagen.',
+      video: 'Esto no es un vídeo.',
+      audio: 'Esto no es un sonido.',
+    },
+
+    phTitle: 'Título',
+    phTitleOptional: 'Título (opcional)',
+    phSubtitleOptional: 'Subtítulo (opcional)',
+    phButtonOptional: 'Texto del botón (opcional)',
+    phText: 'Texto',
+    phCaption: 'Leyenda',
+    phCaptionOptional: 'Leyenda (opcional)',
+    heroBgVideo: 'Vídeo de fondo',
+    aspectRatio: 'Proporción',
+    coverImage: 'Imagen antes de reproducir',
+    phTrackTitleOptional: 'Título del sonido (opcional)',
+    embedUrl: 'Dirección del vídeo',
+    embedUrlPlaceholder: 'https://www.youtube.com/watch?v=…',
+    embeddedContent: 'Vídeo incrustado',
+    embedRefused: 'Aquí solo se pueden mostrar vídeos de YouTube y Vimeo.',
+    before: 'Antes',
+    after: 'Después',
+    phCaptionBefore: 'Leyenda de la imagen de antes',
+    phCaptionAfter: 'Leyenda de la imagen de después',
+    deleteImage: 'Eliminar la imagen',
+    addImageLong: 'Añadir una imagen',
+    addImages: 'Añadir varias imágenes…',
+
+    chooseFile: 'Elegir un archivo…',
+    phFileName: 'Nombre del archivo',
+    fileAddress: 'Dirección del archivo',
+  },
+});

@@ -1,0 +1,51 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  mediaBlocks: {
+    altText: 'Descrizione dell’immagine',
+    phAltDescription: 'Che cosa mostra, per chi non la vede',
+    fromLesson: 'Dalla lezione',
+    nothingKept: 'La lezione non ne mostra ancora.',
+    address: 'Indirizzo sul web',
+    phAddress: 'o un indirizzo: https://…',
+    take: 'Recupera',
+    stop: 'Annulla',
+    noAddress: 'Questo non è un indirizzo.',
+    notFetched: 'Non è stato possibile recuperare nulla da {{host}}.',
+    liesElsewhere: 'Si trova ancora su {{host}}.',
+    bringAlong: 'Recupera nella lezione',
+    wrongKind: {
+      image: 'Questa non è un’immagine.',
+      video: 'Questo non è un filmato.',
+      audio: 'Questo non è un suono.',
+    },
+
+    phTitle: 'Titolo',
+    phTitleOptional: 'Titolo (facoltativo)',
+    phSubtitleOptional: 'Sottotitolo (facoltativo)',
+    phButtonOptional: 'Testo del pulsante (facoltativo)',
+    phText: 'Testo',
+    phCaption: 'Didascalia',
+    phCaptionOptional: 'Didascalia (facoltativa)',
+    heroBgVideo: 'Filmato sullo sfondo',
+    aspectRatio: 'Proporzioni',
+    coverImage: 'Immagine prima della riproduzione',
+    phTrackTitleOptional: 'Titolo del suono (facoltativo)',
+    embedUrl: 'Indirizzo del filmato',
+    embedUrlPlaceholder: 'https://www.youtube.com/watch?v=…',
+    embeddedContent: 'Filmato incorporato',
+    embedRefused: 'Qui si possono mostrare solo filmati di YouTube e Vimeo.',
+    before: 'Prima',
+    after: 'Dopo',
+    phCaptionBefore: 'Didascalia dell’immagine prima',
+    phCaptionAfter: 'Didascalia dell’immagine dopo',
+    deleteImage: 'Elimina l’immagine',
+    addImageLong: 'Aggiungi un’immagine',
+    addImages: 'Aggiungi più immagini…',
+
+    chooseFile: 'Scegli un file…',
+    phFileName: 'Nome del file',
+    fileAddress: 'Indirizzo del file',
+  },
+});

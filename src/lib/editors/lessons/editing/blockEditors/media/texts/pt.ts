@@ -1,0 +1,51 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({
+  mediaBlocks: {
+    altText: 'Descrição da imagem',
+    phAltDescription: 'O que mostra, para quem não a vê',
+    fromLesson: 'Da lição',
+    nothingKept: 'A lição ainda não mostra nenhum.',
+    address: 'Endereço na Web',
+    phAddress: 'ou um endereço: https://…',
+    take: 'Obter',
+    stop: 'Cancelar',
+    noAddress: 'Isto não é um endereço.',
+    notFetched: 'Não foi possível obter nada de {{host}}.',
+    liesElsewhere: 'Ainda está em {{host}}.',
+    bringAlong: 'Trazer para a lição',
+    wrongKind: {
+      image: 'Isto não é uma imagem.',
+      video: 'Isto não é um filme.',
+      audio: 'Isto não é um som.',
+    },
+
+    phTitle: 'Título',
+    phTitleOptional: 'Título (opcional)',
+    phSubtitleOptional: 'Subtítulo (opcional)',
+    phButtonOptional: 'Texto do botão (opcional)',
+    phText: 'Texto',
+    phCaption: 'Legenda',
+    phCaptionOptional: 'Legenda (opcional)',
+    heroBgVideo: 'Filme de fundo',
+    aspectRatio: 'Proporção',
+    coverImage: 'Imagem antes da reprodução',
+    phTrackTitleOptional: 'Título do som (opcional)',
+    embedUrl: 'Endereço do filme',
+    embedUrlPlaceholder: 'https://www.youtube.com/watch?v=…',
+    embeddedContent: 'Filme incorporado',
+    embedRefused: 'Aqui só é possível mostrar filmes do YouTube e do Vimeo.',
+    before: 'Antes',
+    after: 'Depois',
+    phCaptionBefore: 'Legenda da imagem de antes',
+    phCaptionAfter: 'Legenda da imagem de depois',
+    deleteImage: 'Eliminar a imagem',
+    addImageLong: 'Adicionar uma imagem',
+    addImages: 'Adicionar várias imagens…',
+
+    chooseFile: 'Escolher um ficheiro…',
+    phFileName: 'Nome do ficheiro',
+    fileAddress: 'Endereço do ficheiro',
+  },
+});
