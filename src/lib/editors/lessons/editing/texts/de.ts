@@ -67,6 +67,8 @@ export default translationOf<typeof french>()({
     },
     noPicture: 'Kein Bild gewählt',
     noPreview: 'Dieser Block kann hier noch nicht bearbeitet werden.',
+    unseenBlock: '◆ «{{type}}» – Block, den Lernende nicht sehen (er wirkt nur)',
+    previewFailed: 'Block «{{type}}» – keine Vorschau verfügbar',
 
     searchBlockPlaceholder: 'Block suchen…',
     searchBlock: 'Block suchen',

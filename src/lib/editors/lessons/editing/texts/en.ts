@@ -67,6 +67,8 @@ export default translationOf<typeof french>()({
     },
     noPicture: 'No picture chosen',
     noPreview: 'This block can’t be edited here yet.',
+    unseenBlock: '◆ “{{type}}” – block that learners do not see (it only has an effect)',
+    previewFailed: 'Block “{{type}}” – no preview available',
 
     searchBlockPlaceholder: 'Find a block…',
     searchBlock: 'Find a block',

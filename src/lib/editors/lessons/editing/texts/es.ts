@@ -67,6 +67,8 @@ export default translationOf<typeof french>()({
     },
     noPicture: 'Ninguna imagen elegida',
     noPreview: 'Este bloque todavía no se puede editar aquí.',
+    unseenBlock: '◆ «{{type}}» – bloque que quien aprende no ve (solo tiene un efecto)',
+    previewFailed: 'Bloque «{{type}}» – vista previa no disponible',
 
     searchBlockPlaceholder: 'Buscar un bloque…',
     searchBlock: 'Buscar un bloque',

@@ -65,6 +65,9 @@ export default {
     },
     noPicture: 'Aucune image choisie',
     noPreview: 'Ce bloc ne se modifie pas encore ici.',
+    unseenBlock:
+      '◆ « {{type}} » — bloc invisible pour l’apprenant (effet de bord, non rendu en édition)',
+    previewFailed: 'Bloc « {{type}} » — aperçu indisponible',
 
     searchBlockPlaceholder: 'Rechercher un bloc…',
     searchBlock: 'Rechercher un bloc',

@@ -67,6 +67,8 @@ export default translationOf<typeof french>()({
     },
     noPicture: 'Nessuna immagine scelta',
     noPreview: 'Questo blocco non si può ancora modificare qui.',
+    unseenBlock: '◆ «{{type}}» – blocco che chi impara non vede (ha solo un effetto)',
+    previewFailed: 'Blocco «{{type}}» – anteprima non disponibile',
 
     searchBlockPlaceholder: 'Cerca un blocco…',
     searchBlock: 'Cerca un blocco',

@@ -67,6 +67,8 @@ export default translationOf<typeof french>()({
     },
     noPicture: 'Nenhuma imagem escolhida',
     noPreview: 'Ainda não é possível editar este bloco aqui.',
+    unseenBlock: '◆ «{{type}}» – bloco que quem aprende não vê (só tem um efeito)',
+    previewFailed: 'Bloco «{{type}}» – pré-visualização indisponível',
 
     searchBlockPlaceholder: 'Procurar um bloco…',
     searchBlock: 'Procurar um bloco',
