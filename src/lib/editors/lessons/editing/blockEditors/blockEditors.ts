@@ -2,6 +2,7 @@ import type { BlockJson } from '@dovrane/engines/lessons/together/flow.ts';
 import type { Component } from 'svelte';
 import type { BlockEditorContext } from './blockEditorContext.ts';
 import { editors as checks } from './checks/index.ts';
+import { editors as media } from './media/index.ts';
 import TextsEditor from './TextsEditor.svelte';
 
 export interface BlockEditorProps {
@@ -14,7 +15,7 @@ export interface BlockEditorProps {
 export type BlockEditor = Component<BlockEditorProps>;
 
 /** Each kind of block with its editor. */
-export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = { ...checks };
+export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = { ...checks, ...media };
 
 /** Blocks of tomorrow, too, have texts that one can write. */
 export const editorOf = (type: string): BlockEditor =>

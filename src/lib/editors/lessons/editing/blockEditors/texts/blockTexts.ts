@@ -1,9 +1,11 @@
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import { texts as checkTexts } from '../checks/index.ts';
 import type checks from '../checks/texts/fr.ts';
+import { texts as mediaTexts } from '../media/index.ts';
+import type media from '../media/texts/fr.ts';
 import type french from './fr.ts';
 
-export type BlockEditorTexts = typeof french | typeof checks;
+export type BlockEditorTexts = typeof french | typeof checks | typeof media;
 
 /** What the editors of blocks say; it comes with the first of them. Each family of blocks hands in its own. */
 export const blockTexts: readonly AreaTexts[] = [
@@ -16,4 +18,5 @@ export const blockTexts: readonly AreaTexts[] = [
     pt: () => import('./pt.ts'),
   },
   checkTexts,
+  mediaTexts,
 ];
