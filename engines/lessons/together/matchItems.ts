@@ -8,12 +8,11 @@ import { keyOf } from './flow.ts';
  */
 export function matchItems(before: readonly unknown[], after: readonly unknown[]) {
   const matched: (number | undefined)[] = after.map(() => undefined);
-  const named = new Map(before.map((item, at) => [idIn(item), at]));
+  // A copied item may have kept its id.
+  const named = Map.groupBy(before.keys(), (at) => idIn(before[at]));
   for (const [at, item] of after.entries()) {
     const id = idIn(item);
-    if (id === undefined) continue;
-    matched[at] = named.get(id);
-    named.delete(id);
+    if (id !== undefined) matched[at] = named.get(id)?.shift();
   }
   const old = [...before.keys()].filter((at) => idIn(before[at]) === undefined);
   const now = [...after.keys()].filter((at) => idIn(after[at]) === undefined);
@@ -22,10 +21,17 @@ export function matchItems(before: readonly unknown[], after: readonly unknown[]
   const keep = (end: number) => {
     while (from < end) matched[now[to++] ?? -1] = old[from++];
   };
-  const keysOf = (items: readonly unknown[], places: number[]) =>
-    places.map((at) => keyOf(items[at]));
-  for (const { from: start, gone, put } of changesOf(keysOf(before, old), keysOf(after, now))) {
-    keep(start);
+  const was = old.map((at) => keyOf(before[at]));
+  const is = now.map((at) => keyOf(after[at]));
+  // The cells of a new table are all alike: the one that changes is the one that stands there, and others write in the rest.
+  const most = Math.min(was.length, is.length);
+  let start = 0;
+  while (start < most && was[start] === is[start]) start += 1;
+  let end = 0;
+  while (end < most - start && was.at(-1 - end) === is.at(-1 - end)) end += 1;
+  const changes = changesOf(was.slice(start, was.length - end), is.slice(start, is.length - end));
+  for (const { from: at, gone, put } of changes) {
+    keep(start + at);
     gaps.push([old.slice(from, (from += gone.length)), now.slice(to, (to += put.length))]);
   }
   keep(old.length);
