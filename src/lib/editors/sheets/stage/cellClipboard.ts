@@ -1,4 +1,5 @@
 import type { Written } from '@dovrane/engines/sheets/editing/typedEdits.ts';
+import { copiedRows } from '@dovrane/engines/sheets/copiedRows.ts';
 import { copiedFormula, takenFormula } from '@dovrane/engines/sheets/movedFormula.ts';
 import { numFmtClass } from '@dovrane/engines/sheets/numberFormats.ts';
 import {
@@ -31,7 +32,7 @@ export function pastedCells(data: Pick<DataTransfer, 'getData'>, target: Target)
   }
   const text = data.getData('text/plain');
   if (text === '') return [];
-  return laidOut(rowsIn(text), target.range, (text, { to }) => target.read(text, refOf(to)));
+  return laidOut(copiedRows(text), target.range, (text, { to }) => target.read(text, refOf(to)));
 }
 
 /** Where a cell comes from, counted from the first that was copied, and where it goes. */
@@ -103,19 +104,4 @@ function ownAt(
     right: first.column + (rows[0]?.length ?? 1) - 1,
   };
   return { ...cell, value: takenFormula(value, block, ...further) };
-}
-
-/** Cells as programs hand them over: between tabs, and in quotes where they hold tabs or lines themselves. */
-function rowsIn(text: string): string[][] {
-  const rows: string[][] = [[]];
-  const parts = text
-    .replaceAll(/\r\n?/g, '\n')
-    .replace(/\n$/, '')
-    .matchAll(/(?:"((?:[^"]|"")*)"(?=[\t\n]|$)|([^\t\n]*))(\t|\n|$)/g);
-  for (const [, quoted, plain = '', end] of parts) {
-    rows.at(-1)?.push(quoted?.replaceAll('""', '"') ?? plain);
-    if (end === '') break;
-    if (end !== '\t') rows.push([]);
-  }
-  return rows;
 }
