@@ -40,6 +40,19 @@ export function editable(element: HTMLElement, text: string): Editable {
   };
 }
 
+/** After a step back or forth, whoever writes in a field sees at once what it made of that, with the caret where it was. */
+export function showStep(element: HTMLElement): void {
+  const field = fields.get(element);
+  if (!field || plainTextOf(element) === field.now) return;
+  const caret = differenceOf(field.shown, field.now).reduce(
+    (at, { retain = 0, insert = '' }) => at + retain + insert.length,
+    0,
+  );
+  element.textContent = field.now;
+  field.shown = field.now;
+  element.ownerDocument.getSelection()?.collapse(element.firstChild ?? element, caret);
+}
+
 const plainTextOf = (element: HTMLElement) =>
   element.innerText.replace(/\u00A0/g, ' ').replace(/\n$/, '');
 

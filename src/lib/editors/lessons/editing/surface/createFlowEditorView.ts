@@ -7,6 +7,7 @@ import { copiedBlocks } from '../view/copiedBlocks.ts';
 import { editorKeys, type Steps } from '../view/editorKeys.ts';
 import { emptyBlocks } from '../view/emptyBlocks.ts';
 import { fieldSelection } from './fieldSelection.ts';
+import { fieldSteps } from './fieldSteps.ts';
 import { mediaFiles, type UploadImage } from '../view/mediaFiles.ts';
 import { keepNodeIds } from '../document/nodeIds.ts';
 import type { SlashEntry } from '../view/slashMenu.svelte.ts';
@@ -50,6 +51,7 @@ export function createFlowEditorView(
         emptyBlocks(options.placeholderOf),
         copiedBlocks,
         fieldSelection,
+        fieldSteps(options.steps),
         ...(uploadImage ? [mediaFiles(uploadImage, options.onFailure)] : []),
         ...controls,
         keepNodeIds,
