@@ -44,7 +44,7 @@ test('who takes back letters in a field of a block keeps what somebody else wrot
     area.remove();
   });
   await expect.poll(() => area.querySelectorAll('[data-field]').length).toBe(2);
-  const [field] = area.querySelectorAll('[data-field]');
+  const [field] = area.querySelectorAll<HTMLElement>('[data-field]');
   if (!field) throw new Error('Nothing to write in');
   await userEvent.click(field);
   await userEvent.keyboard('{End} mine');
