@@ -5,7 +5,7 @@ export default {
     phDescription: 'Description',
 
     phDate: 'Date',
-    phEventTitle: 'Que se passe-t-il ?',
+    phEventTitle: 'Que se passe-t-il ?',
     deleteEvent: 'Supprimer l’événement',
     addEvent: 'Ajouter un événement',
 

@@ -36,7 +36,7 @@ export default {
     phNote: 'Corps de la note…',
     phStatement: 'Ta déclaration / mise en exergue…',
 
-    phTitleEgReferences: 'Titre, par exemple « Références »',
+    phTitleEgReferences: 'Titre, par exemple « Références »',
     phSourceTitle: 'Titre de la source',
     phAuthors: 'Auteurs',
     phYear: 'Année',
