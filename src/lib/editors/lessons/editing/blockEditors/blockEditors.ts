@@ -3,6 +3,8 @@ import type { Component } from 'svelte';
 import type { BlockEditorContext } from './blockEditorContext.ts';
 import { editors as checks } from './checks/index.ts';
 import { editors as media } from './media/index.ts';
+import { editors as layouts } from './layouts/index.ts';
+import { editors as structure } from './structure/index.ts';
 import TextsEditor from './TextsEditor.svelte';
 
 export interface BlockEditorProps {
@@ -15,7 +17,12 @@ export interface BlockEditorProps {
 export type BlockEditor = Component<BlockEditorProps>;
 
 /** Each kind of block with its editor. */
-export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = { ...checks, ...media };
+export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = {
+  ...structure,
+  ...layouts,
+  ...checks,
+  ...media,
+};
 
 /** Blocks of tomorrow, too, have texts that one can write. */
 export const editorOf = (type: string): BlockEditor =>

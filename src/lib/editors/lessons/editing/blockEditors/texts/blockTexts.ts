@@ -3,9 +3,14 @@ import { texts as checkTexts } from '../checks/index.ts';
 import type checks from '../checks/texts/fr.ts';
 import { texts as mediaTexts } from '../media/index.ts';
 import type media from '../media/texts/fr.ts';
+import { texts as layoutTexts } from '../layouts/index.ts';
+import type layouts from '../layouts/texts/fr.ts';
+import { texts as structureTexts } from '../structure/index.ts';
+import type structure from '../structure/texts/fr.ts';
 import type french from './fr.ts';
 
-export type BlockEditorTexts = typeof french | typeof checks | typeof media;
+export type BlockEditorTexts =
+  typeof french | typeof checks | typeof layouts | typeof media | typeof structure;
 
 /** What the editors of blocks say; it comes with the first of them. Each family of blocks hands in its own. */
 export const blockTexts: readonly AreaTexts[] = [
@@ -19,4 +24,6 @@ export const blockTexts: readonly AreaTexts[] = [
   },
   checkTexts,
   mediaTexts,
+  layoutTexts,
+  structureTexts,
 ];
