@@ -62,8 +62,11 @@ export interface HandedIn {
   finds?(service: Service, place: Workspace, request: Request): number | undefined;
   /** What its kinds of artefacts are, and its formats of documents. */
   kinds?: readonly KindOfArtifact[];
-  /** What a new document holds before anybody has written in it, by the ending of its file; other things by their kind. */
-  begins?: Readonly<Record<string, (locale: Locale) => Begun | Promise<Begun>>>;
+  /**
+   * What a new document holds before anybody has written in it, by the ending of its file; other things by their kind. Of some,
+   * people choose the template.
+   */
+  begins?: Readonly<Record<string, (locale: Locale, template?: string) => Begun | Promise<Begun>>>;
   /** Files that are made of its artefacts when somebody asks for them. */
   exports?: readonly ArtifactExport[];
   /** What is written together there, by the kind of artefact. */

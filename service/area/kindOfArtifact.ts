@@ -14,6 +14,8 @@ export interface KindOfArtifact {
   endings?: readonly string[];
   /** Documents that people also look for under this kind. */
   alsoFinds?: readonly string[];
+  /** The paths of files that also hold what was deleted long ago: only who may write gets them, and nobody takes them along. */
+  onlyForWriters?: readonly string[];
   /** The path of the picture that its editor keeps of it for lists. */
   cover?: string;
   /** The paths of files that are drawn where there is no such picture: the first that is there. */

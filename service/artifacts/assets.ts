@@ -29,7 +29,7 @@ import {
   type FileChange,
 } from './artifacts.ts';
 import { endingOf, nameOfFile } from './fileNames.ts';
-import { kindOf } from './kinds.ts';
+import { kindOf, withoutRecords } from './kinds.ts';
 import { mainFileOf } from './mainFile.ts';
 import { sendExport } from './sendExport.ts';
 import { authorOfVersion, keepVersion, type ArtifactAuthor } from './versions.ts';
@@ -58,8 +58,12 @@ export function serveAssets(app: Hono<Env>, service: Service): void {
     if (found && c.req.header(WHOLE_HEADER)) {
       return sendExport(c, service, found.artifact, { format: endingOf(path).slice(1), version });
     }
-    const file = found && findArtifactFile(service, found.artifact.id, path, version);
-    if (!file) return problem(c, notFound('file'));
+    const stored = found && findArtifactFile(service, found.artifact.id, path, version);
+    const [file] =
+      stored && !found.access.canWrite
+        ? withoutRecords(service, found.artifact, [stored])
+        : [stored];
+    if (!found || !file) return problem(c, notFound('file'));
     const { artifact } = found;
     const { drawnFrom, drawsCover } = kindOf(service, artifact) ?? {};
     const isDrawn = drawsCover !== undefined && drawnFrom?.includes(path) === true;

@@ -31,6 +31,16 @@ export function kindOfFile(areas: Areas, path: string): string {
   return found?.kind ?? 'document';
 }
 
+/** For a list of files that leaves the service, or goes to somebody who may not write. */
+export function withoutRecords<File extends { path: string }>(
+  areas: Areas,
+  artifact: Pick<Artifact, 'kind' | 'metadata'>,
+  files: readonly File[],
+): readonly File[] {
+  const own = kindOf(areas, artifact)?.onlyForWriters;
+  return own ? files.filter(({ path }) => !own.includes(path)) : files;
+}
+
 /** In which format it is: "docx" and the like of a document, or else its kind. */
 export const formatOf = (areas: Areas, artifact: Pick<Artifact, 'kind' | 'metadata'>) =>
   artifact.kind === 'document' ? kindOf(areas, artifact)?.endings?.[0]?.slice(1) : artifact.kind;

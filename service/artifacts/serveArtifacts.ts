@@ -16,6 +16,7 @@ import {
 } from './artifacts.ts';
 import { onArtifact, type Reachable } from './assets.ts';
 import { isGiven } from './grants.ts';
+import { withoutRecords } from './kinds.ts';
 import { renameArtifact } from './rename.ts';
 import { isArtifactOf } from './threadArtifacts.ts';
 import { listVersions, type ArtifactAuthor, type Version } from './versions.ts';
@@ -64,10 +65,12 @@ export function serveArtifacts(app: Hono<Env>, service: Service): void {
 
   app.get(
     `${base}/manifest`,
-    on((c, { artifact }) => {
+    on((c, { artifact, access }) => {
       const { id, kind, title, headVersion, metadata } = artifact;
       const version = Number(c.req.query('version')) || undefined;
-      const files = filesOfArtifact(service, id, version).map(({ path, sha256, size }) => ({
+      const all = filesOfArtifact(service, id, version);
+      const shown = access.canWrite ? all : withoutRecords(service, artifact, all);
+      const files = shown.map(({ path, sha256, size }) => ({
         relPath: path,
         mimeType: mimeOfPath(path),
         sizeBytes: size,

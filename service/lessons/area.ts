@@ -1,5 +1,7 @@
+import { LESSON_RECORD } from '#lib/bridge/wire/lessonFiles.ts';
 import type { Area } from '../area/area.ts';
 import { lessonToPlay } from './example/lessonToPlay.ts';
+import { newLesson } from './newLesson.ts';
 import { lessonSkill } from './lessonSkill.ts';
 import { lessonTools } from './lessonTools.ts';
 import { lessonPackages } from './packageLesson.ts';
@@ -19,6 +21,7 @@ export const lessonsArea: Area = {
     {
       kind: 'dvf',
       alsoFinds: ['.dvf'],
+      onlyForWriters: [LESSON_RECORD],
       forAgents: {
         tools: 'lessons that people play',
         read: 'read_lesson',
@@ -27,6 +30,7 @@ export const lessonsArea: Area = {
       },
     },
   ],
+  begins: { dvf: newLesson },
   exports: [lessonExport, ...lessonPackages],
   rooms: { dvf: lessonRoom },
 };

@@ -9,6 +9,7 @@ import {
   findArtifactFile,
   type Artifact,
 } from '../artifacts/artifacts.ts';
+import { withoutRecords } from '../artifacts/kinds.ts';
 import { mainFileOf } from '../artifacts/writtenByRun.ts';
 import type { Account } from '../common/accounts.ts';
 import { readBody } from '../common/body.ts';
@@ -86,7 +87,8 @@ export function serveLinks(app: Hono<Env>, service: Service): void {
       if (asks || link.publishedAt === null || (isDownload && !link.downloadAllowed)) {
         return problem(c, refuse(403, 'This link does not allow that.'));
       }
-      const file = findArtifactFile(service, artifact.id, c.req.param('path') ?? '');
+      const stored = findArtifactFile(service, artifact.id, c.req.param('path') ?? '');
+      const [file] = stored ? withoutRecords(service, artifact, [stored]) : [];
       return file ? sendContent(c, service, file) : problem(c, notFound('file'));
     }),
   );

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import type { ReadSelection } from '#lib/library/channels.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
+import { artifactKinds } from '../../artifacts/kinds.ts';
 import type { Service } from '../../common/service.ts';
 import { choose, chooseContents, leaveToFolders } from '../acts/choose.ts';
 import { beginAct, forgetAct, type Act } from '../acts/record.ts';
@@ -41,11 +42,17 @@ export function archivedFiles(
 
 const sizeRow = v.object({ files: v.number(), bytes: v.number() });
 
-function sizeOf({ database: { sql } }: Service, { id }: Act): ArchiveSize {
+/** The paths of files that nobody takes along, as a list for a query. */
+const leftOut = (service: Service): string =>
+  JSON.stringify(artifactKinds(service).flatMap(({ onlyForWriters = [] }) => onlyForWriters));
+
+function sizeOf(service: Service, { id }: Act): ArchiveSize {
+  const { sql } = service.database;
   const row = sql.get`SELECT count(*) AS files, coalesce(sum(size), 0) AS bytes
     FROM library_act_items i CROSS JOIN artifact_files f INDEXED BY artifact_files_of_today
       ON artifact_id = i.id
-    WHERE act_id = ${id} AND type = 'artifact' AND to_version IS NULL`;
+    WHERE act_id = ${id} AND type = 'artifact' AND to_version IS NULL
+      AND path NOT IN (SELECT value FROM json_each(${leftOut(service)}))`;
   return v.parse(sizeRow, row);
 }
 
@@ -66,7 +73,8 @@ const fileRows = v.array(
   }),
 );
 
-function nameFiles({ database: { sql } }: Service, { id: actId }: Act): ArchivedFile[] {
+function nameFiles(service: Service, { id: actId }: Act): ArchivedFile[] {
+  const { sql } = service.database;
   const nameIn = uniqueNames();
   const folders = sql.all`SELECT f.id, name, iif(goes_with IS NULL, NULL, folder_id) AS within
     FROM library_act_items i JOIN folders f USING (id)
@@ -88,6 +96,7 @@ function nameFiles({ database: { sql } }: Service, { id: actId }: Act): Archived
     FROM library_act_items i CROSS JOIN artifacts a USING (id)
       CROSS JOIN artifact_files f INDEXED BY artifact_files_of_today ON artifact_id = a.id
     WHERE act_id = ${actId} AND type = 'artifact' AND to_version IS NULL
+      AND path NOT IN (SELECT value FROM json_each(${leftOut(service)}))
     ORDER BY title_key, a.id, path`;
   return v.parse(fileRows, files).map(({ id, title, within, path, count, ...file }) => {
     const folder = pathOf(within);

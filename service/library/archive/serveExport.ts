@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import { onArtifact } from '../../artifacts/assets.ts';
 import { filesOfArtifact } from '../../artifacts/artifacts.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
+import { withoutRecords } from '../../artifacts/kinds.ts';
 import { mainFileOf } from '../../artifacts/mainFile.ts';
 import { findExport, sendExport, unreadable } from '../../artifacts/sendExport.ts';
 import { problem } from '../../common/refusal.ts';
@@ -20,7 +21,8 @@ export function serveExport(app: Hono<Env>, service: Service): void {
       if (format !== undefined || findExport(service, artifact, asked)) {
         return sendExport(c, service, artifact, asked);
       }
-      const files = filesOfArtifact(service, artifact.id, version);
+      const stored = filesOfArtifact(service, artifact.id, version);
+      const files = withoutRecords(service, artifact, stored);
       const main = mainFileOf(artifact, files);
       if (main) {
         c.header('Content-Disposition', savedAs(nameOfFile(artifact, main)));

@@ -17,7 +17,7 @@ import {
 } from '../../artifacts/artifacts.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { fileNameOf, nameOfFile } from '../../artifacts/fileNames.ts';
-import { kindOf, kindOfFile } from '../../artifacts/kinds.ts';
+import { kindOf, kindOfFile, withoutRecords } from '../../artifacts/kinds.ts';
 import { mainFileOf } from '../../artifacts/mainFile.ts';
 import { keepContent } from '../../common/contents.ts';
 import { answerChannels, endpoint, reply } from '../../common/endpoints.ts';
@@ -39,19 +39,21 @@ export const makingChannels = answerChannels(makingRoutes, {
     body: v.object({
       kind: v.string(),
       format: v.optional(v.string()),
+      template: v.optional(v.string()),
       title: v.optional(title, 'Document'),
       language: v.optional(v.string()),
       folderId: v.optional(id),
       projectId: v.optional(id),
     }),
-    async handle({ service, account, body: { kind, format, title, language, ...wish } }) {
+    async handle({ service, account, body }) {
+      const { kind, format, template, title, language, ...wish } = body;
       const isDocument = kind === 'document';
       const ending = isDocument ? (format ?? 'docx') : kind;
       const [begin] = service.handedIn.flatMap(({ begins }) => begins?.[ending] ?? []);
       if (!begin) return refuse(400, 'Nothing here writes that yet.', { reason: 'no_editor' });
       const place = placeFor(service, account.id, wish);
       if (!place.ok) return place;
-      const begun = await begin(resolveLocale(language, account.locale));
+      const begun = await begin(resolveLocale(language, account.locale), template);
       const name = `${fileNameOf(title)}.${ending}`;
       const named = begun instanceof Uint8Array ? new Map([[name, begun]]) : begun;
       const files = Array.from(named, ([path, bytes]) => {
@@ -123,7 +125,8 @@ export const makingChannels = answerChannels(makingRoutes, {
       const place = placeFor(service, account.id, { projectId });
       if (!place.ok) return place;
       const { kind, title, metadata } = artifact;
-      const files = filesOfArtifact(service, artifact.id);
+      // Whoever may only read it owns the copy.
+      const files = withoutRecords(service, artifact, filesOfArtifact(service, artifact.id));
       const { id } = make(service, account.id, { ...place, kind, title, metadata, files });
       return reply({ id }, { status: 201 });
     },

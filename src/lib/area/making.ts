@@ -1,5 +1,6 @@
 import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
 import type { PlainTextKey } from '#lib/core/texts/dictionary.ts';
+import type { MakingDialog } from './makingDialog.ts';
 
 /** Something that people can begin in their library: an entry of its create menu. */
 export interface Making {
@@ -10,6 +11,8 @@ export interface Making {
   kind: string;
   /** Of a document: the ending of its file. */
   format?: string;
+  /** What people choose from before it is made. */
+  asks?: () => Promise<{ default: MakingDialog }>;
   /** What it is called until somebody gives it a name, another text of the area. */
   titleKey: PlainTextKey;
 }

@@ -277,6 +277,8 @@ export interface NewArtifact {
   kind: string;
   /** Of a document: the ending of its file, such as "docx" or "md". */
   format?: string;
+  /** Of a kind that begins from one, such as lessons. */
+  template?: string;
   title?: string;
   language?: string;
   folderId?: string;

@@ -23,6 +23,7 @@ export const lessons: Area<Lessons> = {
       labelKey: 'common.flow',
       glyph: 'flow',
       hue: 'flow',
+      isVersioned: true,
       filter: { labelKey: 'artifacts.filterFlows', place: 2 },
       category: 'flow',
       exports: ['html_standalone', 'scorm2004', 'scorm12', 'cmi5', 'html_single_file'],
@@ -30,6 +31,7 @@ export const lessons: Area<Lessons> = {
     },
   ],
   opens: async () => (await import('./opens.ts')).lessonViews,
+  makes: async () => (await import('./making/makings.ts')).lessonMakings,
   viewers: [{ key: 'flow', view: () => import('./viewer/FlowViewer.svelte') }],
   fileViews: [{ of: '.dvf', load: () => import('./viewer/LessonFile.svelte') }],
 };

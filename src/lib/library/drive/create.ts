@@ -15,6 +15,7 @@ let creating = false;
 export async function createArtifact(
   { kind, format, titleKey }: Making,
   { folderId, projectId }: ImportPlace,
+  template?: string,
 ): Promise<void> {
   if (!hasBridge() || creating) return;
   creating = true;
@@ -24,6 +25,7 @@ export async function createArtifact(
       title: translate(titleKey),
       language: currentLocale(),
       ...(format && { format }),
+      ...(template && { template }),
       ...(folderId && { folderId }),
       ...(projectId && { projectId }),
     });

@@ -2,6 +2,12 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifacts: {
+    newFlow: 'Lektion',
+    untitledFlow: 'Lektion ohne Titel',
+    pickTemplateHint: 'Wählen Sie, womit Sie beginnen. Alles lässt sich später ändern.',
+    creatingDocument: 'Die Lektion wird angelegt…',
+  },
   flowViewer: {
     kind: 'Lektion',
     openingPackage: 'Lektion wird geöffnet…',

@@ -2,6 +2,12 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifacts: {
+    newFlow: 'Lesson',
+    untitledFlow: 'Untitled lesson',
+    pickTemplateHint: 'Choose what to begin with. Everything can be changed later.',
+    creatingDocument: 'The lesson is being made…',
+  },
   flowViewer: {
     kind: 'Lesson',
     openingPackage: 'Opening the lesson…',

@@ -2,6 +2,12 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifacts: {
+    newFlow: 'Lección',
+    untitledFlow: 'Lección sin título',
+    pickTemplateHint: 'Elige con qué empezar. Todo se puede cambiar después.',
+    creatingDocument: 'La lección se está creando…',
+  },
   flowViewer: {
     kind: 'Lección',
     openingPackage: 'Abriendo la lección…',

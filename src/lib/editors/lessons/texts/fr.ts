@@ -1,4 +1,10 @@
 export default {
+  artifacts: {
+    newFlow: 'Leçon',
+    untitledFlow: 'Leçon sans titre',
+    pickTemplateHint: 'Choisissez par quoi commencer. Tout peut être changé ensuite.',
+    creatingDocument: 'La leçon est en train d’être créée…',
+  },
   flowViewer: {
     kind: 'Leçon',
     openingPackage: 'Ouverture de la leçon…',

@@ -2,6 +2,12 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifacts: {
+    newFlow: 'Lezione',
+    untitledFlow: 'Lezione senza titolo',
+    pickTemplateHint: 'Scegli da che cosa cominciare. Tutto si può cambiare dopo.',
+    creatingDocument: 'La lezione viene creata…',
+  },
   flowViewer: {
     kind: 'Lezione',
     openingPackage: 'Apertura della lezione…',

@@ -2,6 +2,12 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
+  artifacts: {
+    newFlow: 'Lição',
+    untitledFlow: 'Lição sem título',
+    pickTemplateHint: 'Escolher por onde começar. Tudo pode ser mudado depois.',
+    creatingDocument: 'A lição está a ser criada…',
+  },
   flowViewer: {
     kind: 'Lição',
     openingPackage: 'A abrir a lição…',
