@@ -1,6 +1,7 @@
 import { LESSON_RECORD } from '#lib/bridge/wire/lessonFiles.ts';
 import type { Area } from '../area/area.ts';
 import { lessonToPlay } from './example/lessonToPlay.ts';
+import { workInLesson } from './example/workInLesson.ts';
 import { newLesson } from './newLesson.ts';
 import { lessonSkill } from './lessonSkill.ts';
 import { lessonTools } from './lessonTools.ts';
@@ -16,7 +17,7 @@ export const lessonsArea: Area = {
   tools: lessonTools,
   toolGroup: { name: 'lessons', does: 'write them' },
   skills: [lessonSkill],
-  examples: [lessonToPlay],
+  examples: [workInLesson, lessonToPlay],
   kinds: [
     {
       kind: 'dvf',
@@ -25,8 +26,8 @@ export const lessonsArea: Area = {
       forAgents: {
         tools: 'lessons that people play',
         read: 'read_lesson',
-        change: 'write_lesson_section',
-        scenario: 'onlyAnswers',
+        change: 'change_lesson',
+        scenario: 'workInLesson',
       },
     },
   ],

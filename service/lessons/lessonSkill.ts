@@ -32,12 +32,20 @@ export const lessonSkill: Skill = {
     'Cuando pides una lección interactiva, para aprender por cuenta propia.',
     'Quando se pede uma lição interativa, para aprender sem ajuda.',
   ),
-  tools: ['begin_lesson', 'write_lesson_section', 'write', 'web_search'],
+  tools: [
+    'begin_lesson',
+    'write_lesson_section',
+    'read_lesson',
+    'change_lesson',
+    'write',
+    'web_search',
+  ],
   text: `1. Find out who learns, and what they can do afterwards. Take facts from the sources that you were given or have found, and name these in a references block.
 2. Make the pictures first, as files of the conversation, and name them by their paths. “alt” says what a picture shows, and never the answer to a question about it.
 3. Begin the lesson, then write three to eight sections, one a call; all but the last with “more”. Each says one thing: something to look at or to guess, the explanation in short paragraphs, then a question about it. When a section is refused, mend what is named and send it again.
 4. Questions ask for understanding, not for words of the text. Feedback says why. Wrong options are mistakes that people really make.
 5. In your answer, say in a sentence what the lesson holds and what the person should check. Do not repeat it.
+6. A lesson that is there already may be open: people write in it at this moment. Read it, and change only what was asked for, block by block, by the ids that reading tells. Leave alone what somebody is writing.
 
 Themes: ${Object.keys(THEMES).join(', ')}.
 

@@ -1,8 +1,7 @@
 import { THEMES } from '@dovrane/engines/themes/themes.ts';
 import * as v from 'valibot';
-import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
 import { tool, type ToolCall, type ToolResult } from '../area/tool.ts';
-import { filesOfArtifact, type Artifact } from '../artifacts/artifacts.ts';
+import { filesOfArtifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
 import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
 import { readContent } from '../common/contents.ts';
@@ -11,6 +10,8 @@ import { filePath } from '../threads/filePath.ts';
 import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
 import { beginLesson } from './beginLesson.ts';
+import { findLesson, lessonOf, type FoundLesson } from './findLesson.ts';
+import { roomTools } from './room/roomTools.ts';
 import { lessonIn, packLesson, type StoredLesson } from './storedLesson.ts';
 import { writeSection } from './writeSection.ts';
 
@@ -75,19 +76,7 @@ export const lessonTools = {
       ),
   }),
 
-  read_lesson: tool({
-    does: 'Reads a lesson, section by section.',
-    args: v.object({ artifact }),
-    act: (call, { artifact: id }) =>
-      withLesson(call, id, (_, { sections, ...about }) => ({
-        ok: true,
-        output: [about, ...sections]
-          .map(
-            (one, number) => `${number ? `Section ${number}` : 'Lesson'}: ${JSON.stringify(one)}`,
-          )
-          .join('\n'),
-      })),
-  }),
+  ...roomTools,
 
   package_lesson: tool({
     does: 'Makes a .dvf file of a lesson, when the person asks for one.',
@@ -112,21 +101,16 @@ export const lessonTools = {
 
 export type LessonTools = typeof lessonTools;
 
-const lessonOf = ({ metadata }: Pick<Artifact, 'metadata'>) =>
-  metadata['primaryFile'] === LESSON_FILE ? LESSON_FILE : undefined;
-
 const packagePath = ({ title }: FoundFile) => `${fileNameOf(title)}.dvf`;
-
-type FoundLesson = FoundFile & { artifact: Artifact };
 
 function withLesson(
   call: ToolCall,
   id: string,
   act: (found: FoundLesson, lesson: StoredLesson) => ToolResult,
 ): ToolResult {
-  const found = findMainFile(call, id, lessonOf);
-  if (!found?.artifact) return { ok: false, output: 'There is no such lesson.' };
+  const found = findLesson(call, id);
+  if (!found) return { ok: false, output: 'There is no such lesson.' };
   const lesson = lessonIn(readContent(call.service, found.lies.sha256));
   if (!lesson) return { ok: false, output: UNREADABLE };
-  return act({ ...found, artifact: found.artifact }, lesson);
+  return act(found, lesson);
 }

@@ -1,14 +1,12 @@
-import { faultsInBlock } from '@dovrane/engines/lessons/flow/faults.ts';
-import { filesOfLesson, withPaths } from '@dovrane/engines/lessons/flow/files.ts';
 import { readFlowBlock } from '@dovrane/engines/lessons/flow/lesson.ts';
 import { isScoredBlock } from '@dovrane/engines/lessons/flow/scored.ts';
-import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
 import type { ToldEvent, ToolCall, ToolResult } from '../area/tool.ts';
 import { writeArtifactFiles, type Artifact } from '../artifacts/artifacts.ts';
 import { authorOf, endDocument } from '../artifacts/writtenByRun.ts';
 import { keptJson, madeOf } from './beginLesson.ts';
-import { broughtFiles, pathInLesson } from './broughtFiles.ts';
+import { readDescribed, toldFaults } from './describedBlocks.ts';
+import { idOfSection } from './sectionIds.ts';
 import type { StoredLesson } from './storedLesson.ts';
 
 interface SectionArgs {
@@ -30,31 +28,18 @@ export function writeSection(
 ): ToolResult {
   const { service, run, stepId } = call;
   const { sections } = lesson;
-  const blocks = described.map((block) => withPaths(block, fromFolder));
   const index = number === undefined ? sections.length : number - 1;
   if (number !== undefined && index >= sections.length) {
     return { ok: false, output: `It has ${sections.length} sections: leave out the number.` };
   }
-  const { files, missing } = broughtFiles(
-    call,
-    filesOfLesson({ sections: [{ blocks }] }),
-    artifact.id,
-  );
-  const faults = [
-    ...blocks.flatMap((block, at) =>
-      faultsInBlock(block).map((fault) => `- Block ${at + 1}: ${fault}`),
-    ),
-    ...missing.map((path) => `- There is no file “${path}” in the conversation.`),
-  ];
-  if (faults.length > 0) {
-    return { ok: false, output: [NOT_WRITTEN, ...faults.slice(0, MOST_FAULTS)].join('\n') };
-  }
+  const { blocks, files, faults } = readDescribed(call, described, artifact.id);
+  if (faults.length > 0) return { ok: false, output: toldFaults(NOT_WRITTEN, faults) };
   const section = {
-    id: idOf(sections, index),
+    id: idOfSection(sections, index),
     title,
     subtitle,
     kind: asksMostly(blocks) ? 'quiz' : 'content',
-    blocks: blocks.map((block) => withPaths(block, pathInLesson)),
+    blocks,
   };
   const changed = { ...lesson, sections: sections.toSpliced(index, 1, section) };
   const made = madeOf(artifact);
@@ -74,11 +59,7 @@ export function writeSection(
   };
 }
 
-/** Agents also call a file of the conversation “/a.png”. */
-const fromFolder = (path: string) => path.replace(/^\/+/, '');
-
 const NOT_WRITTEN = 'The section is not written yet. Mend this, and call again with all of it:';
-const MOST_FAULTS = 20;
 
 /** Each call writes one page, whichever section that is. */
 const pageOf = (title: string, index: number) => ({
@@ -89,16 +70,6 @@ const pageOf = (title: string, index: number) => ({
   unit: { kind: 'heading', index, title },
   preview: { kind: 'outline' },
 });
-
-/** Learners are brought back to a section by its id, so it keeps the one that it has. */
-function idOf(sections: readonly unknown[], index: number): string {
-  const ids = sections.map((one) => String(recordIn(one)['id'] ?? ''));
-  const own = ids[index];
-  if (own) return own;
-  let number = index + 1;
-  while (ids.includes(`s${number}`)) number += 1;
-  return `s${number}`;
-}
 
 const asksMostly = (blocks: readonly unknown[]): boolean =>
   blocks.filter((block) => isScoredBlock(readFlowBlock(block))).length * 2 > blocks.length;

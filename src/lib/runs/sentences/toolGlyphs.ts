@@ -116,6 +116,8 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   begin_lesson: { glyph: 'artifact', family: 'ecriture' },
   write_lesson_section: { glyph: 'artifact', family: 'ecriture' },
   read_lesson: { glyph: 'readFile', family: 'lecture' },
+  change_lesson: { glyph: 'artifact', family: 'ecriture' },
+  simplify_lesson: { glyph: 'artifact', family: 'ecriture' },
   package_lesson: { glyph: 'artifact', family: 'ecriture' },
   save_deck: { glyph: 'presentation', family: 'ecriture' },
   artifact_show: { glyph: 'web', family: 'ecriture' },

@@ -139,6 +139,8 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   begin_lesson: 'writeDocument',
   write_lesson_section: 'writeDocument',
   read_lesson: 'readDocument',
+  change_lesson: 'changeDocument',
+  simplify_lesson: 'changeDocument',
   package_lesson: 'writeFile',
   package_presentation: 'saveDeck',
   save_deck: 'saveDeck',

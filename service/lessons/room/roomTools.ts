@@ -1,0 +1,70 @@
+import { textMemberOf } from '@dovrane/engines/lessons/together/heldBlock.ts';
+import { idOfBlock, type FlowJson } from '@dovrane/engines/lessons/together/flow.ts';
+import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
+import * as v from 'valibot';
+import { tool } from '../../area/tool.ts';
+import { artifactArg } from '../../artifacts/findMainFile.ts';
+import { actInLesson, changeLesson, lessonStep, type LessonAct } from './changeLesson.ts';
+import { inLesson } from './inLesson.ts';
+import { simplerText } from './simplerText.ts';
+
+const artifact = artifactArg('lesson');
+
+/** What agents do in lessons that people write: they come into the room, and everybody sees them work. */
+export const roomTools = {
+  read_lesson: tool({
+    does: 'Reads a lesson as it is now, with the ids of its sections and blocks.',
+    args: v.object({ artifact }),
+    act: (call, { artifact: id }) =>
+      inLesson(call, id, { reads: true }, ({ lesson }) => ({
+        ok: true,
+        output: textOf(lesson.flow),
+      })),
+  }),
+
+  change_lesson: tool({
+    does: 'Changes a lesson step by step, while people go on writing it. They see it happen, and can take all of it back. Read it first.',
+    args: v.object({
+      artifact,
+      steps: v.pipe(v.array(lessonStep), v.minLength(1), v.maxLength(50)),
+    }),
+    changes: 'files',
+    act: (call, { artifact: id, steps }) =>
+      inLesson(call, id, {}, (seat, artifactId) => changeLesson(call, seat, artifactId, steps)),
+  }),
+
+  simplify_lesson: tool({
+    does: 'Makes the texts of a lesson simpler, one after the other.',
+    args: v.object({ artifact }),
+    played: true,
+    changes: 'files',
+    act: (call, { artifact: id }) =>
+      inLesson(call, id, {}, (seat) => {
+        const { flow, lesson } = seat.lesson;
+        const locale = resolveLocale(textIn(flow['locale']), call.run.locale);
+        const acts = flow.sections.flatMap(({ blocks }) =>
+          blocks.flatMap((block): LessonAct[] => {
+            const member = textMemberOf(block.type) ?? '';
+            const text = textIn(block.props?.[member]);
+            const simpler = block.type === 'code_snippet' ? text : simplerText(text, locale);
+            const own = idOfBlock(block);
+            if (simpler === text || own === undefined) return [];
+            return [() => (lesson.writeProps(own, { [member]: simpler }) ? own : undefined)];
+          }),
+        );
+        return acts.length > 0
+          ? actInLesson(call, seat, acts)
+          : { ok: false, output: 'Its texts are simple already.' };
+      }),
+  }),
+};
+
+const textOf = ({ sections, ...about }: FlowJson): string =>
+  [
+    `Lesson: ${JSON.stringify(about)}`,
+    ...sections.flatMap(({ id, blocks, ...section }, at) => [
+      `Section ${at + 1}, id ${id}: ${JSON.stringify(section)}`,
+      ...blocks.map((block) => `- ${idOfBlock(block)}: ${JSON.stringify(block)}`),
+    ]),
+  ].join('\n');
