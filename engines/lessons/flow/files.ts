@@ -1,6 +1,9 @@
 import { isAddress, mediaIn, type MediaRef } from '../kinds/media.ts';
 import {
+  file,
   listIn,
+  media,
+  record,
   recordIn,
   textIn,
   type Member,
@@ -85,6 +88,29 @@ export function withFiles(stored: unknown, rename: (named: string) => string): S
   if (!isFlowType(type)) return block;
   return { ...block, props: membersWithPaths(FLOW_BLOCKS[type].members, props, rename) };
 }
+
+/** The same lesson, with other paths for all files that it names. */
+export function lessonWithPaths(stored: Stored, rename: (path: string) => string): Stored {
+  const cover = coverOf({ cover: textIn(stored['cover']) });
+  const own = membersWithPaths(NAMING, stored, rename);
+  return {
+    ...own,
+    ...(cover && {
+      cover: JSON.stringify(
+        membersWithPaths({ cover: media }, { cover: JSON.parse(textIn(stored['cover'])) }, rename)[
+          'cover'
+        ],
+      ),
+    }),
+    sections: listIn(stored['sections']).map((section) => ({
+      ...membersWithPaths({ narration: media }, section, rename),
+      blocks: listIn(recordIn(section)['blocks']).map((block) => withPaths(block, rename)),
+    })),
+  };
+}
+
+/** What names a file beside cover and sections. */
+const NAMING: Members = { meta: record({ certificate: record({ signatureImage: file }) }) };
 
 function membersWithPaths(
   members: Members,

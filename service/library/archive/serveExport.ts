@@ -18,6 +18,10 @@ export function serveExport(app: Hono<Env>, service: Service): void {
       const format = c.req.query('format');
       const version = Number(c.req.query('version')) || undefined;
       const asked = { format, version };
+      if (version === undefined) {
+        // The last words may stand in its room alone.
+        for (const { storeWriting } of service.handedIn) storeWriting?.(service, artifact.id);
+      }
       if (format !== undefined || findExport(service, artifact, asked)) {
         return sendExport(c, service, artifact, asked);
       }

@@ -1,10 +1,11 @@
 import type { Area } from '#lib/area/area.ts';
 import type { BlockEditorTexts } from './editing/blockEditors/texts/blockTexts.ts';
+import type { LessonHostTexts } from './editing/host/texts/hostTexts.ts';
 import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
-  texts: typeof french | LessonEditorTexts | BlockEditorTexts;
+  texts: typeof french | LessonEditorTexts | BlockEditorTexts | LessonHostTexts;
 }
 
 /** Lessons, whose sections follow each other. */

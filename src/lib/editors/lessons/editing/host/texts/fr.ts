@@ -1,0 +1,22 @@
+export default {
+  lessonActs: {
+    file: 'Fichier',
+    new: 'Nouvelle leçon…',
+    open: 'Ouvrir un fichier .dvf…',
+    take: 'Emporter',
+    dvf: 'Pour continuer ailleurs (.dvf)',
+    look: 'Zone de texte sombre',
+    steps: 'Une section à la fois',
+    help: 'Raccourcis clavier',
+    preview: 'Aperçu',
+    saved: 'Fichier .dvf enregistré',
+    savedWithOne: 'Fichier .dvf enregistré, avec un média',
+    savedWithMany: 'Fichier .dvf enregistré, avec {{count}} médias',
+    saveFailed: 'Le fichier .dvf n’a pas pu être enregistré',
+    opened: 'Fichier .dvf ouvert. L’ancienne leçon reste parmi les versions.',
+    openFailed: 'Ce fichier .dvf ne peut pas être ouvert',
+    missing: 'Un média est introuvable : {{path}}',
+    empty: 'La leçon n’a pas de sections.',
+    gone: 'Elle ne peut pas être modifiée en ce moment.',
+  },
+} as const;
