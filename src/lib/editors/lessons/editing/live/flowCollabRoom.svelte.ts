@@ -64,6 +64,7 @@ export class FlowCollabRoom extends Room<FlowCrdt, LessonSeat> {
       open,
       stored,
       carryOver,
+      storesWords: true,
       seats: openSeats,
       onChange: look,
       ...(connect && { connect }),
