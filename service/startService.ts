@@ -13,6 +13,7 @@ import { dataFaultOf } from './common/dataFaults.ts';
 import { DatabaseRefused, openDatabase } from './common/database.ts';
 import { mountChannels } from './common/endpoints.ts';
 import { eventMigrations, openEventLog } from './common/events.ts';
+import { mountTestRelay } from './collab/rooms/testRelay.ts';
 import { mountFaults } from './common/faults.ts';
 import { ownPagesOnly, securityHeaders } from './common/guards.ts';
 import { recordMigrations } from './common/records.ts';
@@ -158,6 +159,7 @@ function mount(app: Hono<Env>, service: Service, { faults = false }: StartOption
   app.use(securityHeaders, ownPagesOnly, tellRefusedSockets);
   if (faults) {
     mountFaults(app, service);
+    mountTestRelay(app, service);
     mountCoursePage(app);
   }
   app.use('/v1/*', signedInOnly(service.accounts), async (c, next) => {

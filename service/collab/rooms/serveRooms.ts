@@ -53,15 +53,23 @@ export function serveRooms(app: Hono<Env>, service: Service, rooms: Rooms): void
     if (!isSocketRequest(c)) return problem(c, notFound('address'));
     const admission = tickets.redeem(ticketOf(c));
     if (!admission) return problem(c, refuse(401, 'This needs a fresh ticket.'));
-    return upgradeWebSocket(c, {
-      onOpen(_, { raw: socket }) {
-        if (socket instanceof WebSocket) follow(socket, service, rooms, admission);
-      },
-    });
+    return letIn(c, service, rooms, admission);
   });
 }
 
-function ticketOf(c: Context<Env>): string {
+export const letIn = (
+  c: Context<Env>,
+  service: Service,
+  rooms: Rooms,
+  admission: Admission,
+): Response | Promise<Response> =>
+  upgradeWebSocket(c, {
+    onOpen(_, { raw: socket }) {
+      if (socket instanceof WebSocket) follow(socket, service, rooms, admission);
+    },
+  });
+
+export function ticketOf(c: Context<Env>): string {
   const offered = (c.req.header('Sec-WebSocket-Protocol') ?? '').split(',');
   const second = offered.map((name) => name.trim()).find((name) => name !== ROOM_PROTOCOL);
   return second || (c.req.header('Authorization') ?? '').replace(/^Bearer /, '');
