@@ -13,7 +13,7 @@ import { dataFaultOf } from './common/dataFaults.ts';
 import { DatabaseRefused, openDatabase } from './common/database.ts';
 import { mountChannels } from './common/endpoints.ts';
 import { eventMigrations, openEventLog } from './common/events.ts';
-import { mountTestRelay } from './collab/rooms/testRelay.ts';
+import { mountTestRelay } from './collab/testRelay.ts';
 import { mountFaults } from './common/faults.ts';
 import { ownPagesOnly, securityHeaders } from './common/guards.ts';
 import { recordMigrations } from './common/records.ts';

@@ -6,8 +6,8 @@ import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
 import { libraryFolderHref } from '#lib/core/routes/library.ts';
 import { currentLocale, translate } from '#lib/core/translate.svelte.ts';
-import { refreshLibrary } from './acts/runBulkAct.ts';
-import type { ImportPlace } from './drive/imports/importFile.ts';
+import { refreshLibrary } from '../acts/runBulkAct.ts';
+import type { ImportPlace } from './imports/importFile.ts';
 
 let creating = false;
 

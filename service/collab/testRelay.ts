@@ -5,12 +5,12 @@ import {
   FLOW_EMBED_TOKEN,
 } from '#lib/bridge/wire/flowEmbedSample.ts';
 import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
-import { findArtifact, makeArtifact } from '../../artifacts/artifacts.ts';
-import { keepContent } from '../../common/contents.ts';
-import { notFound, problem, refuse } from '../../common/refusal.ts';
-import type { Env, Service } from '../../common/service.ts';
-import { roomsOf } from './rooms.ts';
-import { letIn, ticketOf } from './serveRooms.ts';
+import { findArtifact, makeArtifact } from '../artifacts/artifacts.ts';
+import { keepContent } from '../common/contents.ts';
+import { notFound, problem, refuse } from '../common/refusal.ts';
+import type { Env, Service } from '../common/service.ts';
+import { roomsOf } from './rooms/rooms.ts';
+import { letIn, ticketOf } from './rooms/serveRooms.ts';
 
 /**
  * The room of the page /flow-embed-test, which nobody has to sign in for: only a service that is started with `--faults` has
