@@ -26,7 +26,9 @@ async function begin() {
   const made = await vi.waitFor(async () => {
     const { artifacts } = Object(await ada.json('GET', '/v1/library-artifacts?kind=dvf'));
     expect(artifacts).toHaveLength(1);
-    expect(artifacts[0]).not.toHaveProperty('writing');
+    const { id } = Object(artifacts[0]);
+    const address = `/v1/library-artifacts/${id}`;
+    expect(await ada.json('GET', address)).toMatchObject({ writing: null });
     return artifacts[0];
   }, 5000);
   return { running, ada, id: String(Object(made).id) };

@@ -4,7 +4,7 @@ import { WrittenLesson } from './writtenLesson.ts';
 
 /** Who may write gets the editor; everybody else plays the lesson. */
 async function open(host: StageHost): Promise<WrittenLesson | undefined> {
-  return host.canWrite && !host.version ? await WrittenLesson.open(host.transport) : undefined;
+  return host.canWrite && !host.version ? await WrittenLesson.open(host) : undefined;
 }
 
 const lessonStage: ArtifactStage = { open, Stage: LessonStage };

@@ -1,9 +1,9 @@
-import { lessonInEntry } from '@dovrane/engines/lessons/flow/lesson.ts';
 import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { Component, ComponentProps } from 'svelte';
-import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
-import type { AssetStore } from '#lib/collab/assetStore.ts';
+import type { StageHost } from '#lib/artifacts/stage.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
+import { loadFlowDocument } from './editing/host/loadFlowDocument.ts';
 import type FlowEditor from './editing/FlowEditor.svelte';
 
 type Editor = Component<ComponentProps<typeof FlowEditor>>;
@@ -12,20 +12,36 @@ type Editor = Component<ComponentProps<typeof FlowEditor>>;
 export class WrittenLesson {
   /** As its file has it. */
   readonly flow: Stored;
+  /** Of that file; null when a save will be its first. */
+  readonly etag: string | null;
   readonly Editor: Editor;
 
-  private constructor(flow: Stored, editor: Editor) {
+  private constructor(flow: Stored, etag: string | null, editor: Editor) {
     this.flow = flow;
+    this.etag = etag;
     this.Editor = editor;
   }
 
-  static async open(files: Pick<AssetStore, 'readAsset'>): Promise<WrittenLesson> {
-    const [file, { default: Editor }] = await Promise.all([
-      files.readAsset(LESSON_FILE),
+  static async open({ artifactId, title, transport }: StageHost): Promise<WrittenLesson> {
+    const [loaded, editor] = await Promise.all([
+      loadFlowDocument(transport, { docId: bareArtifactId(artifactId), fallbackTitle: '' }),
+      WrittenLesson.editor(),
+    ]);
+    if (!loaded.ok) throw new Error(`${title} cannot be opened: ${loaded.reason}`);
+    return new WrittenLesson(loaded.flow, loaded.etag, editor);
+  }
+
+  /** One that was never stored. */
+  static async of(flow: Stored): Promise<WrittenLesson> {
+    return new WrittenLesson(flow, null, await WrittenLesson.editor());
+  }
+
+  private static async editor(): Promise<Editor> {
+    const [{ default: Editor }] = await Promise.all([
       import('./editing/FlowEditor.svelte'),
       import('./editing/texts/lessonWords.ts').then(({ lessonTexts }) => bringTexts(lessonTexts)),
+      import('./editing/host/texts/hostTexts.ts').then(({ hostTexts }) => bringTexts(hostTexts)),
     ]);
-    if (!file) throw new Error('This lesson has no file');
-    return new WrittenLesson(lessonInEntry(JSON.parse(new TextDecoder().decode(file))), Editor);
+    return Editor;
   }
 }

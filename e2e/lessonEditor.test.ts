@@ -1,0 +1,111 @@
+import { readFile } from 'node:fs/promises';
+import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey.ts';
+import { newAddress, signIn } from './signIn.ts';
+
+const text = (page: Page) => page.getByRole('textbox', { name: 'Text of the lesson' });
+
+/** From the library, with this template; answers the id of its artefact. */
+async function beginLesson(page: Page, template: RegExp): Promise<string> {
+  await page.goto('/library');
+  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('menuitem', { name: 'Lesson' }).click();
+  await page.getByRole('button', { name: template }).click();
+  await page.waitForURL(/\/artifact\//);
+  await expect(text(page)).toBeEditable();
+  return new URL(page.url()).pathname.split('/').at(-1) ?? '';
+}
+
+test('a lesson is begun from a template, written by two people and an agent, and goes on elsewhere', async ({
+  signedIn: ada,
+  browser,
+  email,
+}, { outputDir }) => {
+  const id = await beginLesson(ada, /Explain something/);
+  await ada.keyboard.type('Bees');
+  await expect(ada.getByRole('textbox', { name: 'Title of the lesson' })).toHaveValue('Bees');
+
+  const context = await browser.newContext();
+  const bo = await context.newPage();
+  await bo.goto(new URL('/', ada.url()).href);
+  await signIn(bo, email);
+  await bo.goto(ada.url());
+  await expect(text(bo)).toContainText('After this lesson');
+  await expect(text(bo)).toBeEditable();
+
+  const line = (page: Page) => text(page).locator('p', { hasText: 'everyday words' });
+  await line(ada).click();
+  await ada.keyboard.press('End');
+  await ada.keyboard.type(' Slowly.');
+  await expect(line(bo)).toContainText('Slowly.');
+
+  // Without a network both write on, and find everything joined.
+  await context.setOffline(true);
+  await line(bo).click();
+  await bo.keyboard.press('Home');
+  await bo.keyboard.type('From the train: ');
+  await ada.keyboard.type(' And kindly.');
+  await context.setOffline(false);
+  for (const page of [ada, bo]) {
+    await expect(line(page)).toHaveText(/^From the train: .*Slowly\. And kindly\.$/);
+  }
+  await ada.keyboard.press('Control+z');
+  await expect(line(bo)).not.toContainText('kindly');
+  await expect(line(bo)).toContainText('From the train');
+
+  const comment = { clientId: crypto.randomUUID(), body: '@Dovrane add a section about wasps' };
+  const comments = `/v1/library-artifacts/${id.replace(/^art_/, '')}/comments`;
+  await ada.request.post(comments, { data: { ...comment, mentions: [{ kind: 'agent' }] } });
+  await expect(text(bo)).toContainText('Whoever can explain it', { timeout: 30_000 });
+
+  await ada.getByRole('button', { name: 'File' }).click();
+  const saving = ada.waitForEvent('download');
+  await ada.getByRole('menuitem', { name: /\.dvf\)/ }).click();
+  const path = `${outputDir}/bees.dvf`;
+  await (await saving).saveAs(path);
+  const packed = await readFile(path);
+  expect(openDvPackage(packed).manifest).toMatchObject({ title: 'Bees' });
+  expect(packed.includes('kindly')).toBe(false);
+
+  const eve = await (await browser.newContext()).newPage();
+  await eve.goto(new URL('/', ada.url()).href);
+  await signIn(eve, newAddress('eve'));
+  await beginLesson(eve, /Blank page/);
+  await eve.getByRole('button', { name: 'File' }).click();
+  const choosing = eve.waitForEvent('filechooser');
+  await eve.getByRole('menuitem', { name: /Open a \.dvf/ }).click();
+  await (await choosing).setFiles(path);
+  await expect(line(eve)).toContainText('From the train');
+  await expect(eve.getByRole('textbox', { name: 'Title of the lesson' })).toHaveValue('Bees');
+  await text(eve).click();
+  await eve.keyboard.press('Control+z');
+  await expect(text(eve)).not.toContainText('From the train');
+});
+
+test('the editor starts on any page, with a lesson and a room of its own', async ({
+  signedIn: page,
+  service,
+}) => {
+  const ws = `${service.address.replace('http', 'ws')}/ws`;
+  const address = `/flow-embed-test?ws=${encodeURIComponent(ws)}`;
+  await page.goto(address);
+  const other = await page.context().newPage();
+  await other.goto(address);
+  for (const one of [page, other]) await expect(text(one)).toBeEditable();
+  await other.getByText('Bloc A').click();
+  await other.keyboard.press('End');
+  await other.keyboard.type(' Hello');
+  await expect(page.getByText('A. Hello')).toBeVisible();
+  await page.evaluate(() => {
+    const { sampleDoc, pushExternalFlow } = Object(globalThis).__flowEmbedTest;
+    const { flow } = sampleDoc();
+    flow.sections[0].blocks[0].props.text = 'Pushed';
+    pushExternalFlow(flow);
+  });
+  for (const one of [page, other]) await expect(one.getByText('Pushed')).toBeVisible();
+
+  await page.goto('/flow-embed-test?collab=0');
+  await expect(page.getByText('collab=off')).toBeVisible();
+  await expect(page.getByText('Bloc B')).toBeVisible();
+});

@@ -1,0 +1,98 @@
+import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
+import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
+import { online } from 'svelte/reactivity/window';
+import { exportAs } from '#lib/artifacts/exportAs.ts';
+import type { StageHost } from '#lib/artifacts/stage.ts';
+import type { StageAbilities } from '#lib/artifacts/viewerChrome.ts';
+import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import type { FlowCollabRoom } from '../live/flowCollabRoom.svelte.ts';
+import { takeAlong, takeIn } from '../package/packageActs.ts';
+import type { UploadImage } from '../view/mediaFiles.ts';
+import { FlowSaving } from './flowSaving.svelte.ts';
+import { lessonChrome } from './lessonActs.ts';
+import { putFlowEntry } from './putFlowEntry.ts';
+
+interface WholeOptions {
+  host: StageHost;
+  room: FlowCollabRoom;
+  /** Of the file with which the lesson was opened. */
+  etag: string | null;
+  upload: UploadImage;
+  undo(): void;
+  redo(): void;
+  onHelp(): void;
+  onPreview(): void;
+}
+
+/** How long the last words may be on their way before something is made of the lesson. */
+const STORED_WITHIN_MS = 5000;
+
+/** What can be done with an open lesson as a whole, and how far it is stored. */
+export class WholeLesson {
+  /** The writing area is dark, whatever the page is. */
+  isDark = $state(false);
+  /** Somebody begins another lesson. */
+  begins = $state(false);
+  readonly saving: FlowSaving;
+  readonly #options: WholeOptions;
+
+  constructor(options: WholeOptions) {
+    this.#options = options;
+    const { host, room, etag } = options;
+    const put = putFlowEntry('', bareArtifactId(host.artifactId));
+    this.saving = new FlowSaving({ room, put, files: host.transport, etag });
+  }
+
+  /** For the bar above the lesson. */
+  get abilities(): StageAbilities {
+    const { host, room, upload, undo, redo, onHelp, onPreview } = this.#options;
+    const about = recordIn(room.flow?.['meta']);
+    const canWrite = () => (host.canWrite ? room.held : undefined);
+    return {
+      ...lessonChrome({
+        readOnly: !host.canWrite,
+        isDark: this.isDark,
+        elearning: about['navMode'] !== 'scroll',
+        onNew: () => (this.begins = true),
+        onOpen: () => void takeIn({ crdt: canWrite, files: host.transport, upload }),
+        onSave: () => void (room.flow && takeAlong(room.flow, host.transport)),
+        onExport: (format) =>
+          void exportAs(bareArtifactId(host.artifactId), format, { before: this.#stored }),
+        onThemeToggle: () => (this.isDark = !this.isDark),
+        onMode: (elearning) => this.#setMode(canWrite(), elearning),
+        onHelp,
+        onPreview,
+      }),
+      writing: {
+        saving: { status: this.saving.status, saveNow: () => this.saving.saveNow() },
+        steps: { canUndo: room.canUndo, canRedo: room.canRedo, undo, redo },
+        connection: this.#connection,
+      },
+    };
+  }
+
+  get #connection() {
+    const { room } = this.#options;
+    if (online.current === false) return 'offline';
+    if (room.state === 'live') return 'live';
+    return room.stores ? 'connecting' : 'solo';
+  }
+
+  #setMode(crdt: FlowCrdt | undefined, elearning: boolean): void {
+    const meta = recordIn(crdt?.flow['meta']);
+    crdt?.history.next();
+    crdt?.setFlowMeta({ meta: { ...meta, navMode: elearning ? 'buttons' : 'scroll' } });
+  }
+
+  /** The service makes exports, and of what it has. */
+  #stored = async (): Promise<void> => {
+    const { room } = this.#options;
+    await this.saving.saveNow();
+    for (let waited = 0; room.unstored.length > 0; waited += 100) {
+      if (waited >= STORED_WITHIN_MS) {
+        throw Object.assign(new Error('The last words are not stored'), { name: 'DeckNotStored' });
+      }
+      await new Promise((resolve) => setTimeout(resolve, 100));
+    }
+  };
+}
