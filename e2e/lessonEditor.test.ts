@@ -78,8 +78,7 @@ test('a lesson is begun from a template, written by two people and an agent, and
   await (await choosing).setFiles(path);
   await expect(line(eve)).toContainText('From the train');
   await expect(eve.getByRole('textbox', { name: 'Title of the lesson' })).toHaveValue('Bees');
-  await text(eve).click();
-  await eve.keyboard.press('Control+z');
+  await eve.getByRole('button', { name: 'Undo' }).click();
   await expect(text(eve)).not.toContainText('From the train');
 });
 
