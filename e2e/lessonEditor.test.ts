@@ -58,6 +58,10 @@ test('a lesson is begun from a template, written by two people and an agent, and
   const comments = `/v1/library-artifacts/${id.replace(/^art_/, '')}/comments`;
   await ada.request.post(comments, { data: { ...comment, mentions: [{ kind: 'agent' }] } });
   await expect(text(bo)).toContainText('Whoever can explain it', { timeout: 30_000 });
+  await bo.getByRole('button', { name: 'Take back' }).click();
+  await expect(text(ada)).not.toContainText('Whoever can explain it');
+  await bo.getByRole('button', { name: 'Put back' }).click();
+  await expect(text(ada)).toContainText('Whoever can explain it');
 
   await ada.getByRole('button', { name: 'File' }).click();
   const saving = ada.waitForEvent('download');

@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    landing: 'Der Agent schreibt. Gleich geht es weiter.',
     file: 'Datei',
     new: 'Neue Lektion…',
     open: '.dvf-Datei öffnen…',

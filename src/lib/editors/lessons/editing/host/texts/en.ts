@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    landing: 'The agent is writing. You can go on in a moment.',
     file: 'File',
     new: 'New lesson…',
     open: 'Open a .dvf file…',

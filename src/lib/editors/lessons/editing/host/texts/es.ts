@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    landing: 'El agente está escribiendo. Podrás seguir en un momento.',
     file: 'Archivo',
     new: 'Nueva lección…',
     open: 'Abrir un archivo .dvf…',

@@ -1,5 +1,6 @@
 export default {
   lessonActs: {
+    landing: 'L’agent écrit. Vous pourrez continuer dans un instant.',
     file: 'Fichier',
     new: 'Nouvelle leçon…',
     open: 'Ouvrir un fichier .dvf…',

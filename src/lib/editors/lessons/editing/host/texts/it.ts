@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    landing: 'L’agente sta scrivendo. Potrai continuare tra un attimo.',
     file: 'File',
     new: 'Nuova lezione…',
     open: 'Apri un file .dvf…',

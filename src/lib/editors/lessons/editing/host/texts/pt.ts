@@ -3,6 +3,7 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    landing: 'O agente está a escrever. Pode continuar daqui a pouco.',
     file: 'Ficheiro',
     new: 'Nova lição…',
     open: 'Abrir um ficheiro .dvf…',
