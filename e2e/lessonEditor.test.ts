@@ -26,6 +26,8 @@ test('a lesson is begun from a template, written by two people and an agent, and
   await ada.keyboard.type('Bees');
   await expect(ada.getByRole('textbox', { name: 'Title of the lesson' })).toHaveValue('Bees');
 
+  await expect(ada).toHaveTitle(/^Bees/);
+
   const context = await browser.newContext();
   const bo = await context.newPage();
   await bo.goto(new URL('/', ada.url()).href);

@@ -1,10 +1,12 @@
-import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
+import { recordIn, textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
 import { online } from 'svelte/reactivity/window';
 import { exportAs } from '#lib/artifacts/exportAs.ts';
+import { renameOpen } from '#lib/artifacts/renameArtifact.ts';
 import type { StageHost } from '#lib/artifacts/stage.ts';
 import type { StageAbilities } from '#lib/artifacts/viewerChrome.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import type { FlowCollabRoom } from '../live/flowCollabRoom.svelte.ts';
 import { takeAlong, takeIn } from '../package/packageActs.ts';
 import type { UploadImage } from '../view/mediaFiles.ts';
@@ -27,6 +29,9 @@ interface WholeOptions {
 /** How long the last words may be on their way before something is made of the lesson. */
 const STORED_WITHIN_MS = 5000;
 
+/** Then a title is written. */
+const PAUSE_MS = 1500;
+
 /** What can be done with an open lesson as a whole, and how far it is stored. */
 export class WholeLesson {
   /** The writing area is dark, whatever the page is. */
@@ -35,6 +40,7 @@ export class WholeLesson {
   begins = $state(false);
   readonly saving: FlowSaving;
   readonly #options: WholeOptions;
+  #named: string | undefined;
 
   constructor(options: WholeOptions) {
     this.#options = options;
@@ -69,6 +75,19 @@ export class WholeLesson {
         connection: this.#connection,
       },
     };
+  }
+
+  /** Lists call a new lesson by its title, until somebody gives it another name. Answers how to stop. */
+  followTitle(): (() => void) | undefined {
+    const { host, room } = this.#options;
+    const title = textIn(room.flow?.['title']).trim();
+    const isOurs = host.title === t('artifacts.untitledFlow') || host.title === this.#named;
+    if (!isOurs || !host.canWrite || title === '' || title === host.title) return undefined;
+    const timer = setTimeout(() => {
+      this.#named = title;
+      void renameOpen(host.artifactId, title);
+    }, PAUSE_MS);
+    return () => clearTimeout(timer);
   }
 
   get #connection() {
