@@ -40,7 +40,7 @@ it('begins a Word file or a text in its folder, which gives it a project', async
     metadata: { primaryFile: 'New text.docx' },
   });
   expect([(await bytesOf(word.id)).slice(0, 2), await bytesOf(text.id)]).toEqual(['PK', '']);
-  expect(await post(BASE, { kind: 'dvf' })).toMatchObject({ reason: 'no_editor' });
+  expect(await post(BASE, { kind: 'video' })).toMatchObject({ reason: 'no_editor' });
   const gone = { folderId: crypto.randomUUID() };
   expect(await post(BASE, { kind: 'document', ...gone })).toMatchObject({ status: 404 });
 });

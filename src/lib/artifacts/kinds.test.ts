@@ -20,7 +20,7 @@ test('formats, filters and versioned kinds stand in their order', async () => {
   expect([...EDITOR_KINDS.keys()].join(' ')).toBe('docx md xlsx dvp dvf dvg notes html');
   const filters = 'all dvp dvf repo document image dvg html video audio';
   expect(KIND_FILTERS.map(({ value }) => value).join(' ')).toBe(filters);
-  expect(VERSIONED_KINDS).toEqual(['dvp', 'dvg', 'document']);
+  expect(VERSIONED_KINDS).toEqual(['dvp', 'dvf', 'dvg', 'document']);
 });
 
 test('a new kind, and a new format of documents, need nothing but an area', async () => {
