@@ -1,5 +1,6 @@
 import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
+import { auditArea } from './audit/area.ts';
 import { campaignsArea } from './campaigns/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
@@ -48,6 +49,7 @@ export const areas: readonly Area[] = [
   notificationsArea,
   uploadsArea,
 
+  auditArea,
   settingsArea,
   connectorsArea,
   projectsArea,

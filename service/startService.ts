@@ -162,6 +162,7 @@ function mount(app: Hono<Env>, service: Service, { faults = false }: StartOption
     mountTestRelay(app, service);
     mountCoursePage(app);
   }
+  for (const area of service.handedIn) area.publicRoutes?.(app, service);
   app.use('/v1/*', signedInOnly(service.accounts), async (c, next) => {
     await next();
     if (!c.res.headers.has('Cache-Control')) c.header('Cache-Control', 'private, no-cache');

@@ -42,6 +42,8 @@ export interface HandedIn {
    * before, and `c.get('account')` says whose it is; sockets use `upgradeWebSocket`.
    */
   routes?(app: Hono<Env>, service: Service): void;
+  /** Like `routes`, for whoever has no account. */
+  publicRoutes?(app: Hono<Env>, service: Service): void;
   /** The live events that it notes. Pages ask now and then for what nobody tells them. */
   tells?: readonly LiveEventType[];
   /** What agents can do with its things; `areas.ts` lists their names for the types of examples. */

@@ -6,6 +6,7 @@ import { answerChannels, endpoint, reply, type Reply } from '../common/endpoints
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { retargetForAll } from './retarget.ts';
+import { campaignAudit } from './campaignAudit.ts';
 import {
   campaignsFor,
   enrol,
@@ -141,6 +142,9 @@ export const campaignChannels = answerChannels(campaignRoutes, {
   }),
   'campaigns:checkpoints': endpoint({
     handle: (asked) => looking(asked, (campaign) => handedTests(asked.service, campaign)),
+  }),
+  'campaigns:audit': endpoint({
+    handle: (asked) => looking(asked, (campaign) => campaignAudit(asked.service, campaign)),
   }),
   'campaigns:setPaused': endpoint({
     body: v.object({ paused: v.boolean() }),

@@ -1,4 +1,6 @@
+import { createHash, verify } from 'node:crypto';
 import { afterEach, expect, it, vi } from 'vitest';
+import { evidenceOf } from '#lib/core/evidence.ts';
 import { signIn, startTestService } from '../testService.ts';
 
 const ends: (() => unknown)[] = [];
@@ -99,4 +101,22 @@ it('hands out a test that each pupil finds among their own', async () => {
     { enrolled: 14, took: 0, verified: null, misconceptions: [] },
   ]);
   expect(await ada.json('GET', '/v1/checkpoints')).toEqual([]);
+});
+
+it('signs a sheet that anybody can check, and hides who is in it', async () => {
+  const { running, ada, path } = await begin();
+  const { digest, signature, ...record } = Object(await ada.json('GET', `${path}/audit`));
+  expect(record.participants).toHaveLength(14);
+  expect(record.snapshot).toMatchObject({ participants: 14 });
+  expect(createHash('sha256').update(evidenceOf(record)).digest('hex')).toBe(digest);
+
+  const key = await (await fetch(`${running.address}/v1/audit/public-key`)).text();
+  expect(key).toContain(signature.keyId);
+  const pem = key.slice(key.indexOf('-----'));
+  const value = Buffer.from(signature.value, 'base64');
+  expect(verify(null, Buffer.from(digest), pem, value)).toBe(true);
+  expect(verify(null, Buffer.from(digest.replace(/./, 'x')), pem, value)).toBe(false);
+
+  const pupils = running.service.database.sql.all`SELECT id FROM accounts WHERE email LIKE '%@'`;
+  for (const { id } of pupils) expect(JSON.stringify(record)).not.toContain(id);
 });

@@ -46,7 +46,7 @@ export function answersOf(service: Service, { id, deckId, launchedAt }: StoredCa
 const percent = (share: number) => Math.round(share * 100);
 
 /** Only what was due tells whether it is remembered. */
-function recallIn(answers: readonly GroupAnswer[]): number | null {
+export function recallIn(answers: readonly GroupAnswer[]): number | null {
   const due = answers.filter(({ asked }) => asked === 'due');
   return due.length > 0
     ? percent(due.filter(({ correct }) => correct === 1).length / due.length)

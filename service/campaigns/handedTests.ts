@@ -82,6 +82,26 @@ export function handedTests(service: Service, { id }: StoredCampaign): object[] 
   });
 }
 
+/** What each has reached, in percent, in the last test that they have finished, of those that enough have. */
+export function scoresInTests(
+  { database: { sql } }: Service,
+  campaignId: string,
+): ReadonlyMap<string, number> {
+  const rows = v.parse(
+    v.array(v.object({ testId: v.string(), accountId: v.string(), score: v.number() })),
+    sql.all`SELECT t.id AS testId, c.account_id AS accountId, score FROM campaign_tests AS t
+      JOIN campaign_test_copies AS k ON k.test_id = t.id
+      JOIN checkpoints AS c ON c.id = k.checkpoint_id
+      JOIN checkpoint_attempts AS a ON a.id = (SELECT id FROM checkpoint_attempts
+        WHERE checkpoint_id = c.id AND ended_at IS NOT NULL ORDER BY ended_at LIMIT 1)
+      WHERE t.campaign_id = ${campaignId} ORDER BY t.created_at`,
+  );
+  const told = [...Map.groupBy(rows, ({ testId }) => testId).values()].filter(
+    ({ length }) => length >= FEWEST,
+  );
+  return new Map(told.flat().map(({ accountId, score }) => [accountId, score]));
+}
+
 function misconceptionsIn({ database: { sql } }: Service, testId: string): object[] {
   const rows = v.parse(
     wrongRows,

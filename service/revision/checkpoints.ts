@@ -269,7 +269,8 @@ export function misconceptionsOf(
   }));
 }
 
-function expectedIn(card: CardContents): string {
+/** The right answer in words. */
+export function expectedIn(card: CardContents): string {
   switch (card.kind) {
     case 'basic':
       return card.back;

@@ -7,6 +7,7 @@ import { notFound, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { threads } from '../threads/threads.ts';
 import { answerCard } from './answers.ts';
+import { checkpointAudit } from './checkpointAudit.ts';
 import {
   answerItem,
   checkpointSummary,
@@ -207,6 +208,10 @@ export const revisionChannels = answerChannels(revisionRoutes, {
   'checkpoints:misconceptions': endpoint({
     handle: ({ service, account, params }) =>
       answered(misconceptionsOf(service, account.id, params.checkpointId)),
+  }),
+  'checkpoints:audit': endpoint({
+    handle: ({ service, account, params }) =>
+      answered(checkpointAudit(service, account.id, params.checkpointId)),
   }),
   'checkpoints:start': endpoint({
     handle: ({ service, account, params }) =>

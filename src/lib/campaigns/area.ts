@@ -21,6 +21,7 @@ export const campaigns: Area<Campaigns> = {
   },
   channels: {
     classes: {
+      'campaigns:audit': 'api',
       'campaigns:checkpoints': 'api',
       'campaigns:create': 'api',
       'campaigns:createCheckpoint': 'api',

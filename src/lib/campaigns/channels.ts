@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { instant } from '#lib/bridge/channels/members.ts';
 import { route } from '#lib/bridge/channels/route.ts';
+import { auditRecord } from '#lib/audit/auditRecord.ts';
 import {
   campaignCheckpoints,
   campaignDashboard,
@@ -74,6 +75,11 @@ export const campaignRoutes = {
     method: 'GET',
     address: '/v1/campaigns/:campaignId/checkpoints',
     transform: reads(campaignCheckpoints),
+  }),
+  'campaigns:audit': route<OfCampaign, unknown>()({
+    method: 'GET',
+    address: '/v1/campaigns/:campaignId/audit',
+    transform: reads(auditRecord),
   }),
   'campaigns:setPaused': route<OfCampaign & { paused: boolean }, object>()({
     method: 'POST',

@@ -1,6 +1,7 @@
 import { revision as icon } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
 import { revisionHref } from '#lib/core/routes/revision.ts';
+import type { AuditTexts } from '#lib/audit/auditTexts.ts';
 import type { revisionRoutes } from './channels.ts';
 import type { DeckTexts } from './deckTexts.ts';
 import { revisionEvents } from './events.ts';
@@ -9,7 +10,7 @@ import type { RetentionTexts } from './retentionTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Revision {
-  texts: typeof french | DeckTexts | RetentionTexts;
+  texts: typeof french | AuditTexts | DeckTexts | RetentionTexts;
   channels: typeof revisionRoutes & typeof deckHandlers;
   events: typeof revisionEvents;
 }
@@ -32,6 +33,7 @@ export const revision: Area<Revision> = {
       'cards:remove': 'api',
       'checkpoints:answer': 'api',
       'checkpoints:attempt': 'api',
+      'checkpoints:audit': 'api',
       'checkpoints:create': 'api',
       'checkpoints:list': 'api',
       'checkpoints:misconceptions': 'api',

@@ -1,6 +1,7 @@
 import type { CardResponse } from '@dovrane/engines/lessons/cards/card.ts';
 import * as v from 'valibot';
 import { route } from '#lib/bridge/channels/route.ts';
+import { auditRecord } from '#lib/audit/auditRecord.ts';
 import {
   answerVerdict,
   attemptResult,
@@ -133,6 +134,11 @@ export const revisionRoutes = {
     method: 'GET',
     address: '/v1/checkpoints/:checkpointId/misconceptions',
     transform: reads(misconceptions),
+  }),
+  'checkpoints:audit': route<{ checkpointId: string }, unknown>()({
+    method: 'GET',
+    address: '/v1/checkpoints/:checkpointId/audit',
+    transform: reads(auditRecord),
   }),
   'checkpoints:start': route<{ checkpointId: string }, { attemptId: string }>()({
     method: 'POST',

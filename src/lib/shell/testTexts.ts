@@ -6,6 +6,7 @@ import { connectionTexts } from '#lib/m365/connectionTexts.ts';
 import { filesTexts } from '#lib/m365/filesTexts.ts';
 import { connectorTexts } from '#lib/settings/connectorTexts.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { auditTexts } from '#lib/audit/auditTexts.ts';
 import { deckTexts } from '#lib/revision/deckTexts.ts';
 import { retentionTexts } from '#lib/revision/retentionTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
@@ -21,6 +22,7 @@ export async function speak(locale: Locale): Promise<void> {
     uploadTexts,
     agentTexts,
     detailsTexts,
+    auditTexts,
     deckTexts,
     retentionTexts,
     stageTexts,

@@ -5,6 +5,7 @@ import type { Dictionary } from '@dovrane/ui/languages/translation.ts';
 import { describe, expect, test } from 'vitest';
 import { loadDictionary } from '#lib/core/texts/lookup.ts';
 import { agentTexts } from '#lib/threads/agentTexts.ts';
+import { auditTexts } from '#lib/audit/auditTexts.ts';
 import { deckTexts } from '#lib/revision/deckTexts.ts';
 import { retentionTexts } from '#lib/revision/retentionTexts.ts';
 import { detailsTexts } from '#lib/threads/detailsTexts.ts';
@@ -35,6 +36,7 @@ async function everythingIn(locale: Locale): Promise<[key: string, text: string]
     uploadTexts,
     agentTexts,
     detailsTexts,
+    auditTexts,
     deckTexts,
     retentionTexts,
     playerTexts,

@@ -11,6 +11,8 @@ export const deckHref = (deckId: string) => `${revisionHref()}/decks/${encodeURI
 export const retentionHref = (days?: number) =>
   withQuery('/revision/retention', { days: days === 30 ? null : days });
 export const checkpointsHref = () => '/revision/checkpoints';
+export const checkpointAuditHref = (checkpointId: string) =>
+  `${checkpointsHref()}/${encodeURIComponent(checkpointId)}/audit`;
 export const attemptHref = (attemptId: string) =>
   `${revisionHref()}/attempts/${encodeURIComponent(attemptId)}`;
 
@@ -19,3 +21,4 @@ export const campaignHref = (campaignId: string) =>
   `${campaignsHref()}/${encodeURIComponent(campaignId)}`;
 export const newCampaignHref = () => '/revision/campaigns/new';
 export const campaignSettingsHref = (campaignId: string) => `${campaignHref(campaignId)}/settings`;
+export const campaignAuditHref = (campaignId: string) => `${campaignHref(campaignId)}/audit`;

@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Signiertes Blatt',
     title: 'Lernkontrollen',
     subtitle: 'Kurze Tests zeigen, ob Sie wissen, was Sie zu wissen glauben.',
     declared: 'Beim Wiederholen gewusst',

@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Signed sheet',
     title: 'Checkpoints',
     subtitle: 'Short tests show whether you know what you think you know.',
     declared: 'Known in revision',

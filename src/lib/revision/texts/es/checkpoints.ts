@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Hoja firmada',
     title: 'Controles',
     subtitle: 'Pruebas cortas muestran si sabes lo que crees saber.',
     declared: 'Sabido al repasar',

@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Fiche signée',
     title: 'Contrôles',
     subtitle: 'De courts tests montrent si vous savez ce que vous croyez savoir.',
     declared: 'Su en révision',

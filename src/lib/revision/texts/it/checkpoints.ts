@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Foglio firmato',
     title: 'Verifiche',
     subtitle: 'Brevi test mostrano se sai ciò che credi di sapere.',
     declared: 'Saputo nel ripasso',

@@ -1,5 +1,6 @@
 export default {
   checkpoints: {
+    audit: 'Folha assinada',
     title: 'Verificações',
     subtitle: 'Testes curtos mostram se sabe o que julga saber.',
     declared: 'Sabido na revisão',
