@@ -99,6 +99,7 @@ it('hands out a test that each pupil finds among their own', async () => {
   expect((await ada.send('POST', `${path}/checkpoints`)).status).toBe(200);
   expect(await ada.json('GET', `${path}/checkpoints`)).toMatchObject([
     { enrolled: 14, took: 0, verified: null, misconceptions: [] },
+    { enrolled: 14, took: expect.toSatisfy((took) => took > 5), verified: expect.any(Number) },
   ]);
   expect(await ada.json('GET', '/v1/checkpoints')).toEqual([]);
 });

@@ -8,7 +8,9 @@ import { decksOf } from '../revision/decks.ts';
 import { dayOf, recallOn, startOfDay } from '../revision/schedule.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import { campaignById, enrol, makeCampaign } from './campaigns.ts';
+import { handTest } from './handedTests.ts';
 import { planMornings } from './nudges.ts';
+import { playTests } from './playTest.ts';
 import { planSessions } from './sessions.ts';
 
 // A class whose pupils the service plays, so that somebody who is new here sees a campaign on its way. Each has a diligence and a
@@ -87,6 +89,8 @@ export function makeClass(service: Service, accountId: string, locale: Locale): 
   const campaign = campaignById(service, made.id);
   if (!campaign) return;
   enrol(then, campaign);
+  const later = () => begun + (WEEKS - 2) * 7 * DAY;
+  handTest({ ...service, clock: { ...service.clock, now: later, next: later } }, campaign);
   service.database.sql.run`INSERT INTO played_classes VALUES (${group.id}, ${begun})`;
   planSessions(service, made.id);
   planMornings(service, campaign);
@@ -145,4 +149,5 @@ function playDay(service: Service, accountId: string, place: number, from: numbe
     const given = { rating: correct ? 3 : 1, verdict: { correct }, seconds: 12 } as const;
     storeAnswer(service, accountId, card, given, begin + at * 15_000);
   }
+  playTests(service, accountId, begin, (id) => chanceOf('test', place, id) < 0.3 + 0.65 * memory);
 }

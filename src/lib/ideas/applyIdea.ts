@@ -17,6 +17,9 @@ export async function applyIdea(idea: Idea, t: Translate): Promise<void> {
       await invoke('checkpoints:setRhythm', { checkpointId, intervalDays: RHYTHM_DAYS });
       return;
     }
+    case 'nudge':
+      await invoke('campaigns:notifications', { campaignId: idea.campaignId, autoNudge: true });
+      return;
     case 'studyDoc': {
       await invoke('ideas:dismiss', { key: idea.key });
       const title = cleanPresetText(idea.title, MOST_TITLE);

@@ -9,6 +9,8 @@ const ideaSchema = v.variant('kind', [
   v.object({ kind: v.literal('checkpoint'), key, deckId: v.string(), deckName: v.string() }),
   /** A document that somebody reads, and has no cards on. */
   v.object({ kind: v.literal('studyDoc'), key, artifactId: v.string(), title: v.string() }),
+  /** A campaign in which some fall behind, and nobody reminds them. */
+  v.object({ kind: v.literal('nudge'), key, campaignId: v.string(), name: v.string() }),
 ]);
 export type Idea = v.InferOutput<typeof ideaSchema>;
 

@@ -18,6 +18,9 @@ export default translationOf<typeof french>()({
     checkpointLine: 'Eine kurze Lernkontrolle, dann eine alle 30 Tage.',
     checkpointAct: 'Lernkontrolle erstellen',
     checkpointDone: 'Die Lernkontrolle ist bereit.',
+    nudgeTitle: 'In „{{name}}“ an die erinnern, die zurückbleiben',
+    nudgeLine: 'Wer in Rückstand gerät, wird von selbst erinnert',
+    nudgeAct: 'Einschalten',
     studyDocTitle: '«{{title}}» behalten',
     studyDocLine:
       'Sie haben dieses Dokument diese Woche gelesen. Ein Agent kann Karten daraus machen.',
