@@ -6,17 +6,8 @@ test('a class is followed under pseudonyms, and a campaign of one’s own begins
   signedIn: page,
 }) => {
   test.setTimeout(45_000);
-  await page.goto('/ideas');
-  await page
-    .getByRole('listitem')
-    .filter({ hasText: 'falls behind in “Autumn revision”' })
-    .getByRole('button', { name: 'Turn on' })
-    .click();
   await page.goto('/revision/campaigns');
   await page.getByRole('link', { name: 'Autumn revision' }).click();
-  await expect(
-    page.getByRole('switch', { name: 'Remind by itself who falls behind' }),
-  ).toBeChecked();
   await expect(page.getByRole('img', { name: 'Retention, week by week' })).toBeVisible();
   expect(await violationsOf(page)).toEqual([]);
   await page.getByRole('button', { name: 'Hand out a test' }).click();

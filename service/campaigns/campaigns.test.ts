@@ -121,3 +121,13 @@ it('signs a sheet that anybody can check, and hides who is in it', async () => {
   const pupils = running.service.database.sql.all`SELECT id FROM accounts WHERE email LIKE '%@'`;
   for (const { id } of pupils) expect(JSON.stringify(record)).not.toContain(id);
 });
+
+it('proposes to remind those who fall behind, until they are reminded', async () => {
+  const { ada, campaign, path } = await begin();
+  const { name, sessions, endsOn } = Object(campaign);
+  await ada.send('PATCH', path, { name, sessions, endsOn, threshold: 100 });
+  const idea = expect.objectContaining({ kind: 'nudge', name });
+  expect(await ada.json('GET', '/v1/ideas')).toContainEqual(idea);
+  await ada.send('PATCH', `${path}/notifications`, { autoNudge: true });
+  expect(await ada.json('GET', '/v1/ideas')).not.toContainEqual(idea);
+});
