@@ -68,10 +68,14 @@ export const MOST_ACTIVE_GOALS = 20;
 export const MOST_TRACKS = 12;
 export const MOST_STEPS = 60;
 export const MOST_PIECES = 100;
+/** From the first day of a plan to its last. */
+export const LONGEST_PLAN_DAYS = 420;
 export const LONGEST_GOAL_TITLE = 120;
 export const LONGEST_GOAL_DETAIL = 2000;
 /** Of a track, a step, a piece or a kind of session. */
 export const LONGEST_NAME = 120;
+/** Of a habit. */
+export const MOST_TIMES_A_DAY = 100;
 const MEASURE_BOUND = 1_000_000_000;
 
 const whole = (least: number, most: number) =>
@@ -103,7 +107,7 @@ export type TrackRhythm = v.InferOutput<typeof trackRhythm>;
 
 export const habitSettings = v.strictObject({
   rhythm: trackRhythm,
-  quota: v.optional(whole(1, 100)),
+  quota: v.optional(whole(1, MOST_TIMES_A_DAY)),
 });
 export type HabitSettings = v.InferOutput<typeof habitSettings>;
 export const habitTarget = v.strictObject({ regularity: between(0.5, 1) });

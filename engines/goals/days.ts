@@ -24,6 +24,10 @@ export function dayOfNumber(number: number): string {
 
 export const addDays = (day: string, days: number): string => dayOfNumber(dayNumber(day) + days);
 
+/** Negative for a day before the anchor, null for none. */
+export const dayOffset = (anchor: string, day: string): number | null =>
+  day === '' ? null : dayNumber(day) - dayNumber(anchor);
+
 /** 1 is Monday. */
 export const weekdayOf = (day: string): number => ((((dayNumber(day) + 3) % 7) + 7) % 7) + 1;
 export const mondayOf = (day: string): string => addDays(day, 1 - weekdayOf(day));

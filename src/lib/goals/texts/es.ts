@@ -1,6 +1,8 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import methods from './es/methods.ts';
 import requests from './es/requests.ts';
+import tracks from './es/tracks.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()(joinTexts(requests));
+export default translationOf<typeof french>()(joinTexts(methods, requests, tracks));
