@@ -1,0 +1,7 @@
+import type { HowList } from './createHowListEdit.svelte.ts';
+
+export const cancelsByEscape = (edit: HowList) => (event: KeyboardEvent) => {
+  if (event.key !== 'Escape') return;
+  event.preventDefault();
+  edit.cancel();
+};
