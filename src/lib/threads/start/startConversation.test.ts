@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
-import { askAssistant } from './askAssistant.ts';
+import { askAssistant } from '../askAssistant.ts';
 import { takeFirstRequest, takeStartSettings } from './handOvers.ts';
 import { startConversation, type StartOptions } from './startConversation.ts';
 import { threadTitleFromRequest } from './threadTitleFromRequest.ts';

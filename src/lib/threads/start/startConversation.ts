@@ -10,12 +10,12 @@ import type {
   ThreadStartResult,
 } from '#lib/bridge/channels/threadStart.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
+import { keyedMemo, type KeyedMemo } from '#lib/core/keyedMemo.ts';
 import { startHref, threadArtifactHref, threadHref } from '#lib/core/routes/threads.ts';
 import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
 import { bringUploader } from '../uploads/bringUploader.ts';
 import { mayHaveArrived, untilAnswered } from '../untilAnswered.ts';
 import { handOverFirstRequest, handOverStartSettings } from './handOvers.ts';
-import { keyedMemo, type KeyedMemo } from './keyedMemo.ts';
 import { runSettingsOf, type StartSettings } from './startSettings.ts';
 import { threadTitleFromRequest } from './threadTitleFromRequest.ts';
 

@@ -4,10 +4,10 @@ import { NO_ROLE } from '#lib/bridge/channels/assistant.ts';
 import { isChannelAvailable } from '#lib/bridge/channels/classes.ts';
 import { failureReason } from '#lib/bridge/failures/failure.ts';
 import { threadHref } from '#lib/core/routes/threads.ts';
-import { refreshProjectsAndThreads } from '../projectsAndThreads.svelte.ts';
-import { handOverFirstRequest } from './handOvers.ts';
-import { openTitledThread, startThreadWithFirstRequest } from './startConversation.ts';
-import { threadTitleFromRequest } from './threadTitleFromRequest.ts';
+import { refreshProjectsAndThreads } from './projectsAndThreads.svelte.ts';
+import { handOverFirstRequest } from './start/handOvers.ts';
+import { openTitledThread, startThreadWithFirstRequest } from './start/startConversation.ts';
+import { threadTitleFromRequest } from './start/threadTitleFromRequest.ts';
 
 export interface AssistantOptions {
   /** What the message is about. */
