@@ -14,6 +14,8 @@ export interface RevisionPageData extends PushOffer {
   /** What is to be revised today, of the chosen deck or of all. */
   due: DueCard[];
   selectedDeck: string | null;
+  /** Of a goal; its decks alone are to be revised. */
+  selectedTrack: string | null;
   /** The address asks for the cards themselves. */
   startNow: boolean;
   /** Null when it could not be read. */
@@ -32,6 +34,7 @@ export async function loadRevisionPage({
     decks: [],
     due: [],
     selectedDeck: null,
+    selectedTrack: null,
     startNow: url.searchParams.get('start') === '1',
     retention: null,
     pushKey: null,
@@ -50,12 +53,21 @@ export async function loadRevisionPage({
     const asked = url.searchParams.get('deck');
     const decks = await bridge.invoke('decks:list', {});
     const selectedDeck = decks.find(({ id }) => id === asked)?.id ?? null;
-    const due = await bridge.invoke('decks:due', {
-      limit: MOST_CARDS,
-      ...(selectedDeck !== null && { deckId: selectedDeck }),
-    });
+    const trackId = selectedDeck === null ? url.searchParams.get('track') : null;
+    // A track that is gone leaves the cards of all decks.
+    const ofTrack =
+      trackId === null
+        ? null
+        : await bridge.invoke('decks:due', { limit: MOST_CARDS, trackId }).catch(() => null);
+    const due =
+      ofTrack ??
+      (await bridge.invoke('decks:due', {
+        limit: MOST_CARDS,
+        ...(selectedDeck !== null && { deckId: selectedDeck }),
+      }));
+    const selectedTrack = ofTrack && trackId;
     const [retention, push] = await beside;
-    return { ...empty, decks, due, selectedDeck, retention, ...push };
+    return { ...empty, decks, due, selectedDeck, selectedTrack, retention, ...push };
   } catch (failure) {
     return { ...empty, error: loadErrorText(failure) };
   }

@@ -5,6 +5,9 @@ export const revisionDeckHref = (deckId: string) => withQuery(revisionHref(), { 
 /** Begins at once, with one deck or with whatever is due. */
 export const revisionSessionHref = (deckId?: string | null) =>
   withQuery(revisionHref(), { deck: deckId, start: '1' });
+/** The same with the decks that a track of a goal is about. */
+export const revisionOfTrackHref = (trackId: string) =>
+  withQuery(revisionHref(), { track: trackId, start: '1' });
 /** The page of a deck, where its cards are read and corrected. */
 export const deckHref = (deckId: string) => `${revisionHref()}/decks/${encodeURIComponent(deckId)}`;
 /** How well somebody remembers, over the last 30 days or so many. */

@@ -11,6 +11,7 @@ export default {
     ask: 'Einen Agenten bitten',
     decks: 'Kartenstapel',
     allDecks: 'Alle Kartenstapel',
+    ofGoal: 'Karten eines Ziels',
     cardCount: '{{n}} {{n:Karte|Karten}}',
     dueCount: '{{n}} fällig',
     remembered: 'Behalten in 30 Tagen',

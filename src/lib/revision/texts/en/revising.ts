@@ -11,6 +11,7 @@ export default {
     ask: 'Ask an agent',
     decks: 'Decks',
     allDecks: 'All decks',
+    ofGoal: 'Cards of a goal',
     cardCount: '{{n}} {{n:card|cards}}',
     dueCount: '{{n}} due',
     remembered: 'Remembered, last 30 days',

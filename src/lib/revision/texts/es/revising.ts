@@ -11,6 +11,7 @@ export default {
     ask: 'Pedírselo a un agente',
     decks: 'Mazos',
     allDecks: 'Todos los mazos',
+    ofGoal: 'Tarjetas de un objetivo',
     cardCount: '{{n}} {{n:tarjeta|tarjetas}}',
     dueCount: '{{n}} para repasar',
     remembered: 'Recordado en 30 días',

@@ -11,6 +11,7 @@ export default {
     ask: 'Demander à un agent',
     decks: 'Jeux de cartes',
     allDecks: 'Tous les jeux de cartes',
+    ofGoal: 'Les cartes d’un objectif',
     cardCount: '{{n}} {{n:carte|cartes}}',
     dueCount: '{{n}} à revoir',
     remembered: 'Retenu en 30 jours',

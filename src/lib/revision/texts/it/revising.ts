@@ -11,6 +11,7 @@ export default {
     ask: 'Chiedi a un agente',
     decks: 'Mazzi',
     allDecks: 'Tutti i mazzi',
+    ofGoal: 'Carte di un obiettivo',
     cardCount: '{{n}} {{n:carta|carte}}',
     dueCount: '{{n}} da ripassare',
     remembered: 'Ricordato in 30 giorni',

@@ -11,6 +11,7 @@ export default {
     ask: 'Pedir a um agente',
     decks: 'Baralhos',
     allDecks: 'Todos os baralhos',
+    ofGoal: 'Cartões de um objetivo',
     cardCount: '{{n}} {{n:cartão|cartões}}',
     dueCount: '{{n}} para rever',
     remembered: 'Lembrado em 30 dias',
