@@ -1,4 +1,5 @@
 import type { Area } from '#lib/area/area.ts';
+import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { goalRoutes } from './channels.ts';
 import { goalEvents } from './events.ts';
 import type french from './texts/fr.ts';
@@ -9,16 +10,18 @@ export interface Goals {
   events: typeof goalEvents;
 }
 
+const texts: AreaTexts = {
+  fr: () => import('./texts/fr.ts'),
+  en: () => import('./texts/en.ts'),
+  de: () => import('./texts/de.ts'),
+  it: () => import('./texts/it.ts'),
+  es: () => import('./texts/es.ts'),
+  pt: () => import('./texts/pt.ts'),
+};
+
 /** What people want to reach, followed day by day. */
 export const goals: Area<Goals> = {
-  texts: {
-    fr: () => import('./texts/fr.ts'),
-    en: () => import('./texts/en.ts'),
-    de: () => import('./texts/de.ts'),
-    it: () => import('./texts/it.ts'),
-    es: () => import('./texts/es.ts'),
-    pt: () => import('./texts/pt.ts'),
-  },
+  texts,
   channels: {
     classes: {
       'goalReviews:resume': 'api',
@@ -43,4 +46,5 @@ export const goals: Area<Goals> = {
     rows: async () => (await import('./channels.ts')).goalRoutes,
   },
   events: goalEvents,
+  palette: async () => (await import('./goalOffers.ts')).goalOffers(texts),
 };

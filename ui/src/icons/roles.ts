@@ -82,6 +82,7 @@ export {
   faHeart as life,
   faHeartPulse as care,
   faHourglassHalf as waiting,
+  faHouse as home,
   faImage as image,
   faInbox as filed,
   faItalic as italic,

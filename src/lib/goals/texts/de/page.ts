@@ -4,6 +4,7 @@ export default {
     subtitle: 'Was Sie erreichen wollen, Tag für Tag verfolgt.',
     unreadable: 'Ihre Ziele konnten nicht geladen werden. Versuchen Sie es gleich noch einmal.',
     failed: 'Die Änderung konnte nicht gespeichert werden. Versuchen Sie es noch einmal.',
+    planFailed: 'Der Coach war nicht zu erreichen. Versuchen Sie es noch einmal.',
     first: {
       title: 'Was wollen Sie erreichen?',
       text: 'Wählen Sie einen Bereich, um zu beginnen. Dann halten Sie fest, was Sie tun, und sehen, wie weit Sie sind.',

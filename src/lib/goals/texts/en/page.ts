@@ -4,6 +4,7 @@ export default {
     subtitle: 'What you want to reach, followed day by day.',
     unreadable: 'Your goals couldn’t be loaded. Try again in a moment.',
     failed: 'The change couldn’t be saved. Try again.',
+    planFailed: 'The coach couldn’t be reached. Try again.',
     first: {
       title: 'What do you want to reach?',
       text: 'Choose an area to begin. Then log what you do, and see how far you are.',

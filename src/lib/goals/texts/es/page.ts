@@ -4,6 +4,7 @@ export default {
     subtitle: 'Lo que quieres alcanzar, seguido día a día.',
     unreadable: 'No se han podido cargar tus objetivos. Vuelve a intentarlo en un momento.',
     failed: 'No se ha podido guardar el cambio. Vuelve a intentarlo.',
+    planFailed: 'No se ha podido contactar con el coach. Vuelve a intentarlo.',
     first: {
       title: '¿Qué quieres alcanzar?',
       text: 'Elige un ámbito para empezar. Luego anotas lo que haces y ves hasta dónde has llegado.',

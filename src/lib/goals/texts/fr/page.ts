@@ -5,6 +5,7 @@ export default {
     subtitle: 'Ce que vous voulez atteindre, suivi jour après jour.',
     unreadable: 'Vos objectifs n’ont pas pu être chargés. Réessayez dans un instant.',
     failed: 'Le changement n’a pas pu être enregistré. Réessayez.',
+    planFailed: 'Le coach n’a pas pu être joint. Réessayez.',
     first: {
       title: 'Que voulez-vous atteindre ?',
       text: 'Choisissez un domaine pour commencer. Vous notez ensuite ce que vous faites, et vous voyez où vous en êtes.',

@@ -4,6 +4,7 @@ export default {
     subtitle: 'Quello che vuoi raggiungere, seguito giorno per giorno.',
     unreadable: 'Non è stato possibile caricare i tuoi obiettivi. Riprova tra un attimo.',
     failed: 'Non è stato possibile salvare la modifica. Riprova.',
+    planFailed: 'Non è stato possibile raggiungere il coach. Riprova.',
     first: {
       title: 'Che cosa vuoi raggiungere?',
       text: 'Scegli un ambito per cominciare. Poi annoti quello che fai e vedi a che punto sei.',

@@ -4,6 +4,7 @@ export default {
     subtitle: 'O que quer alcançar, seguido dia a dia.',
     unreadable: 'Não foi possível carregar os seus objetivos. Tente novamente daqui a pouco.',
     failed: 'Não foi possível guardar a alteração. Tente novamente.',
+    planFailed: 'Não foi possível contactar o coach. Tente novamente.',
     first: {
       title: 'O que quer alcançar?',
       text: 'Escolha uma área para começar. Depois regista o que faz e vê até onde chegou.',
