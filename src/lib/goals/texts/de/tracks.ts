@@ -21,7 +21,7 @@ export default {
         train: 'Einheiten mit ihren Kilometern und ihrer Dauer',
         habit: 'Etwas, das Sie regelmässig tun',
         measure: 'Eine Zahl, die steigt oder sinkt, wie ein Gewicht',
-        milestones: 'Schritte, jeder mit seinem Tag',
+        milestones: 'Was nacheinander kommt, jedes mit seinem Tag',
         repertoire: 'Stücke, die Sie üben, bis Sie sie beherrschen',
         memorize: 'Karten, die Sie behalten wollen',
       },

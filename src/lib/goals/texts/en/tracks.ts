@@ -21,7 +21,7 @@ export default {
         train: 'Sessions, with their kilometres and how long they took',
         habit: 'Something that you do regularly',
         measure: 'A number that goes up or down, such as a weight',
-        milestones: 'Steps, each with its day',
+        milestones: 'What comes one after the other, each with its day',
         repertoire: 'Pieces that you practise until you master them',
         memorize: 'Cards that you want to remember',
       },

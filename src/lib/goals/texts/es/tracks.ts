@@ -21,7 +21,7 @@ export default {
         train: 'Sesiones, con sus kilómetros y su duración',
         habit: 'Algo que haces con regularidad',
         measure: 'Un número que sube o baja, como un peso',
-        milestones: 'Pasos, cada uno con su día',
+        milestones: 'Lo que viene uno tras otro, cada uno con su día',
         repertoire: 'Piezas que practicas hasta dominarlas',
         memorize: 'Tarjetas que quieres recordar',
       },

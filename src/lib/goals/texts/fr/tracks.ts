@@ -22,7 +22,7 @@ export default {
         train: 'Des séances, avec leurs kilomètres et leur durée',
         habit: 'Quelque chose que vous faites régulièrement',
         measure: 'Un chiffre qui monte ou descend, comme un poids',
-        milestones: 'Des étapes, chacune avec son jour',
+        milestones: 'Ce qui vient l’un après l’autre, chacun avec son jour',
         repertoire: 'Des morceaux que vous travaillez jusqu’à les maîtriser',
         memorize: 'Des cartes que vous voulez retenir',
       },

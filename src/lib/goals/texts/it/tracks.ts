@@ -21,7 +21,7 @@ export default {
         train: 'Sessioni, con i chilometri e la durata',
         habit: 'Qualcosa che fai con regolarità',
         measure: 'Un numero che sale o scende, come un peso',
-        milestones: 'Passaggi, ognuno con il suo giorno',
+        milestones: 'Quello che viene in fila, ognuno con il suo giorno',
         repertoire: 'Brani che studi finché li padroneggi',
         memorize: 'Carte che vuoi ricordare',
       },

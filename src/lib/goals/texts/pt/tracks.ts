@@ -21,7 +21,7 @@ export default {
         train: 'Sessões, com os quilómetros e a duração',
         habit: 'Algo que faz com regularidade',
         measure: 'Um número que sobe ou desce, como um peso',
-        milestones: 'Passos, cada um com o seu dia',
+        milestones: 'O que vem um a seguir ao outro, cada um com o seu dia',
         repertoire: 'Peças que pratica até as dominar',
         memorize: 'Cartões que quer recordar',
       },
