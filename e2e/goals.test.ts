@@ -171,3 +171,19 @@ test('a goal is reached, opened again and removed, and the focus follows it', as
   await button(page, 'Delete goal').click();
   await expect(page.getByRole('heading', { name: 'What do you want to reach?' })).toBeFocused();
 });
+
+test('a page that stays open over midnight knows the new day', async ({ signedIn: page }) => {
+  await neglectedHabit(page);
+  await page.clock.install({ time: `${day(0)}T23:59:30Z` });
+  await page.goto('/goals');
+  const log = button(page, 'Log: Stretching');
+  await log.click();
+  const field = page.getByRole('dialog').getByLabel('Day');
+  await expect(field).toHaveValue(day(0));
+  await page.keyboard.press('Escape');
+  const again = page.waitForResponse((answer) => answer.url().endsWith('/v1/goals'));
+  await page.clock.runFor('01:00');
+  await again;
+  await log.click();
+  await expect(field).toHaveValue(day(1));
+});
