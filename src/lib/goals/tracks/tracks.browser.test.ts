@@ -111,6 +111,7 @@ test.each([
 ])('a goal is followed in a new way: %s', async (method, fill, body) => {
   await show(empty);
   await button('Add a track').click();
+  await expect.element(page.getByRole('radio').first()).toHaveFocus();
   await expect.element(button('Create')).toBeDisabled();
   await page.getByRole('radio', { name: method }).click();
   await field('Name').fill(' Mine ');
