@@ -18,6 +18,17 @@ type Leaves<Texts, Path extends string = ''> = {
 /** Every key of French texts, or of several that form a union. */
 export type KeysOf<Texts> = Texts extends unknown ? Leaves<Texts> : never;
 
+type PlainLeaves<Texts, Path extends string = ''> = {
+  [Name in keyof Texts & string]: Texts[Name] extends string
+    ? Texts[Name] extends `${string}{${string}`
+      ? never
+      : `${Path}${Name}`
+    : PlainLeaves<Texts[Name], `${Path}${Name}.`>;
+}[keyof Texts & string];
+
+/** Those whose texts ask for no parameters. Looking each key up would take the compiler too long. */
+export type PlainKeysOf<Texts> = Texts extends unknown ? PlainLeaves<Texts> : never;
+
 /** The text at a key, in whichever of the texts it stands. */
 type TextAt<Texts, Key extends string> = Texts extends unknown
   ? Key extends keyof Texts

@@ -2,6 +2,7 @@ import type {
   KeysOf,
   ParamNameIn,
   ParamsNamed,
+  PlainKeysOf,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
 import type { HandedIn } from '../handedIn.ts';
@@ -20,9 +21,7 @@ export type TextKey = KeysOf<AllTexts>;
 export type ParamName<Key extends TextKey> = ParamNameIn<AllTexts, Key>;
 
 /** The keys whose texts stand as they are; for a property that takes any such key. */
-export type PlainTextKey = {
-  [Key in TextKey]: [ParamName<Key>] extends [never] ? Key : never;
-}[TextKey];
+export type PlainTextKey = PlainKeysOf<AllTexts>;
 
 /** What follows the key in a call of `t`. */
 export type ParamsOf<Key extends TextKey> = ParamsNamed<ParamName<Key>>;
