@@ -18,10 +18,11 @@ const WHOLE = '.';
 /** The text at a place of a node, which is always there. */
 export type Texts = (node: TreeID, place: string) => LoroText;
 
-export const textsIn =
-  (loro: LoroDoc): Texts =>
-  (node, place) =>
-    loro.getText(`${node} ${encodeURIComponent(place)}`);
+export function textsIn(loro: LoroDoc): Texts {
+  // By itself the library knows no colours, and refuses what it does not know.
+  loro.configDefaultTextStyle({ expand: 'after' });
+  return (node, place) => loro.getText(`${node} ${encodeURIComponent(place)}`);
+}
 
 /** Where nodes and texts come from, and where they go. */
 export interface Spares {

@@ -63,7 +63,7 @@ const changed = (block: BlockJson, props: Stored): BlockJson =>
 
 test('a lesson comes back as its file had it, with what no editor knows', () => {
   const blocks = [
-    text('an *old* **hive**, __so__\n[a](https://a.example)'),
+    text('an *old* **hive**, __so__\n{{accent:or}} [a](https://a.example)'),
     text('**as it is**', 'heading'),
     {
       type: 'unknown',
