@@ -7,6 +7,9 @@ export interface Formats {
   code?: true;
   bold?: true;
   italic?: true;
+  /** Changes that wait for a decision, as `together/changeMark.ts` reads them. Stored texts are without them. */
+  added?: string;
+  deleted?: string;
 }
 
 /** Letters that look alike; lines are parted by a line feed. */
@@ -22,6 +25,21 @@ export const textOf = (runs: readonly Run[]): string => runs.map(({ text }) => t
 /** The formats of each letter. Letters of one run have the same record. */
 export const formatsOf = (runs: readonly Run[]): Formats[] =>
   runs.flatMap(({ text, formats }) => Array.from({ length: text.length }, () => formats));
+
+/** How they look, whatever waits for a decision there. */
+export function looksOf(formats: Formats): Formats {
+  if (formats.added === undefined && formats.deleted === undefined) return formats;
+  const looks = { ...formats };
+  delete looks.added;
+  delete looks.deleted;
+  return looks;
+}
+
+/** What readers see: what is recorded counts as accepted. */
+export const seenRuns = (runs: readonly Run[]): Run[] =>
+  runs.flatMap(({ text, formats }) =>
+    formats.deleted === undefined ? { text, formats: looksOf(formats) } : [],
+  );
 
 /** The letters that people see in a stored text, and how they look. */
 export function readInline(markup: string): Run[] {
@@ -70,7 +88,8 @@ const unescaped = (text: string) =>
  * The same as text to be stored. Its notation knows no italics within a word, and none within other formats: so italics reach to
  * the borders of their words, and the other formats are cut there. Blanks at the ends of a format are plain.
  */
-export function writeInline(runs: readonly Run[]): string {
+export function writeInline(all: readonly Run[]): string {
+  const runs = seenRuns(all);
   const text = textOf(runs);
   const formats = formatsOf(runs);
   if (formats.every((one) => one === PLAIN || Object.keys(one).length === 0)) return text;

@@ -1,8 +1,7 @@
 import type { Version } from '../../together/version.ts';
 import { recordIn, type Stored } from '../kinds/members.ts';
-import { FlowCollabDoc } from './flowCollabDoc.ts';
+import { bringFile } from './bringFile.ts';
 import { FlowCrdt } from './flowCrdt.ts';
-import { reconcileFlow } from './reconcileFlow.ts';
 import { seedLesson } from './seedLesson.ts';
 
 /**
@@ -13,19 +12,13 @@ export function carryOver(from: FlowCrdt, into: FlowCrdt, since: Version): void 
   // Who has a light copy may not write.
   if (from.document.loro.isShallow()) return;
   const then = new FlowCrdt(from.document.branch(since));
-  const ours = new FlowCrdt(seedLesson(then.flow));
+  const ours = new FlowCrdt(seedLesson(then.accepted));
   const theirs = new FlowCrdt(ours.document.branch());
-  make(ours, from.flow);
-  make(theirs, plain(into.flow));
+  bringFile(ours, from.accepted);
+  bringFile(theirs, plain(into.accepted));
   theirs.document.take(...ours.document.piecesSince(theirs.document.version()));
-  make(into, plain(theirs.flow));
+  bringFile(into, plain(theirs.accepted));
   for (const one of [then, ours, theirs]) one.free();
-}
-
-function make(crdt: FlowCrdt, flow: Stored): void {
-  const doc = new FlowCollabDoc(crdt);
-  reconcileFlow(doc, flow, { isWhole: true });
-  doc.free();
 }
 
 /** Ids of another document name other blocks. */

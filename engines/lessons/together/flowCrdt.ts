@@ -4,8 +4,10 @@ import { openHistory, type History } from '../../together/history.ts';
 import { VersionVector } from '../../together/loro.ts';
 import type { Presence } from '../../together/presence.ts';
 import { recordIn, type Stored } from '../kinds/members.ts';
+import { acceptedFlow } from './acceptedFlow.ts';
 import { caretAt, openSeats, placeOfCaret, type LessonSeat, type PlaceInBlock } from './carets.ts';
 import { idOfBlock, isRecord, type FlowJson, type SectionJson } from './flow.ts';
+import { FlowReview } from './flowReview.ts';
 import { EDIT, HeldLesson } from './heldLesson.ts';
 import { holdsLesson, LESSON, openLesson, seedLesson } from './seedLesson.ts';
 
@@ -17,6 +19,8 @@ export type Given = string | Stored;
  * block's id uses `lesson`. What is refused changes nothing and answers false.
  */
 export class FlowCrdt {
+  /** What waits in it for a decision. */
+  readonly review = new FlowReview(this);
   #open: { document: SharedDocument; lesson: HeldLesson; history: History };
   #seats: Presence<LessonSeat> | undefined;
   #message: Uint8Array = new Uint8Array();
@@ -42,6 +46,11 @@ export class FlowCrdt {
   /** Blocks that nobody has changed are the same records as before. */
   get flow(): FlowJson {
     return this.lesson.flow;
+  }
+
+  /** As learners read it, and as it is stored. */
+  get accepted(): FlowJson {
+    return acceptedFlow(this.flow);
   }
 
   free(): void {
@@ -79,7 +88,7 @@ export class FlowCrdt {
   }
 
   toFlowJson(): string {
-    return JSON.stringify(this.flow);
+    return JSON.stringify(this.accepted);
   }
 
   toDvo(): Uint8Array<ArrayBuffer> {

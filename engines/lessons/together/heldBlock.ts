@@ -1,8 +1,8 @@
 import type { LoroText, LoroTreeNode } from '../../together/loro.ts';
 import { recordIn, textIn, type Stored } from '../kinds/members.ts';
-import { readInline, writeInline, type Run } from '../markup/inline.ts';
+import { readInline, seenRuns, textOf, writeInline, type Run } from '../markup/inline.ts';
 import { isSame, withBlockId, type BlockJson } from './flow.ts';
-import { runsOf, writeRuns } from './heldText.ts';
+import { runsOf, writeSeen } from './heldText.ts';
 import {
   textAt,
   entriesOf,
@@ -12,12 +12,15 @@ import {
   type Spares,
   type Texts,
 } from './nodes.ts';
+import { marksIn, withWaiting } from './waiting.ts';
 
 // Beside its record, the node of a block has
 //
 //     id       by which editors, comments and agents name it
 //     words    the text of a text block, whatever it is at present: a paragraph that becomes a heading keeps it
 //     stored   how that was written, where we would write it otherwise
+//     added    by whom, while it waits for a decision whether the block comes, and
+//     deleted  whether it goes
 
 interface TextKind {
   /** Where files have the text. */
@@ -42,13 +45,15 @@ export function readBlock(texts: Texts, node: LoroTreeNode): BlockJson {
   const { type, variant, props, ...others } = readRecord(texts, node, entries);
   const kind = TEXTS.get(textIn(type));
   const words = kind && wordsOf(texts, node);
-  const said = words && { [kind.member]: storedText(words, kind, entries['stored']) };
+  const runs = words && runsOf(words);
+  const said = runs && { [kind.member]: storedText(runs, kind, entries['stored']) };
   const block: BlockJson = {
     ...others,
     type: textIn(type),
     ...(variant != null && { variant: textIn(variant) }),
     ...((props !== undefined || said) && { props: { ...recordIn(props), ...said } }),
   };
+  withWaiting(block, { ...marksIn(entries), ...(runs && { runs }) });
   return withBlockId(block, textIn(entries['id'], node.id));
 }
 
@@ -56,9 +61,9 @@ export function readBlock(texts: Texts, node: LoroTreeNode): BlockJson {
 export const wordsOf = (texts: Texts, { id, data }: LoroTreeNode): LoroText | undefined =>
   data.get('words') === '' ? texts(id, 'words') : undefined;
 
-function storedText(words: LoroText, { isBare }: TextKind, stored: unknown): string {
-  if (isBare) return words.toString();
-  const runs = runsOf(words);
+function storedText(all: readonly Run[], { isBare }: TextKind, stored: unknown): string {
+  const runs = seenRuns(all);
+  if (isBare) return textOf(runs);
   const isStill = typeof stored === 'string' && isSame(joined(readInline(stored)), joined(runs));
   return isStill ? stored : writeInline(runs);
 }
@@ -96,9 +101,10 @@ function partsOf(type: string, props: Stored): { words?: string; others: Stored 
 }
 
 function writeWords(spares: Spares, node: LoroTreeNode, type: string, stored: string): void {
+  if (spares.keepsWords?.() && node.data.get('words') === '') return;
   const isBare = TEXTS.get(type)?.isBare;
   const runs = isBare ? [{ text: stored, formats: {} }] : readInline(stored);
-  writeRuns(textAt(spares, node, 'words'), runs);
+  writeSeen(textAt(spares, node, 'words'), runs);
   const asWritten = isBare || writeInline(runs) === stored ? undefined : stored;
   if (node.data.get('stored') === asWritten) return;
   if (asWritten === undefined) node.data.delete('stored');

@@ -26,9 +26,13 @@ import {
   writeBlock,
   writeProps,
 } from './heldBlock.ts';
-import { runsOf, writeRuns } from './heldText.ts';
+import { applyEdits, editsBetween, runsOf, type Written } from './heldText.ts';
 import { blockIdsOf, fillSection } from './heldSection.ts';
+import type { Recording } from './recording.ts';
+import { decideEdits } from './recordedText.ts';
+import { marksIn, withWaiting, type Waiting } from './waiting.ts';
 import {
+  entriesOf,
   textAt,
   putAfter,
   readRecord,
@@ -56,6 +60,7 @@ export class HeldLesson {
   readonly #about: LoroTreeNode;
   readonly #gone: LoroTreeNode;
   #isMaking = false;
+  #recording: Recording | undefined;
   readonly #stop: () => void;
 
   // What was read, as long as it holds: after a letter, only its block is read again.
@@ -94,7 +99,8 @@ export class HeldLesson {
     const sections = this.#orderOf(undefined).map((node): SectionJson => {
       const section = this.#recordOf(node);
       const blocks = this.#orderOf(node).map((block) => this.#blockOf(block));
-      return { ...section, id: nameIn(this.#sectionNodes, textIn(section['id']), node), blocks };
+      const id = nameIn(this.#sectionNodes, textIn(section['id']), node);
+      return withWaiting({ ...section, id, blocks }, marksIn(entriesOf(this.#node(node))));
     });
     return { ...this.#recordOf(this.#about.id), sections };
   }
@@ -168,6 +174,7 @@ export class HeldLesson {
         return node;
       }),
     hide: (node) => node.move(this.#gone),
+    keepsWords: () => this.#recording !== undefined,
   };
 
   #make<Made>(make: () => Made): Made {
@@ -199,6 +206,7 @@ export class HeldLesson {
     this.#edit([undefined], () => {
       const node = this.#spares.make((made) => fillSection(this.#spares, made, section, bring));
       this.#put(node, undefined, at);
+      this.#noteNew(node);
     });
   }
 
@@ -221,7 +229,7 @@ export class HeldLesson {
   deleteSection(id: string): boolean {
     const node = this.#sectionNode(id);
     if (!node) return false;
-    this.#edit([undefined], () => this.#spares.hide(node));
+    this.#edit([undefined, node.id], () => this.#remove(node));
     return true;
   }
 
@@ -231,7 +239,9 @@ export class HeldLesson {
     if (!parent) return false;
     const bring = this.#bringer([idOfBlock(block)]);
     this.#edit([parent.id], () => {
-      this.#put(bring(block), parent.id, at);
+      const node = bring(block);
+      this.#put(node, parent.id, at);
+      this.#noteNew(node);
     });
     return true;
   }
@@ -253,7 +263,7 @@ export class HeldLesson {
   }
 
   deleteBlock(id: string): boolean {
-    return this.#editBlock(id, (node) => this.#spares.hide(node));
+    return this.#editBlock(id, (node) => this.#remove(node));
   }
 
   moveBlock(id: string, section: string, at: number): boolean {
@@ -281,8 +291,8 @@ export class HeldLesson {
   }
 
   /** Letters with their formats, past all markup. */
-  writeRuns(id: string, runs: readonly Run[]): boolean {
-    return this.#writeText(id, (text) => writeRuns(text, runs));
+  writeRuns(id: string, runs: readonly Run[], how?: Written): boolean {
+    return this.#writeText(id, (text) => editsBetween(runsOf(text), runs, how));
   }
 
   /**
@@ -290,14 +300,75 @@ export class HeldLesson {
    * once.
    */
   rebaseText(id: string, before: string, edits: Delta<string>[]): boolean {
-    return this.#writeText(id, (text) =>
-      text.applyDelta(rebaseEdits(before, edits, text.toString())),
-    );
+    return this.#writeText(id, (text) => rebaseEdits(before, edits, text.toString()));
   }
 
-  #writeText(id: string, write: (text: LoroText) => void): boolean {
+  #writeText(id: string, write: (text: LoroText) => Delta<string>[]): boolean {
     const text = this.textOf(id);
-    return !!text && this.#editBlock(id, () => write(text));
+    if (!text) return false;
+    return this.#editBlock(id, (node) => {
+      const edits = write(text);
+      const by = this.#isOwnNew(node) ? undefined : this.#recording;
+      applyEdits(text, by ? by.edits(id, runsOf(text), edits) : edits);
+    });
+  }
+
+  // Changes that wait for a decision
+
+  /**
+   * What `write` adds and deletes waits for one: whatever it deletes stays, with a mark. The text of a block is then written by
+   * `writeRuns` alone. Where a block stands, and what is changed within one without text, is not recorded.
+   */
+  record(by: Recording, write: () => void): void {
+    this.#recording = by;
+    try {
+      write();
+    } finally {
+      this.#recording = undefined;
+    }
+  }
+
+  #noteNew(node: LoroTreeNode): void {
+    const parent = node.parent();
+    if (this.#recording && !(parent && this.#isOwnNew(parent))) {
+      node.data.set('added', this.#recording.mark);
+    }
+  }
+
+  #remove(node: LoroTreeNode): void {
+    if (!this.#recording || this.#isOwnNew(node)) this.#spares.hide(node);
+    else if (node.data.get('deleted') === undefined) {
+      node.data.set('deleted', this.#recording.mark);
+    }
+  }
+
+  /** What the same person has added goes at once, and is written in as they like. */
+  #isOwnNew(node: LoroTreeNode): boolean {
+    const { added } = marksIn(entriesOf(node));
+    const parent = node.parent();
+    return !!this.#recording?.isOwn(added) || (!!parent && this.#isOwnNew(parent));
+  }
+
+  /** Decides about a whole block, or section: it stays, or it goes. */
+  decideBlock(id: string, change: keyof Waiting, stays: boolean): boolean {
+    return this.#editBlock(id, (node) => this.#decide(node, change, stays));
+  }
+
+  decideSection(id: string, change: keyof Waiting, stays: boolean): boolean {
+    const node = this.#sectionNode(id);
+    if (!node) return false;
+    this.#edit([undefined, node.id], () => this.#decide(node, change, stays));
+    return true;
+  }
+
+  #decide(node: LoroTreeNode, change: keyof Waiting, stays: boolean): void {
+    node.data.delete(change);
+    if (!stays) this.#spares.hide(node);
+  }
+
+  /** Decides about the letters of a block that have such marks. */
+  decideText(id: string, isMeant: (mark: string | undefined) => boolean, accept: boolean): boolean {
+    return this.#writeText(id, (text) => decideEdits(runsOf(text), isMeant, accept));
   }
 
   /** What stands behind this place becomes a block of its own. */
@@ -313,10 +384,10 @@ export class HeldLesson {
       const next = this.#spares.make((made) => {
         made.data.set('id', made.id);
         writeBlock(this.#spares, made, after);
-        writeRuns(textAt(this.#spares, made, 'words'), second);
+        putRuns(textAt(this.#spares, made, 'words'), second);
       });
       putAfter(next, section, node);
-      writeRuns(text, first);
+      putRuns(text, first);
     });
     return true;
   }
@@ -332,7 +403,7 @@ export class HeldLesson {
     const text = this.textOf(id);
     if (!previous || !before || !text) return false;
     this.#edit([section.id, previous], () => {
-      writeRuns(before, [...runsOf(before), ...runsOf(text)]);
+      putRuns(before, [...runsOf(before), ...runsOf(text)]);
       this.#spares.hide(node);
     });
     return true;
@@ -367,6 +438,7 @@ export class HeldLesson {
       if (isFree) taken.add(id);
       const back = isFree ? named.get(id) : undefined;
       if (back) {
+        for (const change of ['added', 'deleted']) back.data.delete(change);
         writeBlock(this.#spares, back, block);
         return back;
       }
@@ -401,6 +473,10 @@ function nameIn(nodes: Map<string, TreeID>, id: string, node: TreeID): string {
   nodes.set(name, node);
   return name;
 }
+
+/** With all that waits for a decision in them. */
+const putRuns = (text: LoroText, runs: readonly Run[]): void =>
+  applyEdits(text, editsBetween(runsOf(text), runs, { areMoved: true }));
 
 function cutRuns(runs: readonly Run[], from: number, to: number): Run[] {
   let end = 0;

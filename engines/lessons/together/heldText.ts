@@ -1,7 +1,16 @@
 import { changesOf } from '../../together/changesOf.ts';
 import type { Delta, LoroText } from '../../together/loro.ts';
 import { WORDS } from '../../together/text.ts';
-import { formatsOf, PLAIN, textOf, type Formats, type Run } from '../markup/inline.ts';
+import {
+  formatsOf,
+  looksOf,
+  PLAIN,
+  seenRuns,
+  textOf,
+  type Formats,
+  type Run,
+} from '../markup/inline.ts';
+import { amongAll } from './recordedText.ts';
 
 export const runsOf = (text: LoroText): Run[] =>
   text
@@ -10,31 +19,50 @@ export const runsOf = (text: LoroText): Run[] =>
       insert ? { text: insert, formats: attributes ? readFormats(attributes) : PLAIN } : [],
     );
 
-function readFormats({ link, colour, code, bold, italic }: Readonly<Record<string, unknown>>) {
+function readFormats(attributes: Readonly<Record<string, unknown>>) {
+  const { link, colour, code, bold, italic, added, deleted } = attributes;
   const formats: Formats = {};
   if (typeof link === 'string') formats.link = link;
   if (typeof colour === 'string') formats.colour = colour;
   if (code === true) formats.code = true;
   if (bold === true) formats.bold = true;
   if (italic === true) formats.italic = true;
+  if (typeof added === 'string') formats.added = added;
+  if (typeof deleted === 'string') formats.deleted = deleted;
   return formats;
 }
 
-/** Writes only what differs: whoever writes in the same text at this moment keeps their letters and formats. */
-export function writeRuns(text: LoroText, runs: readonly Run[]): void {
-  const delta = deltaBetween(runsOf(text), runs);
-  if (delta.some(({ retain, attributes }) => retain === undefined || attributes)) {
-    text.applyDelta(delta);
+/** What readers are to see there. What waits to be deleted stays. */
+export function writeSeen(text: LoroText, runs: readonly Run[]): void {
+  const all = runsOf(text);
+  applyEdits(text, amongAll(editsBetween(seenRuns(all), runs), all));
+}
+
+export function applyEdits(text: LoroText, edits: Delta<string>[]): void {
+  if (edits.some(({ retain, attributes }) => retain === undefined || attributes)) {
+    text.applyDelta(edits);
   }
 }
 
-function deltaBetween(before: readonly Run[], after: readonly Run[]): Delta<string>[] {
+export interface Written {
+  /** Where somebody writes: among equal letters, those beside it came or went. */
+  caret?: number | undefined;
+  /** They stood elsewhere before: what waits for a decision in them comes along. */
+  areMoved?: boolean | undefined;
+}
+
+/** Only what differs: whoever writes in the same text at this moment keeps their letters and formats. */
+export function editsBetween(
+  before: readonly Run[],
+  after: readonly Run[],
+  { caret, areMoved = false }: Written = {},
+): Delta<string>[] {
   const words = textOf(after);
   const old = formatsOf(before);
   const now = formatsOf(after);
   const delta: Delta<string>[] = [];
   let [from, to] = [0, 0];
-  for (const { keep, remove, put } of stepsBetween(textOf(before), words)) {
+  for (const { keep, remove, put } of stepsBetween(textOf(before), words, caret)) {
     for (const end = from + keep; from < end;) {
       const [was = PLAIN, is = PLAIN] = [old[from], now[to]];
       let length = 1;
@@ -49,7 +77,8 @@ function deltaBetween(before: readonly Run[], after: readonly Run[]): Delta<stri
       const is = now[to] ?? PLAIN;
       let length = 1;
       while (to + length < end && now[to + length] === is) length++;
-      delta.push({ insert: words.slice(to, to + length), attributes: { ...is } });
+      const attributes = { ...(areMoved ? is : looksOf(is)) };
+      delta.push({ insert: words.slice(to, to + length), attributes });
       to += length;
     }
   }
@@ -73,7 +102,9 @@ interface Step {
 }
 
 /** Whole words, unless somebody writes in one place: letters that two texts share by chance would tear words apart. */
-function stepsBetween(from: string, to: string): Step[] {
+function stepsBetween(from: string, to: string, caret?: number): Step[] {
+  const beside = caret === undefined ? undefined : stepBeside(from, to, caret);
+  if (beside) return beside;
   const most = Math.min(from.length, to.length);
   let start = 0;
   while (start < most && from[start] === to[start]) start++;
@@ -92,6 +123,23 @@ function stepsBetween(from: string, to: string): Step[] {
     keep = 0;
   }
   return [...steps, { keep: keep + lengthOf(gone.slice(at)) + end, remove: 0, put: 0 }];
+}
+
+/** When that is all that has happened: letters came before the caret, or went where it stands. */
+function stepBeside(from: string, to: string, caret: number): Step[] | undefined {
+  const [remove, put] = [from.length - to.length, to.length - from.length].map((count) =>
+    Math.max(0, count),
+  );
+  if (remove === undefined || put === undefined) return undefined;
+  const start = caret - put;
+  const end = from.slice(start + remove);
+  if (start < 0 || from.slice(0, start) !== to.slice(0, start) || end !== to.slice(caret)) {
+    return undefined;
+  }
+  return [
+    { keep: start, remove, put },
+    { keep: end.length, remove: 0, put: 0 },
+  ];
 }
 
 const wordsOf = (text: string): string[] => text.match(WORDS) ?? [];

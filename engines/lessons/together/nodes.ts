@@ -1,7 +1,7 @@
 import type { LoroDoc, LoroText, LoroTreeNode, TreeID } from '../../together/loro.ts';
 import { recordIn, type Stored } from '../kinds/members.ts';
 import { isRecord } from './flow.ts';
-import { writeRuns } from './heldText.ts';
+import { writeSeen } from './heldText.ts';
 import { matchItems, stayingOf } from './matchItems.ts';
 
 // How a record is held, so that two who change it at once both keep what they did. In the entries of its node:
@@ -31,6 +31,8 @@ export interface Spares {
   texts: Texts;
   /** Out of sight, where it keeps what others write in it. */
   hide: (node: LoroTreeNode) => void;
+  /** Texts of blocks stay as they are: who records changes writes these by themselves. */
+  keepsWords?: () => boolean;
 }
 
 export const entriesOf = ({ data }: LoroTreeNode): Stored => recordIn(data.toJSON());
@@ -123,7 +125,7 @@ function writeValue(
     if (!isRecord(known)) data.set(place, {});
     writeRecord(spares, node, value, { place });
   } else if (typeof value === 'string' && isTyped(name)) {
-    writeRuns(textAt(spares, node, place), [{ text: value, formats: {} }]);
+    writeSeen(textAt(spares, node, place), [{ text: value, formats: {} }]);
   } else if (known !== value && isPlain(value)) data.set(place, value);
 }
 

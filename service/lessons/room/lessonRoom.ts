@@ -1,7 +1,6 @@
-import { FlowCollabDoc } from '@dovrane/engines/lessons/together/flowCollabDoc.ts';
+import { bringFile } from '@dovrane/engines/lessons/together/bringFile.ts';
 import { isSame } from '@dovrane/engines/lessons/together/flow.ts';
 import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
-import { reconcileFlow } from '@dovrane/engines/lessons/together/reconcileFlow.ts';
 import { LESSON, openLesson, seedLesson } from '@dovrane/engines/lessons/together/seedLesson.ts';
 import { LESSON_FILE, LESSON_RECORD } from '#lib/bridge/wire/lessonFiles.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
@@ -52,11 +51,14 @@ export const lessonRoom: RoomFormat = {
     try {
       const stored = lessonOf(service, artifact);
       if (isBehind && stored) joinStored(service, artifact, crdt, stored, known);
-      if (stored && isSame(stored, crdt.flow)) {
+      if (stored && isSame(stored, crdt.accepted)) {
         keepRecord(service, artifact, crdt.toDvo());
         return;
       }
-      const files = [keptJson(service, LESSON_FILE, crdt.flow), keptRecord(service, crdt.toDvo())];
+      const files = [
+        keptJson(service, LESSON_FILE, crdt.accepted),
+        keptRecord(service, crdt.toDvo()),
+      ];
       const { version } = writeArtifactFiles(service, artifact.id, files, room.author);
       noteVersion(service, artifact.id, version);
     } finally {
@@ -85,11 +87,8 @@ function joinStored(
   base.free();
 }
 
-function bringIn(crdt: FlowCrdt, lesson: StoredLesson): void {
-  const doc = new FlowCollabDoc(crdt);
-  crdt.document.edit(PAST_ROOM, () => reconcileFlow(doc, lesson, { isWhole: true }));
-  doc.free();
-}
+const bringIn = (crdt: FlowCrdt, lesson: StoredLesson): void =>
+  crdt.document.edit(PAST_ROOM, () => bringFile(crdt, lesson));
 
 /** Nobody's own steps. */
 const PAST_ROOM = 'stored';

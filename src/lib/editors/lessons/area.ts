@@ -1,11 +1,12 @@
 import type { Area } from '#lib/area/area.ts';
 import type { BlockEditorTexts } from './editing/blockEditors/texts/blockTexts.ts';
 import type { LessonHostTexts } from './editing/host/texts/hostTexts.ts';
+import type { LessonReviewTexts } from './editing/review/texts/reviewTexts.ts';
 import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
-  texts: typeof french | LessonEditorTexts | BlockEditorTexts | LessonHostTexts;
+  texts: typeof french | LessonEditorTexts | BlockEditorTexts | LessonHostTexts | LessonReviewTexts;
 }
 
 /** Lessons, whose sections follow each other. */

@@ -8,7 +8,7 @@ import {
 } from '@dovrane/engines/lessons/together/flow.ts';
 import { readInline, type Run } from '@dovrane/engines/lessons/markup/inline.ts';
 import type { Node } from '@tiptap/pm/model';
-import { inlineContent, markupOf } from './inlineContent.ts';
+import { inlineContent, markupOf, plainContent, wordsOf } from './inlineContent.ts';
 import { lessonSchema } from './schema.ts';
 
 const { nodes } = lessonSchema;
@@ -25,7 +25,7 @@ const LEVELS = ['h1', 'h2', 'h3', 'h4'];
 const blocksOfNodes = new WeakMap<Node, BlockJson>();
 const nodesOfBlocks = new WeakMap<object, Node>();
 
-const plain = (text: string) => (text ? lessonSchema.text(text) : null);
+const plain = (text: string) => plainContent([{ text, formats: {} }]);
 
 /** The text of a block as its room has it: with formats that the notation of files cannot tell. */
 export type RunsOf = (block: object) => readonly Run[] | undefined;
@@ -84,11 +84,13 @@ function makeNode(block: Stored, nodeId: string, runs?: readonly Run[]): Node {
   switch (type) {
     case 'heading': {
       const level = LEVELS.indexOf(variant ?? 'h2') + 1 || 2;
-      return nodes.heading.create({ ...attributes, level }, plain(textIn(props['text'])));
+      const content = runs ? plainContent(runs) : plain(textIn(props['text']));
+      return nodes.heading.create({ ...attributes, level }, content);
     }
     case 'code_snippet': {
       const language = textIn(props['language'], 'text');
-      return nodes.code_block.create({ ...attributes, language }, plain(textIn(props['code'])));
+      const content = runs ? plainContent(runs) : plain(textIn(props['code']));
+      return nodes.code_block.create({ ...attributes, language }, content);
     }
     case 'image':
     case 'divider':
@@ -134,7 +136,7 @@ function makeBlock(node: Node): BlockJson {
       return {
         type: 'heading',
         variant: textIn(variant) || (LEVELS[Number(level) - 1] ?? 'h2'),
-        props: { ...props, text: node.textContent },
+        props: { ...props, text: wordsOf(node) },
       };
     case nodes.callout:
       return {
@@ -146,7 +148,7 @@ function makeBlock(node: Node): BlockJson {
       return {
         type: 'code_snippet',
         ...look,
-        props: { ...props, language: textIn(language), code: node.textContent },
+        props: { ...props, language: textIn(language), code: wordsOf(node) },
       };
     case nodes.image:
     case nodes.divider:

@@ -49,10 +49,10 @@ export const lessonSchema = new Schema({
       toDOM: ({ attrs: { id } }) => ['section', { 'data-section': String(id) }, 0],
     },
     paragraph: text('paragraph', 'p'),
-    /** Learners see its words as they are, so they take no marks. */
+    /** Learners see its words as they are, so they take no looks. */
     heading: text('heading', 'h2', {
       content: 'text*',
-      marks: '',
+      marks: 'added deleted',
       attrs: { ...BLOCK, level: usual(2) },
       parseDOM: [
         copiedRule('heading'),
@@ -71,7 +71,7 @@ export const lessonSchema = new Schema({
     }),
     code_block: text('code_block', 'pre', {
       content: 'text*',
-      marks: '',
+      marks: 'added deleted',
       code: true,
       attrs: { ...BLOCK, language: usual('text') },
       parseDOM: [
@@ -98,6 +98,9 @@ export const lessonSchema = new Schema({
   },
   // From the outermost to the innermost, as the notation has them.
   marks: {
+    // Changes that wait for a decision. They come from the room alone.
+    added: { attrs: { by: {} }, inclusive: false, excludes: '', toDOM: () => ['ins', 0] },
+    deleted: { attrs: { by: {} }, inclusive: false, excludes: '', toDOM: () => ['del', 0] },
     link: {
       attrs: { href: {} },
       inclusive: false,

@@ -2,6 +2,7 @@ import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
 import { seedLesson } from '@dovrane/engines/lessons/together/seedLesson.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { chance } from '@dovrane/engines/together/samples/chance.ts';
+import { joinBackward } from '@tiptap/pm/commands';
 import { EditorState, NodeSelection, TextSelection, type Transaction } from '@tiptap/pm/state';
 import { expect, test } from 'vitest';
 import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
@@ -57,6 +58,48 @@ class Writer implements LessonView {
 
   type(letters: string): void {
     this.dispatch(this.state.tr.insertText(letters));
+  }
+
+  choose(letters: string): this {
+    const { head } = this.go(letters).state.selection;
+    const chosen = TextSelection.create(this.state.doc, head - letters.length, head);
+    this.dispatch(this.state.tr.setSelection(chosen));
+    return this;
+  }
+
+  press(key: 'Backspace' | 'Delete' | 'Enter'): this {
+    this.dom.dispatchEvent(Object.assign(new Event('keydown'), { key }));
+    const { tr, selection } = this.state;
+    const { from, to, empty, $from } = selection;
+    if (key === 'Enter') this.dispatch(tr.split(from));
+    else if (!empty) this.dispatch(tr.deleteSelection());
+    else if (key === 'Delete') this.dispatch(tr.delete(to, to + 1));
+    else if ($from.parentOffset > 0) this.dispatch(tr.delete(from - 1, from));
+    else joinBackward(this.state, this.dispatch);
+    return this;
+  }
+
+  /** With what waits: [-deleted-], {+added+}, and ^ where the caret is. */
+  get shown(): string[] {
+    const { selection, doc } = this.state;
+    const changes = this.crdt.review.revisions().flatMap(({ parts }) => parts);
+    return doc.children.flatMap(({ children }) =>
+      children.map((block) => {
+        let text = '';
+        const caret = selection.$head.parent === block ? selection.$head.parentOffset : -1;
+        block.forEach(({ text: said = '/', marks }, at) => {
+          const waits = (name: string) => marks.some(({ type }) => type.name === name);
+          const inner = caret - at;
+          const isWithin = inner > 0 && inner < said.length;
+          const words = isWithin ? `${said.slice(0, inner)}^${said.slice(inner)}` : said;
+          if (inner === 0) text += '^';
+          text += waits('added') ? `{+${words}+}` : waits('deleted') ? `[-${words}-]` : words;
+        });
+        if (caret === block.content.size) text += '^';
+        const own = changes.find((one) => !one.range && one.block === block.attrs['nodeId']);
+        return `${own ? `${own.kind}: ` : ''}${text}`;
+      }),
+    );
   }
 
   get words(): string[] {
@@ -137,6 +180,72 @@ test('formats that files cannot tell stay while people write', () => {
   expect(ben.crdt.flow.sections[0]?.blocks[0]?.props).toEqual({ text: 'Bees **dance well**' });
 });
 
+test.each<[does: string, act: (writer: Writer) => unknown, shown: string[]]>([
+  [
+    'letters that are deleted stay behind the caret',
+    (ann) => ann.go('hello').press('Backspace').press('Backspace'),
+    ['Say hel^[-lo-] world', 'End'],
+  ],
+  [
+    'and before it after Delete, also among equal letters',
+    (ann) => ann.go('he').press('Delete').press('Delete'),
+    ['Say he[-ll-]^o world', 'End'],
+  ],
+  [
+    'new words vanish when their author deletes them',
+    (ann) => {
+      ann.go('hello').type(' old');
+      ann.press('Backspace').press('Backspace');
+    },
+    ['Say hello{+ o+}^ world', 'End'],
+  ],
+  [
+    'words take the place of others',
+    (ann) => {
+      ann.choose('hello').type('g');
+      ann.type('ood');
+    },
+    ['Say [-hello-]{+good+}^ world', 'End'],
+  ],
+  [
+    'a line is parted',
+    (ann) => ann.go('hello').press('Enter'),
+    ['Say hello[- world-]', 'insert: ^ world', 'End'],
+  ],
+  [
+    'a line that is parted and joined is as before',
+    (ann) => ann.go('hello').press('Enter').press('Backspace'),
+    ['Say hello^ world', 'End'],
+  ],
+  [
+    'two lines become one',
+    (ann) => {
+      const { from } = ann.choose('End').state.selection;
+      ann.dispatch(ann.state.tr.setSelection(TextSelection.create(ann.state.doc, from)));
+      ann.press('Backspace');
+    },
+    ['Say hello world^{+End+}', 'delete: End'],
+  ],
+])('while changes are recorded, %s', (_does, act, shown) => {
+  const [ann, ben] = begin('Say hello world', 'End');
+  ann.crdt.review.setAuthor('Ann', '');
+  ann.live.isRecording = true;
+  act(ann);
+  expect(ann.shown).toEqual(shown);
+  share(ann, ben);
+  expect(ben.words).toEqual(ann.words);
+  const accepted = ann.crdt.toFlowJson();
+  expect(ben.crdt.review.revisions().length, 'one decision').toBeLessThan(2);
+  ben.crdt.review.resolveAllRevisions(true);
+  expect(ben.crdt.toFlowJson()).toBe(accepted);
+  expect(ben.shown.join('').replace('^', '')).toBe(ben.words.join(''));
+  ben.live.undo();
+  ben.crdt.review.resolveAllRevisions(false);
+  expect(ben.words).toEqual(['Say hello world', 'End']);
+  while (ann.live.undo());
+  expect(ann.words).toEqual(['Say hello world', 'End']);
+});
+
 test.each([1, 2, 3, 4, 5, 6, 7, 8])(
   'whatever three people do, all have the same at the end (%i)',
   (seed) => {
@@ -151,6 +260,7 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
       })),
     };
     const writers = [1, 2, 3].map(() => new Writer(flow));
+    for (const [at, { crdt }] of writers.entries()) crdt.review.setAuthor(`Writer ${at}`, '');
     const acts: ((writer: Writer) => void)[] = [
       (writer) => writer.type(pick(['x', 'Ä', '😀', ' word '])),
       (writer) => writer.dispatch(writer.state.tr.split(writer.state.selection.from)),
@@ -160,6 +270,11 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
         const { $from } = writer.state.selection;
         const from = $from.depth === 2 && $from.node(1).childCount > 1 && $from.before(2);
         if (from) writer.dispatch(writer.state.tr.delete(from, $from.after(2)));
+      },
+      (writer) => void (writer.live.isRecording = below(2) > 0),
+      ({ crdt: { review } }) => {
+        const revisions = review.revisions();
+        if (revisions.length > 0) review.resolveRevision(pick(revisions).id, below(2) > 0);
       },
       (writer) => void writer.live.undo(),
       (writer) => void writer.live.redo(),

@@ -1,13 +1,21 @@
-import { textOf } from '@dovrane/engines/lessons/markup/inline.ts';
-import { idOfBlock, type FlowJson } from '@dovrane/engines/lessons/together/flow.ts';
+import { seenRuns, textOf } from '@dovrane/engines/lessons/markup/inline.ts';
+import { AcceptedEdits } from '@dovrane/engines/lessons/together/acceptedEdits.ts';
+import {
+  idOfBlock,
+  type FlowJson,
+  type SectionJson,
+} from '@dovrane/engines/lessons/together/flow.ts';
 import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import { FlowCollabDoc } from '@dovrane/engines/lessons/together/flowCollabDoc.ts';
 import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
 import { EDIT } from '@dovrane/engines/lessons/together/heldLesson.ts';
 import { reconcileFlow } from '@dovrane/engines/lessons/together/reconcileFlow.ts';
+import { Recording } from '@dovrane/engines/lessons/together/recording.ts';
+import { waitingIn } from '@dovrane/engines/lessons/together/waiting.ts';
 import type { Node } from '@tiptap/pm/model';
 import { TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
+import { caretIn, DeletingKey, moveCaret } from './ownCaret.ts';
 import { runsIn } from '../document/inlineContent.ts';
 import { blockOfNode, editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
 import { idOf } from '../document/nodeIds.ts';
@@ -25,6 +33,9 @@ export class LiveLesson {
   readonly doc: FlowCollabDoc;
   readonly #view: LessonView;
   readonly #stop: () => void;
+  /** What is written here waits for a decision. */
+  isRecording = false;
+  readonly #key: DeletingKey;
   #isWriting = false;
   /** Something of the room waits until the composed letters are there. */
   #waits = false;
@@ -39,9 +50,11 @@ export class LiveLesson {
     // A browser tells of it before it has written the letters.
     const composed = () => setTimeout(() => this.#waits && this.takeOver());
     view.dom.addEventListener('compositionend', composed);
+    this.#key = new DeletingKey(view.dom);
     this.#stop = () => {
       stop();
       view.dom.removeEventListener('compositionend', composed);
+      this.#key.stop();
     };
     this.takeOver();
   }
@@ -75,18 +88,31 @@ export class LiveLesson {
   /** What somebody has written here goes to the room. */
   push(before: Node, doc: Node): void {
     const changed = changedBlocks(before, doc);
-    this.#write(() => {
+    const write = () => {
       if (!changed) this.#arrange(before, doc);
       else for (const [was, is] of changed) this.#writeBlock(was, is);
-    });
-    if (!this.#view.composing) this.takeOver();
+    };
+    const { author } = this.crdt.review;
+    const recording = this.isRecording && new Recording(author, { joins: changed !== undefined });
+    this.#write(() => (recording ? this.crdt.lesson.record(recording, write) : write()));
+    if (this.#view.composing) return;
+    const caret = caretIn(this.#view.state);
+    this.takeOver();
+    if (!recording || !caret) return;
+    // What was deleted here stands beside it again.
+    moveCaret(this.#view, { ...caret, at: recording.placeOf(caret, this.#key.isForward) });
   }
 
   #writeBlock(was: Node, is: Node): void {
     if (!was.sameMarkup(is)) this.crdt.lesson.writeBlock(idOf(is), blockOfNode(is));
     if (!is.inlineContent) return;
     if (this.#view.composing) this.#compose(was, is);
-    else this.#writeText(is);
+    else this.crdt.lesson.writeRuns(idOf(is), runsIn(is), { caret: this.#caretIn(is) });
+  }
+
+  #caretIn(block: Node): number | undefined {
+    const caret = caretIn(this.#view.state);
+    return caret?.block === idOf(block) ? caret.at : undefined;
   }
 
   /** What the lesson says of itself. */
@@ -106,16 +132,35 @@ export class LiveLesson {
   #arrange(before: Node, doc: Node): void {
     // What was typed before is taken back by itself.
     this.crdt.history.next();
-    reconcileFlow(this.doc, { sections: editorDocToSections(doc) });
+    const sections = editorDocToSections(doc);
+    if (this.isRecording) {
+      reconcileFlow(new AcceptedEdits(this.doc), { sections: this.#staying(sections) });
+    } else reconcileFlow(this.doc, { sections });
     const known = new Set(before.children.flatMap(({ children }) => children));
+    const ids = new Set([...known].map(idOf));
     for (const block of doc.children.flatMap(({ children }) => children)) {
-      if (block.inlineContent && !known.has(block)) this.#writeText(block);
+      if (!block.inlineContent || known.has(block)) continue;
+      // With formats that the notation of files cannot tell.
+      const runs = runsIn(block);
+      const isNew = this.isRecording && !ids.has(idOf(block));
+      this.crdt.lesson.writeRuns(idOf(block), isNew ? seenRuns(runs) : runs, { areMoved: true });
     }
   }
 
-  /** With formats that the notation of files cannot tell. */
-  #writeText(block: Node): void {
-    this.crdt.lesson.writeRuns(idOf(block), runsIn(block));
+  /** Without what waits to be deleted: it stays where it is. */
+  #staying(sections: readonly SectionJson[]): SectionJson[] {
+    const all = this.crdt.flow.sections;
+    const going = new Set(
+      [...all, ...all.flatMap(({ blocks }) => blocks)].flatMap((record) =>
+        waitingIn(record).deleted === undefined ? [] : (idOfBlock(record) ?? record['id']),
+      ),
+    );
+    return sections
+      .filter(({ id }) => !going.has(id))
+      .map((section) => ({
+        ...section,
+        blocks: section.blocks.filter((block) => !going.has(idOfBlock(block))),
+      }));
   }
 
   /** Others may have written in the same block since letters are composed there: both stay. */
@@ -123,7 +168,7 @@ export class LiveLesson {
     const { lesson } = this.crdt;
     const [old, now] = [textOf(runsIn(was)), textOf(runsIn(is))];
     const isAlone = lesson.textOf(idOf(is))?.toString() === old;
-    if (isAlone) lesson.writeRuns(idOf(is), runsIn(is));
+    if (isAlone) lesson.writeRuns(idOf(is), runsIn(is), { caret: this.#caretIn(is) });
     else lesson.rebaseText(idOf(is), old, differenceOf(old, now));
   }
 

@@ -1,4 +1,4 @@
-import { DOMSerializer, type Node } from '@tiptap/pm/model';
+import { DOMSerializer, Fragment, Slice, type Node } from '@tiptap/pm/model';
 import { Plugin } from '@tiptap/pm/state';
 import { copiedAs } from '../document/pastedBlocks.ts';
 import { lessonSchema } from '../document/schema.ts';
@@ -19,4 +19,19 @@ const serializer = new BlockSerializer(
   DOMSerializer.marksFromSchema(lessonSchema),
 );
 
-export const copiedBlocks = new Plugin({ props: { clipboardSerializer: serializer } });
+/** Words that wait to be deleted are not taken along. */
+const staying = (content: Fragment): Fragment =>
+  Fragment.fromArray(
+    content.content.flatMap((node) => {
+      if (lessonSchema.marks.deleted.isInSet(node.marks)) return [];
+      return node.isLeaf ? node : node.copy(staying(node.content));
+    }),
+  );
+
+export const copiedBlocks = new Plugin({
+  props: {
+    clipboardSerializer: serializer,
+    transformCopied: ({ content, openStart, openEnd }) =>
+      new Slice(staying(content), openStart, openEnd),
+  },
+});
