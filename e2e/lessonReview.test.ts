@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import {
+  filesOfArtifact,
+  makeArtifact,
+  writeArtifactFiles,
+} from '../service/artifacts/artifacts.ts';
+import { readContent } from '../service/common/contents.ts';
+import { keptJson } from '../service/lessons/beginLesson.ts';
+import { startTestService } from '../service/testService.ts';
+import { expect, test } from './journey.ts';
+import { signIn } from './signIn.ts';
+import { violationsOf } from './violations.ts';
+
+const LESSON = 'current/flow.json';
+const paragraph = (text: string) => ({ type: 'paragraph', props: { text } });
+const lesson = {
+  title: 'Rivers',
+  locale: 'en',
+  sections: [
+    {
+      id: 's1',
+      title: 'Spring',
+      kind: 'content',
+      blocks: [
+        paragraph('Water always finds the lowest way.'),
+        { type: 'heading', variant: 'h2', props: { text: 'Stones and sand' } },
+        paragraph('It ends in the sea.'),
+      ],
+    },
+  ],
+};
+
+const ADA = 'ada@example.org';
+
+async function begin() {
+  const { service, address, stop } = await startTestService();
+  const { id: ownerId } = service.accounts.signIn(ADA, 'en').account;
+  const { id } = makeArtifact(service, {
+    ownerId,
+    kind: 'dvf',
+    title: 'Rivers',
+    files: [keptJson(service, LESSON, lesson)],
+    metadata: { primaryFile: LESSON },
+  });
+  return {
+    address,
+    stop,
+    /** What learners read. */
+    read(): { sections: { blocks: { props: { text: string } }[] }[] } {
+      const file = filesOfArtifact(service, id).find(({ path }) => path === LESSON);
+      return JSON.parse(new TextDecoder().decode(file && readContent(service, file.sha256)));
+    },
+    write: (flow: object) =>
+      writeArtifactFiles(service, id, [keptJson(service, LESSON, flow)], null),
+    async open(page: Page, email: string) {
+      await page.goto(`${address}/native/sign-in`);
+      await signIn(page, email);
+      await page.goto(`${address}/flow/${id}`);
+      return page.getByRole('textbox', { name: 'Text of the lesson' });
+    },
+  };
+}
+
+/** Chooses a word as people do. */
+async function choose(page: Page, word: string) {
+  const { x, y } = await page.evaluate((wanted) => {
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    for (let node = walker.nextNode(); node; node = walker.nextNode()) {
+      const at = node.textContent?.indexOf(wanted) ?? -1;
+      if (at < 0 || !node.parentElement?.closest('.fe-writing')) continue;
+      const range = document.createRange();
+      range.setStart(node, at);
+      range.setEnd(node, at + wanted.length);
+      const box = range.getBoundingClientRect();
+      return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+    }
+    throw new Error(`Nobody sees ${wanted}`);
+  }, word);
+  await page.mouse.dblclick(x, y);
+}
+
+test('recorded changes are decided one by one, while an agent writes past the room', async ({
+  page,
+}) => {
+  const { stop, read, write, open } = await begin();
+  const text = await open(page, ADA);
+  await page.getByRole('button', { name: 'Comments' }).click();
+  await page.getByRole('link', { name: 'Changes' }).click();
+  await page.getByRole('switch', { name: 'Track changes' }).click();
+
+  await choose(page, 'always');
+  await page.keyboard.type('often');
+  await choose(page, 'sand');
+  await page.keyboard.press('Backspace');
+  await choose(page, 'sea');
+  await page.keyboard.press('End');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Or in a lake.');
+  const changes = page.getByRole('listitem').filter({ has: page.getByText('Accept') });
+  await expect(changes).toHaveText([/always → often/, /sand/, /Or in a lake/]);
+  const wordsOf = () => read().sections[0]?.blocks.map(({ props }) => props.text);
+  const accepted = [
+    'Water often finds the lowest way.',
+    'Stones and ',
+    'It ends in the sea.',
+    'Or in a lake.',
+  ];
+  await expect.poll(wordsOf, { timeout: 10_000 }).toEqual(accepted);
+  const { sections, ...about } = read();
+  const blocks = [paragraph('An agent was here.'), ...(sections[0]?.blocks ?? [])];
+  write({ ...about, sections: [{ ...sections[0], blocks }] });
+  await expect(text).toContainText('An agent was here.');
+
+  await expect(changes).toHaveCount(3);
+  await changes.nth(0).getByRole('button', { name: 'Accept' }).click();
+  await changes.nth(0).getByRole('button', { name: 'Reject' }).click();
+  await expect(changes).toHaveText([/Or in a lake/]);
+  await expect(text.locator('del')).toHaveCount(0);
+  // People write headings in whatever order they like.
+  const violations = await violationsOf(page);
+  expect(violations.filter((one) => !one.startsWith('heading-order'))).toEqual([]);
+  const now = ['An agent was here.', accepted[0], 'Stones and sand', ...accepted.slice(2)];
+  await expect.poll(wordsOf, { timeout: 10_000 }).toEqual(now);
+  await stop();
+});
