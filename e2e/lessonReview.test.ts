@@ -4,9 +4,11 @@ import {
   makeArtifact,
   writeArtifactFiles,
 } from '../service/artifacts/artifacts.ts';
+import { keepGrant } from '../service/artifacts/grants.ts';
 import { readContent } from '../service/common/contents.ts';
 import { keptJson } from '../service/lessons/beginLesson.ts';
 import { startTestService } from '../service/testService.ts';
+import type { SharePermission } from '#lib/sharing/channels.ts';
 import { expect, test } from './journey.ts';
 import { signIn } from './signIn.ts';
 import { violationsOf } from './violations.ts';
@@ -52,11 +54,27 @@ async function begin() {
     },
     write: (flow: object) =>
       writeArtifactFiles(service, id, [keptJson(service, LESSON, flow)], null),
+    invite(email: string, permission: SharePermission) {
+      keepGrant(service, {
+        id: `${email} ${id}`,
+        targetType: 'artifact',
+        targetId: id,
+        ownerId,
+        accountId: service.accounts.signIn(email, 'en').account.id,
+        domain: null,
+        permission,
+        shareId: null,
+        createdAt: 0,
+        expiresAt: null,
+      });
+    },
     async open(page: Page, email: string) {
       await page.goto(`${address}/native/sign-in`);
       await signIn(page, email);
       await page.goto(`${address}/flow/${id}`);
-      return page.getByRole('textbox', { name: 'Text of the lesson' });
+      const text = page.getByRole('textbox', { name: 'Text of the lesson' });
+      await expect(text).toContainText('It ends in the sea.');
+      return text;
     },
   };
 }
@@ -121,5 +139,55 @@ test('recorded changes are decided one by one, while an agent writes past the ro
   expect(violations.filter((one) => !one.startsWith('heading-order'))).toEqual([]);
   const now = ['An agent was here.', accepted[0], 'Stones and sand', ...accepted.slice(2)];
   await expect.poll(wordsOf, { timeout: 10_000 }).toEqual(now);
+  await stop();
+});
+
+test('other words are suggested by somebody who may not write, and accepted after the text has changed', async ({
+  page,
+  browser,
+}) => {
+  const { stop, read, open, invite } = await begin();
+  invite('bob@example.org', 'suggester');
+  const context = await browser.newContext({ locale: 'en' });
+  const bob = await context.newPage();
+  const bobs = await open(bob, 'bob@example.org');
+  await choose(bob, 'lowest');
+  await bob.keyboard.type('Nobody reads this');
+  await bob.getByRole('button', { name: 'Suggest' }).click();
+  const field = bob.getByRole('textbox', { name: 'Instead of “lowest”' });
+  await expect(field).toBeFocused();
+  await bob.keyboard.type('quickest');
+  await bob.keyboard.press('Tab');
+  await bob.keyboard.press('Enter');
+  await expect(bobs.locator('ins')).toHaveText('quickest');
+
+  // By keys alone, at the beginning of the next paragraph.
+  await bobs.focus();
+  await bob.keyboard.press('ArrowDown');
+  await bob.keyboard.press('Home');
+  await bob.keyboard.press('Shift+Control+ArrowRight');
+  await bob.keyboard.press('Enter');
+  const next = bob.getByRole('textbox', { name: /Instead of “Stones/ });
+  await expect(next).toBeFocused();
+  await expect(next).toHaveValue(/Stones/);
+  await bob.keyboard.press('Escape');
+
+  const text = await open(page, ADA);
+  await expect(text).toBeEditable();
+  await choose(page, 'Water');
+  await page.keyboard.type('Rain');
+  await expect(bobs).toContainText('Rain always finds');
+  await page.getByRole('button', { name: 'Comments' }).click();
+  await page.getByRole('link', { name: 'Changes' }).click();
+  const changes = page.getByRole('listitem').filter({ has: page.getByText('Accept') });
+  await expect(changes).toHaveText([/Bob.*lowest → quickest/s]);
+  await changes.getByRole('button', { name: 'Accept' }).click();
+  await expect(changes).toHaveCount(0);
+  await expect(text).toContainText('Rain always finds the quickest way.');
+  await expect(bobs).toContainText('Rain always finds the quickest way.');
+  await expect
+    .poll(() => read().sections[0]?.blocks[0]?.props.text, { timeout: 10_000 })
+    .toBe('Rain always finds the quickest way.');
+  await context.close();
   await stop();
 });

@@ -16,6 +16,8 @@ export interface RoomFormat {
    * "another": the files are of another document now, and the room has to begin anew.
    */
   keep?(service: Service, artifact: Artifact, room: KeptRoom): 'another' | undefined;
+  /** Beside it, those who may not write in it suggest what others could. */
+  suggestions?: Pick<RoomFormat, 'form' | 'seed'>;
 }
 
 export interface KeptRoom {

@@ -9,7 +9,7 @@ import { caretAt, openSeats, placeOfCaret, type LessonSeat, type PlaceInBlock } 
 import { idOfBlock, isRecord, type FlowJson, type SectionJson } from './flow.ts';
 import { FlowReview } from './flowReview.ts';
 import { EDIT, HeldLesson } from './heldLesson.ts';
-import { holdsLesson, LESSON, openLesson, seedLesson } from './seedLesson.ts';
+import { holdsLesson, LESSON, NO_LESSON, openLesson, seedLesson } from './seedLesson.ts';
 
 /** JSON, or the record itself: a block's id goes along with that. */
 export type Given = string | Stored;
@@ -26,7 +26,7 @@ export class FlowCrdt {
   #message: Uint8Array = new Uint8Array();
   #peer: bigint | undefined;
 
-  constructor(document: SharedDocument = seedLesson({ sections: [] })) {
+  constructor(document: SharedDocument = seedLesson(NO_LESSON)) {
     this.#open = opened(document);
   }
 

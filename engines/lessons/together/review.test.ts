@@ -1,10 +1,12 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { startTogether } from '../../together/loroInNode.ts';
 import { link } from '../../together/samples/linked.ts';
 import type { Stored } from '../kinds/members.ts';
 import { bringFile } from './bringFile.ts';
-import type { BlockJson, FlowJson } from './flow.ts';
+import { idOfBlock, type BlockJson, type FlowJson } from './flow.ts';
 import { FlowCrdt } from './flowCrdt.ts';
+import { applyProposal, proposalsIn, propose, removeProposal, wishFor } from './proposals.ts';
 import { openLesson, seedLesson } from './seedLesson.ts';
 
 startTogether();
@@ -100,4 +102,37 @@ test('a file that an agent writes says what readers see, and decides nothing', (
   ]);
   crdt.review.resolveAllRevisions(false);
   expect(wordsIn(crdt.flow)[0]).toEqual(['Old Bees dance in wooden hives', 'Going', 'New', 'Last']);
+});
+
+test('other words that somebody has suggested take the place of theirs, whatever was written there since', async () => {
+  const crdt = open(lesson(text('😀 Bees dance in hives'), text('Last')));
+  const suggestions = new FlowCrdt();
+  const author = { author: 'Cy', authorId: 'c', kind: '' } as const;
+  const [one, last] = crdt.flow.sections[0]?.blocks.map((block) => idOfBlock(block) ?? '') ?? [];
+  const suggest = async (block = '', from = 0, to = from, put = '') => {
+    propose(suggestions, wishFor(crdt, { block, from, to }, put), author);
+    // They are told in the order of their times.
+    await setTimeout(2);
+  };
+  await suggest(one, 8, 16);
+  await suggest(one, 3, 3, 'Old ');
+  await suggest(last, 0, 4);
+  expect(proposalsIn(suggestions)).toMatchObject([
+    { gone: 'dance in', put: '', author: 'Cy' },
+    { gone: '', put: 'Old ' },
+    { gone: 'Last', put: '' },
+  ]);
+
+  crdt.updateBlockProps('s1', 0, { text: 'Look: 😀 Bees dance well in hives' });
+  crdt.deleteBlock('s1', 1);
+  expect(proposalsIn(suggestions).map((one) => applyProposal(crdt, one))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(wordsIn(crdt.flow)[0]).toEqual(['Look: 😀 Old Bees well  hives']);
+  crdt.undo();
+  expect(wordsIn(crdt.flow)[0]).toEqual(['Look: 😀 Bees well  hives']);
+  removeProposal(suggestions, proposalsIn(suggestions)[0]?.id ?? '');
+  expect(proposalsIn(suggestions)).toHaveLength(2);
 });

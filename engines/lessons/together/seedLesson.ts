@@ -10,6 +10,9 @@ import { textsIn, writeRecord, type Spares } from './nodes.ts';
 /** A lesson that several people write at once. */
 export const LESSON: Form = { letters: 'FLOW', major: 1, minor: 0 };
 
+/** What suggestions stand in, which speak of another lesson. */
+export const NO_LESSON: Stored = { sections: [] };
+
 /** From a stored copy or the room's; nothing when it cannot be read, or holds no lesson. */
 export function openLesson(copy: Uint8Array): SharedDocument | undefined {
   const document = openDocument(LESSON, copy);

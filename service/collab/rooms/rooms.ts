@@ -1,4 +1,5 @@
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
+import { suggestionsRoomOf } from '#lib/bridge/wire/roomFrames.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
 import { findArtifact, raiseRoomEpoch, type Artifact } from '../../artifacts/artifacts.ts';
 import type { Service } from '../../common/service.ts';
@@ -41,6 +42,13 @@ export function openRooms(service: Service): Rooms {
   const formatOf = ({ kind }: Artifact): RoomFormat | undefined =>
     service.handedIn.map(({ rooms }) => rooms?.[kind]).find((format) => format !== undefined);
 
+  /** Undefined for a room that has begun anew under another name. */
+  const formatFor = (artifact: Artifact, doc: string): RoomFormat | undefined => {
+    const format = formatOf(artifact);
+    if (doc === suggestionsRoomOf(artifact.id)) return format?.suggestions;
+    return doc === roomNameOf(artifact) ? format : undefined;
+  };
+
   /** Files that cannot be read are nobody's room. */
   const opened = (artifact: Artifact, doc: string, format: RoomFormat): Room | undefined => {
     try {
@@ -56,8 +64,8 @@ export function openRooms(service: Service): Rooms {
     const known = open.get(doc);
     if (known) return known;
     const artifact = findArtifact(service, artifactId);
-    const format = artifact && formatOf(artifact);
-    if (!artifact || !format || roomNameOf(artifact) !== doc) return undefined;
+    const format = artifact && formatFor(artifact, doc);
+    if (!artifact || !format) return undefined;
     startTogether();
     const room = opened(artifact, doc, format);
     if (!room) return undefined;
@@ -125,7 +133,8 @@ export function openRooms(service: Service): Rooms {
       if (!artifact || !formatOf(artifact)?.keep) return;
       const doc = roomNameOf(artifact);
       for (const [other, room] of open) {
-        if (room.artifactId !== artifactId || other === doc) continue;
+        const isItsOwn = [doc, suggestionsRoomOf(artifactId)].includes(other);
+        if (room.artifactId !== artifactId || isItsOwn) continue;
         room.endAll(4400, 'room-too-old');
         close(other);
         removeRoom(service, other);

@@ -8,8 +8,10 @@ import {
   FROM_RELAY,
   readFrame,
   ROOM_PROTOCOL,
+  suggestionsRoomOf,
   writeFrame,
 } from '#lib/bridge/wire/roomFrames.ts';
+import type { Access } from '../../artifacts/access.ts';
 import { reachable, refuseOutdatedEngine } from '../../artifacts/assets.ts';
 import { MEGABYTE } from '../../common/body.ts';
 import { isSocketRequest } from '../../common/guards.ts';
@@ -53,7 +55,9 @@ export function serveRooms(app: Hono<Env>, service: Service, rooms: Rooms): void
     if (!isSocketRequest(c)) return problem(c, notFound('address'));
     const admission = tickets.redeem(ticketOf(c));
     if (!admission) return problem(c, refuse(401, 'This needs a fresh ticket.'));
-    return letIn(c, service, rooms, admission);
+    const suggestions = suggestionsRoomOf(admission.artifactId);
+    const doc = c.req.param('doc') === suggestions ? suggestions : admission.doc;
+    return letIn(c, service, rooms, { ...admission, doc });
   });
 }
 
@@ -75,6 +79,12 @@ export function ticketOf(c: Context<Env>): string {
   return second || (c.req.header('Authorization') ?? '').replace(/^Bearer /, '');
 }
 
+const isBeside = (doc: string, artifactId: string) => doc === suggestionsRoomOf(artifactId);
+
+/** Whoever may suggest writes where suggestions are, and nobody else reads them. */
+const rightsIn = (doc: string, artifactId: string, access: Access) =>
+  isBeside(doc, artifactId) ? { canWrite: access.canSuggest, canComment: false } : access;
+
 /** A page that does not read is let go instead of filling the memory: it comes back and gets one update. */
 const MOST_UNREAD = 32 * MEGABYTE;
 /** Then where others are is left out, which they tell again: nobody loses their connection by that. */
@@ -84,8 +94,9 @@ function follow(
   socket: WebSocket,
   service: Service,
   rooms: Rooms,
-  { doc, accountId, artifactId, session, canWrite, canComment }: Admission,
+  { doc, accountId, artifactId, session, ...granted }: Admission,
 ): void {
+  const { canWrite, canComment } = rightsIn(doc, artifactId, granted);
   let visit: Visit | undefined;
   const send = (frame: Uint8Array) => {
     if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
@@ -109,10 +120,12 @@ function follow(
   /** Whoever may do something else now comes back with a ticket for that; whoever may do nothing does not. */
   const checkRights = (): boolean => {
     const access = reachable(service, accountId, artifactId)?.access;
-    const isSame = access?.canWrite === canWrite && access.canComment === canComment;
+    const rights = access && rightsIn(doc, artifactId, access);
+    const isSame = rights?.canWrite === canWrite && rights.canComment === canComment;
     if (!access) socket.close(4404, 'gone');
+    else if (!rights?.canWrite && isBeside(doc, artifactId)) socket.close(4403, 'doc-forbidden');
     else if (!isSame) socket.close(1012, 'rights-changed');
-    return isSame;
+    return isSame && socket.readyState === WebSocket.OPEN;
   };
   const beat = setInterval(() => {
     // Some rights end by themselves.

@@ -1,7 +1,12 @@
 import { bringFile } from '@dovrane/engines/lessons/together/bringFile.ts';
 import { isSame } from '@dovrane/engines/lessons/together/flow.ts';
 import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
-import { LESSON, openLesson, seedLesson } from '@dovrane/engines/lessons/together/seedLesson.ts';
+import {
+  LESSON,
+  NO_LESSON,
+  openLesson,
+  seedLesson,
+} from '@dovrane/engines/lessons/together/seedLesson.ts';
 import { LESSON_FILE, LESSON_RECORD } from '#lib/bridge/wire/lessonFiles.ts';
 import type { RoomFormat } from '../../area/roomFormat.ts';
 import {
@@ -30,6 +35,15 @@ export const lessonRoomMigrations: Migrations = {
 /** Lessons that several people and agents write at once. What they write is stored by the service. */
 export const lessonRoom: RoomFormat = {
   form: LESSON,
+  suggestions: {
+    form: LESSON,
+    seed() {
+      const document = seedLesson(NO_LESSON);
+      const copy = document.copy();
+      document.free();
+      return copy;
+    },
+  },
   seed(service, artifact) {
     const lesson = lessonOf(service, artifact);
     if (!lesson) throw new Error(`The lesson ${artifact.id} cannot be read`);

@@ -8,6 +8,8 @@ export interface ArtifactEditorData {
   format: string;
   title: string;
   canWrite: boolean;
+  /** May only suggest what others could write. */
+  canSuggest?: boolean;
   /** Whether the person says who else may see it. */
   mayShare: boolean;
   /** Whether others may open it. */

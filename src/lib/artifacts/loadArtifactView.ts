@@ -59,6 +59,7 @@ export async function loadArtifactView(
     format: kind.id,
     title: detail.title,
     canWrite: mayWrite(detail) && !isOlder && !isBeingLaidOut(detail),
+    canSuggest: detail.permission === 'suggester' && !isOlder,
     mayShare: detail.permission === 'owner',
     isShared: detail.shared,
     mayRestore: mayWrite(detail) && VERSIONED_KINDS.includes(detail.kind),

@@ -20,6 +20,8 @@ export interface StageHost {
   /** With the id "self" when nobody is known. */
   readonly identity: { id: string; name: string; color: string };
   readonly canWrite: boolean;
+  /** May suggest what others could write. */
+  readonly canSuggest?: boolean;
   /** An older one, which is only read. */
   readonly version?: number | null;
   /** How many there are. */

@@ -42,6 +42,9 @@ export function stageHost(
     get canWrite() {
       return data().canWrite;
     },
+    get canSuggest() {
+      return data().canSuggest ?? false;
+    },
     get headVersion() {
       return data().headVersion;
     },

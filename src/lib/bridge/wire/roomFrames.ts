@@ -1,5 +1,8 @@
 import * as v from 'valibot';
 
+/** Where people suggest changes of an artefact that they may not write. Tickets for its own room open this one too. */
+export const suggestionsRoomOf = (artifactId: string): string => `${artifactId}.suggestions`;
+
 /**
  * What a page and the relay of a room say to each other: one byte for the kind, a number where the kind has
  * one, and bytes that only the engines read.

@@ -2,9 +2,11 @@ import type { ArtifactStage, StageHost } from '#lib/artifacts/stage.ts';
 import LessonStage from './LessonStage.svelte';
 import { WrittenLesson } from './writtenLesson.ts';
 
-/** Who may write gets the editor; everybody else plays the lesson. */
+/** Who may write or suggest gets the editor; everybody else plays the lesson. */
 async function open(host: StageHost): Promise<WrittenLesson | undefined> {
-  return host.canWrite && !host.version ? await WrittenLesson.open(host) : undefined;
+  return (host.canWrite || host.canSuggest) && !host.version
+    ? await WrittenLesson.open(host)
+    : undefined;
 }
 
 const lessonStage: ArtifactStage = { open, Stage: LessonStage };

@@ -40,6 +40,7 @@ export class WrittenLesson {
     const [{ default: Editor }] = await Promise.all([
       import('./editing/FlowEditor.svelte'),
       import('./editing/texts/lessonWords.ts').then(({ lessonTexts }) => bringTexts(lessonTexts)),
+      import('./editing/review/texts/reviewTexts.ts').then((own) => bringTexts(own.reviewTexts)),
       import('./editing/host/texts/hostTexts.ts').then(({ hostTexts }) => bringTexts(hostTexts)),
     ]);
     return Editor;

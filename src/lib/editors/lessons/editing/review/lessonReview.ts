@@ -1,33 +1,60 @@
 import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
-import type { Revision, RevisionPart } from '@dovrane/engines/lessons/together/revisions.ts';
+import { idOfBlock } from '@dovrane/engines/lessons/together/flow.ts';
+import {
+  applyProposal,
+  placeOfProposal,
+  wishFor,
+  type Passage,
+  type Proposal,
+} from '@dovrane/engines/lessons/together/proposals.ts';
+import type { RevisionPart } from '@dovrane/engines/lessons/together/revisions.ts';
+import { toast } from '@dovrane/ui';
 import type { Node } from '@tiptap/pm/model';
 import { NodeSelection, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import type { PendingRevision, ReviewModel } from '#lib/artifacts/stage.ts';
-import { bringTexts, t } from '#lib/core/translate.svelte.ts';
+import { t } from '#lib/core/translate.svelte.ts';
 import { placeOfBlock } from '../live/alignDoc.ts';
 import type { LiveLesson } from '../live/liveLesson.ts';
+import { rowOf, rowOfProposal } from './changeRows.ts';
 import { withRevisions, type RevisionMark } from './revisionMarks.ts';
 import './revisions.css';
-import { reviewTexts } from './texts/reviewTexts.ts';
+import { openSuggestionSession, type SuggestionSession } from './suggestions.ts';
 
-/** What waits for a decision in an open lesson, for the text and for the pane beside it. */
+interface Options {
+  artifactId: string;
+  author: { name: string; id: string };
+}
+
+/**
+ * What waits for a decision in an open lesson, for the text and for the pane beside it: what was recorded there, and what others
+ * suggest who may not write.
+ */
 export class LessonReview implements ReviewModel {
   #isOn = false;
-  #hasWords = false;
+  #isClosed = false;
   #open: { view: EditorView; live: LiveLesson } | undefined;
-  readonly #author: { name: string; id: string };
+  #suggestions: SuggestionSession | undefined;
+  readonly #author: Options['author'];
   readonly #listeners = new Set<() => void>();
 
-  constructor(author: { name: string; id: string }) {
+  constructor({ artifactId, author }: Options) {
     this.#author = author;
-    void this.#bringWords();
+    void this.#bringSuggestions(artifactId);
   }
 
-  async #bringWords(): Promise<void> {
-    await bringTexts(reviewTexts);
-    this.#hasWords = true;
-    this.#show();
+  async #bringSuggestions(artifactId: string): Promise<void> {
+    const { name, id } = this.#author;
+    const author = { author: name, authorId: id, kind: '' } as const;
+    try {
+      const session = await openSuggestionSession(artifactId, author);
+      if (this.#isClosed) return session?.close();
+      this.#suggestions = session;
+      session?.onRemote(() => this.#show());
+      this.#show();
+    } catch (error) {
+      console.warn('[lessons] nobody can suggest anything:', error);
+    }
   }
 
   /** Answers how to stop. */
@@ -46,24 +73,35 @@ export class LessonReview implements ReviewModel {
     };
   }
 
+  close(): void {
+    this.#isClosed = true;
+    this.#suggestions?.close();
+    this.#suggestions = undefined;
+  }
+
   #show(): void {
     const { view, live } = this.#open ?? {};
     if (view && !view.isDestroyed && live) {
-      const marks = live.crdt.review.revisions().flatMap(({ author, parts }) =>
-        parts.flatMap((part) => {
-          const range = rangeOf(view.state.doc, part);
-          return range ? { ...range, author, kind: part.kind, whole: !part.range } : [];
-        }),
-      );
-      view.dispatch(view.state.tr.setMeta(...withRevisions(marks)));
+      const { doc, tr } = view.state;
+      const marks = [...this.#suggestedMarks(doc, live.crdt), ...recordedMarks(doc, live.crdt)];
+      view.dispatch(tr.setMeta(...withRevisions(marks)));
       const { parentElement: area } = view.dom;
       area?.classList.toggle('fe-recording', this.#isOn);
-      if (this.#hasWords) {
-        area?.style.setProperty('--fe-unrecorded', JSON.stringify(t('lessonReview.notRecorded')));
-      }
+      area?.style.setProperty('--fe-unrecorded', JSON.stringify(t('lessonReview.notRecorded')));
     }
     for (const tell of this.#listeners) tell();
   }
+
+  #suggestedMarks(doc: Node, crdt: FlowCrdt): RevisionMark[] {
+    return this.#proposals().flatMap((proposal) => {
+      const place = placeOfProposal(crdt, proposal);
+      const range = place && rangeOfPassage(doc, place);
+      const { author, put: text } = proposal;
+      return range ? { ...range, author, kind: 'delete', whole: false, text } : [];
+    });
+  }
+
+  #proposals = (): readonly Proposal[] => this.#suggestions?.list() ?? [];
 
   get tracking(): boolean {
     return this.#isOn;
@@ -75,32 +113,60 @@ export class LessonReview implements ReviewModel {
     this.#show();
   }
 
+  /** Suggestions first: somebody waits for an answer. */
   revisions(): PendingRevision[] {
     const crdt = this.#open?.live.crdt;
-    return crdt && this.#hasWords ? crdt.review.revisions().map((one) => rowOf(one, crdt)) : [];
+    if (!crdt) return [];
+    const { flow } = crdt;
+    return [
+      ...this.#proposals().map((one) => {
+        const block = placeOfProposal(crdt, one)?.block;
+        const section = flow.sections.findIndex(({ blocks }) =>
+          blocks.some((record) => idOfBlock(record) === block),
+        );
+        return rowOfProposal(one, section < 0 || !block ? undefined : section, flow);
+      }),
+      ...crdt.review.revisions().map((one) => rowOf(one, flow)),
+    ];
   }
 
   resolve(id: string, accept: boolean): void {
-    this.#open?.live.crdt.review.resolveRevision(id, accept);
+    const crdt = this.#open?.live.crdt;
+    const proposal = this.#proposals().find((one) => one.id === id);
+    if (!proposal) crdt?.review.resolveRevision(id, accept);
+    else if (!accept || (crdt && applyProposal(crdt, proposal))) this.#suggestions?.remove(id);
+    // Its words are still there to copy.
+    else toast(t('lessonReview.placeGone'), 'bad');
   }
 
   resolveAll(accept: boolean): void {
+    for (const { id } of this.#proposals()) this.resolve(id, accept);
     this.#open?.live.crdt.review.resolveAllRevisions(accept);
   }
 
   goto(id: string): void {
     const { view, live } = this.#open ?? {};
-    const [part] = live?.crdt.review.revisions().find((one) => one.id === id)?.parts ?? [];
-    const range = view && part && rangeOf(view.state.doc, part);
-    if (!range) return;
+    if (!view || !live) return;
     const { doc, tr } = view.state;
-    const selection = part.range
-      ? TextSelection.create(doc, range.from, range.to)
-      : doc.nodeAt(range.from)?.isAtom
-        ? NodeSelection.create(doc, range.from)
-        : TextSelection.near(doc.resolve(range.from + 1));
+    const proposal = this.#proposals().find((one) => one.id === id);
+    const place = proposal && placeOfProposal(live.crdt, proposal);
+    const [part] = live.crdt.review.revisions().find((one) => one.id === id)?.parts ?? [];
+    const range = place ? rangeOfPassage(doc, place) : part && rangeOf(doc, part);
+    if (!range) return;
+    const selection =
+      place || part?.range
+        ? TextSelection.create(doc, range.from, range.to)
+        : doc.nodeAt(range.from)?.isAtom
+          ? NodeSelection.create(doc, range.from)
+          : TextSelection.near(doc.resolve(range.from + 1));
     view.dispatch(tr.setSelection(selection).scrollIntoView());
     view.focus();
+  }
+
+  /** Other words for a passage; none delete it. */
+  suggest(passage: Passage, put: string): void {
+    const crdt = this.#open?.live.crdt;
+    if (crdt) this.#suggestions?.post(wishFor(crdt, passage, put));
   }
 
   subscribe(listener: () => void): () => void {
@@ -109,56 +175,32 @@ export class LessonReview implements ReviewModel {
   }
 }
 
+const recordedMarks = (doc: Node, crdt: FlowCrdt): RevisionMark[] =>
+  crdt.review.revisions().flatMap(({ author, parts }) =>
+    parts.flatMap((part) => {
+      const range = rangeOf(doc, part);
+      return range ? { ...range, author, kind: part.kind, whole: !part.range } : [];
+    }),
+  );
+
 type EditorRange = Pick<RevisionMark, 'from' | 'to'>;
 
 function rangeOf(doc: Node, { section, block, range }: RevisionPart): EditorRange | undefined {
+  if (block !== undefined && range) return rangeOfPassage(doc, { block, ...range });
   const place = block === undefined ? placeOfSection(doc, section) : placeOfBlock(doc, block);
   const node = place === undefined ? null : doc.nodeAt(place);
+  return place === undefined || !node ? undefined : { from: place, to: place + node.nodeSize };
+}
+
+function rangeOfPassage(doc: Node, { block, from, to }: Passage): EditorRange | undefined {
+  const place = placeOfBlock(doc, block);
+  const node = place === undefined ? null : doc.nodeAt(place);
   if (place === undefined || !node) return undefined;
-  if (!range) return { from: place, to: place + node.nodeSize };
-  const [from, to] = [range.from, range.to].map(
-    (at) => place + 1 + Math.min(at, node.content.size),
-  );
-  return from === undefined || to === undefined ? undefined : { from, to };
+  const inNode = (at: number) => place + 1 + Math.min(at, node.content.size);
+  return { from: inNode(from), to: inNode(to) };
 }
 
 function placeOfSection(doc: Node, at: number): number | undefined {
   if (at >= doc.childCount) return undefined;
   return doc.children.slice(0, at).reduce((place, { nodeSize }) => place + nodeSize, 0);
-}
-
-function rowOf({ id, author, authorId, kind, parts }: Revision, crdt: FlowCrdt): PendingRevision {
-  const wordsOf = (wanted: RevisionPart['kind']) =>
-    parts.flatMap((part) => (part.kind === wanted && part.text ? part.text : [])).join(' ');
-  const [added, deleted] = [wordsOf('insert'), wordsOf('delete')];
-  const [isNew, isGone] = [
-    parts.some((part) => part.kind === 'insert'),
-    parts.some((part) => part.kind === 'delete'),
-  ];
-  // Who begins a new line takes the rest of the old one along.
-  const label =
-    isNew && isGone
-      ? added === deleted
-        ? t('lessonReview.parted')
-        : t('lessonReview.replaced')
-      : t(isNew ? 'lessonReview.added' : 'lessonReview.deleted');
-  const text = isNew && isGone && added !== deleted ? `${deleted} → ${added}` : added || deleted;
-  const section = parts[0]?.section ?? 0;
-  const title = crdt.flow.sections[section]?.['title'];
-  return {
-    id,
-    tone: isNew ? 'insert' : 'delete',
-    kindLabel: label,
-    author: {
-      name: author,
-      ...(authorId && { id: authorId }),
-      ...(kind === 'agent' && { kind }),
-    },
-    ...(text && { text }),
-    locator: {
-      label: `${section + 1}. ${typeof title === 'string' ? title : ''}`,
-      title: t('lessonReview.goto'),
-      navigable: true,
-    },
-  };
 }

@@ -10,6 +10,8 @@ export interface RevisionMark {
   kind: 'insert' | 'delete';
   /** It is a whole block or section. */
   whole: boolean;
+  /** What somebody suggests in its place. */
+  text?: string;
 }
 
 const key = new PluginKey<readonly RevisionMark[]>('revisions');
@@ -32,19 +34,28 @@ export const revisionMarks = new Plugin<readonly RevisionMark[]>({
   },
   props: {
     decorations: (state) =>
-      DecorationSet.create(
-        state.doc,
-        (key.getState(state) ?? []).filter(({ from, to }) => to > from).map(drawn),
-      ),
+      DecorationSet.create(state.doc, (key.getState(state) ?? []).flatMap(drawn)),
   },
 });
 
-function drawn({ from, to, author, kind, whole }: RevisionMark): Decoration {
+function drawn({ from, to, author, kind, whole, text }: RevisionMark): Decoration[] {
   const style = `--rv:${colourOfName(author || '?')}`;
   const own = `fe-rev-${kind}`;
-  return whole
-    ? Decoration.node(from, to, { class: `${own} fe-rev-whole`, style })
-    : Decoration.inline(from, to, { class: own, style });
+  const suggested = () => {
+    const words = document.createElement('ins');
+    words.className = 'fe-rev-insert';
+    words.style.cssText = style;
+    words.textContent = text ?? '';
+    return words;
+  };
+  return [
+    ...(to <= from
+      ? []
+      : whole
+        ? [Decoration.node(from, to, { class: `${own} fe-rev-whole`, style })]
+        : [Decoration.inline(from, to, { class: own, style })]),
+    ...(text ? [Decoration.widget(Math.max(from, to), suggested, { side: 1, key: text })] : []),
+  ];
 }
 
 export const withRevisions = (marks: readonly RevisionMark[]) => [key, marks] as const;
