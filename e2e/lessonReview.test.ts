@@ -97,6 +97,10 @@ async function choose(page: Page, word: string) {
   await page.mouse.dblclick(x, y);
 }
 
+/** People write headings in whatever order they like. */
+const barriersOf = async (page: Page) =>
+  (await violationsOf(page)).filter((one) => !one.startsWith('heading-order'));
+
 test('recorded changes are decided one by one, while an agent writes past the room', async ({
   page,
 }) => {
@@ -134,9 +138,7 @@ test('recorded changes are decided one by one, while an agent writes past the ro
   await changes.nth(0).getByRole('button', { name: 'Reject' }).click();
   await expect(changes).toHaveText([/Or in a lake/]);
   await expect(text.locator('del')).toHaveCount(0);
-  // People write headings in whatever order they like.
-  const violations = await violationsOf(page);
-  expect(violations.filter((one) => !one.startsWith('heading-order'))).toEqual([]);
+  expect(await barriersOf(page)).toEqual([]);
   const now = ['An agent was here.', accepted[0], 'Stones and sand', ...accepted.slice(2)];
   await expect.poll(wordsOf, { timeout: 10_000 }).toEqual(now);
   await stop();
@@ -188,6 +190,34 @@ test('other words are suggested by somebody who may not write, and accepted afte
   await expect
     .poll(() => read().sections[0]?.blocks[0]?.props.text, { timeout: 10_000 })
     .toBe('Rain always finds the quickest way.');
+  await context.close();
+  await stop();
+});
+
+test('those who write a lesson talk beside it, and who may not write only reads that', async ({
+  page,
+  browser,
+}) => {
+  const { stop, open, invite } = await begin();
+  invite('bob@example.org', 'suggester');
+  const text = await open(page, ADA);
+  await expect(text).toBeEditable();
+  await page.getByRole('button', { name: 'Discussion' }).click();
+  await page.getByRole('textbox', { name: 'Message' }).fill('Who draws the delta?');
+  await page.keyboard.press('Enter');
+  const said = page.getByRole('listitem').filter({ hasText: 'Who draws the delta?' });
+  await expect(said).toContainText('You');
+  await expect(page.getByRole('textbox', { name: 'Message' })).toHaveValue('');
+  // That is nothing to take back.
+  await expect(page.getByRole('button', { name: 'Undo' })).toBeDisabled();
+
+  const context = await browser.newContext({ locale: 'en' });
+  const bob = await context.newPage();
+  await open(bob, 'bob@example.org');
+  await bob.getByRole('button', { name: 'Discussion' }).click();
+  await expect(bob.getByText('Who draws the delta?')).toBeVisible();
+  await expect(bob.getByRole('textbox', { name: 'Message' })).toBeDisabled();
+  expect(await barriersOf(page)).toEqual([]);
   await context.close();
   await stop();
 });

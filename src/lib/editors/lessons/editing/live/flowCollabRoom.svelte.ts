@@ -18,7 +18,7 @@ export interface FlowRoomOptions {
 
 /** A lesson in the room of its artefact, with all who write it. */
 export class FlowCollabRoom extends Room<FlowCrdt, LessonSeat> {
-  /** What stands there now. */
+  /** What learners would read now. */
   flow = $state.raw<FlowJson>();
   canUndo = $state(false);
   canRedo = $state(false);
@@ -29,7 +29,7 @@ export class FlowCollabRoom extends Room<FlowCrdt, LessonSeat> {
     const look = () => {
       const { held } = this;
       if (!held) return;
-      this.flow = held.flow;
+      this.flow = held.accepted;
       this.canUndo = held.canUndo();
       this.canRedo = held.canRedo();
     };
