@@ -59,7 +59,7 @@ export function editsBetween(
 ): Delta<string>[] {
   const words = textOf(after);
   const old = formatsOf(before);
-  const now = formatsOf(after);
+  const now = wholeLetters(words, formatsOf(after));
   const delta: Delta<string>[] = [];
   let [from, to] = [0, 0];
   for (const { keep, remove, put } of stepsBetween(textOf(before), words, caret)) {
@@ -84,6 +84,10 @@ export function editsBetween(
   }
   return delta;
 }
+
+/** A letter such as 😀 looks one way. The library would write half of one, and no other page could read that. */
+const wholeLetters = (words: string, formats: readonly Formats[]): Formats[] =>
+  formats.map((own, at) => (isSecondHalf(words.charCodeAt(at)) ? (formats[at - 1] ?? own) : own));
 
 function differenceOf(was: Formats, is: Formats) {
   if (was === is) return {};

@@ -279,6 +279,20 @@ test('a block that its author takes back goes with what others wrote in it, and 
   expectWords(['one', 'Bo’s bees'], ada, bo);
 });
 
+test('letters that take two places look one way, and go to others whole', () => {
+  const { ada, bo, pass } = pair(text('Bees 😀 dance'));
+  const [id = ''] = blocksOf(ada).map(idOfBlock);
+  ada.lesson.writeRuns(id, [
+    { text: 'Bees \ud83d', formats: {} },
+    { text: '\ude00', formats: { bold: true } },
+    { text: ' dance', formats: {} },
+  ]);
+  pass();
+  ada.updateBlockProps('s1', 0, { text: 'Old bees 😀 dance' });
+  pass();
+  expectWords(['Old bees 😀 dance'], ada, bo);
+});
+
 test('two people compose words in one paragraph, and neither takes away a letter of the other', () => {
   const { ada, bo, pass } = pair(text('The **old** bees dance'));
   const [id = ''] = blocksOf(ada).map(idOfBlock);
