@@ -25,7 +25,7 @@ export class FlowReview {
     return true;
   }
 
-  revisions(): Revision[] {
+  revisions(): readonly Revision[] {
     return revisionsIn(this.#crdt.flow);
   }
 

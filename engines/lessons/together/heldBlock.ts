@@ -53,9 +53,11 @@ export function readBlock(texts: Texts, node: LoroTreeNode): BlockJson {
     ...(variant != null && { variant: textIn(variant) }),
     ...((props !== undefined || said) && { props: { ...recordIn(props), ...said } }),
   };
-  withWaiting(block, { ...marksIn(entries), ...(runs && { runs }) });
+  withWaiting(block, { ...marksIn(entries), ...(runs?.some(waits) && { runs }) });
   return withBlockId(block, textIn(entries['id'], node.id));
 }
+
+const waits = ({ formats: { added, deleted } }: Run) => (added ?? deleted) !== undefined;
 
 /** The text of a text block, with its formats. */
 export const wordsOf = (texts: Texts, { id, data }: LoroTreeNode): LoroText | undefined =>

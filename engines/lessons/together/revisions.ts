@@ -20,8 +20,16 @@ export interface RevisionPart {
   text: string;
 }
 
+const known = new WeakMap<FlowJson, readonly Revision[]>();
+
 /** All that waits in a lesson, in its order. */
-export function revisionsIn({ sections }: FlowJson): Revision[] {
+export function revisionsIn(flow: FlowJson): readonly Revision[] {
+  const revisions = known.get(flow) ?? readRevisions(flow);
+  known.set(flow, revisions);
+  return revisions;
+}
+
+function readRevisions({ sections }: FlowJson): Revision[] {
   const found = new Map<string, Revision>();
   const note = (mark: string, part: RevisionPart) => {
     const change = readMark(mark);

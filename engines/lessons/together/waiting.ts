@@ -7,7 +7,7 @@ export interface Waiting {
   added?: string;
   /** It is to go. */
   deleted?: string;
-  /** The text of a block: its letters have such marks too. */
+  /** The text of a block, when some of its letters wait. */
   runs?: readonly Run[];
 }
 

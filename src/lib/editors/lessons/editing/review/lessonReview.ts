@@ -7,16 +7,15 @@ import {
   type Passage,
   type Proposal,
 } from '@dovrane/engines/lessons/together/proposals.ts';
-import type { RevisionPart } from '@dovrane/engines/lessons/together/revisions.ts';
 import { toast } from '@dovrane/ui';
 import type { Node } from '@tiptap/pm/model';
 import { NodeSelection, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import type { PendingRevision, ReviewModel } from '#lib/artifacts/stage.ts';
 import { t } from '#lib/core/translate.svelte.ts';
-import { placeOfBlock } from '../live/alignDoc.ts';
 import type { LiveLesson } from '../live/liveLesson.ts';
 import { rowOf, rowOfProposal } from './changeRows.ts';
+import { rangeOfPassage, rangeOfPart } from './changePlaces.ts';
 import { withRevisions, type RevisionMark } from './revisionMarks.ts';
 import './revisions.css';
 import { openSuggestionSession, type SuggestionSession } from './suggestions.ts';
@@ -33,6 +32,7 @@ interface Options {
 export class LessonReview implements ReviewModel {
   #isOn = false;
   #isClosed = false;
+  #hasMarks = false;
   #open: { view: EditorView; live: LiveLesson } | undefined;
   #suggestions: SuggestionSession | undefined;
   readonly #author: Options['author'];
@@ -84,7 +84,9 @@ export class LessonReview implements ReviewModel {
     if (view && !view.isDestroyed && live) {
       const { doc, tr } = view.state;
       const marks = [...this.#suggestedMarks(doc, live.crdt), ...recordedMarks(doc, live.crdt)];
-      view.dispatch(tr.setMeta(...withRevisions(marks)));
+      // Most lessons have none, and this is asked at each key.
+      if (this.#hasMarks || marks.length > 0) view.dispatch(tr.setMeta(...withRevisions(marks)));
+      this.#hasMarks = marks.length > 0;
       const { parentElement: area } = view.dom;
       area?.classList.toggle('fe-recording', this.#isOn);
       area?.style.setProperty('--fe-unrecorded', JSON.stringify(t('lessonReview.notRecorded')));
@@ -151,7 +153,7 @@ export class LessonReview implements ReviewModel {
     const proposal = this.#proposals().find((one) => one.id === id);
     const place = proposal && placeOfProposal(live.crdt, proposal);
     const [part] = live.crdt.review.revisions().find((one) => one.id === id)?.parts ?? [];
-    const range = place ? rangeOfPassage(doc, place) : part && rangeOf(doc, part);
+    const range = place ? rangeOfPassage(doc, place) : part && rangeOfPart(doc, part);
     if (!range) return;
     const selection =
       place || part?.range
@@ -178,29 +180,7 @@ export class LessonReview implements ReviewModel {
 const recordedMarks = (doc: Node, crdt: FlowCrdt): RevisionMark[] =>
   crdt.review.revisions().flatMap(({ author, parts }) =>
     parts.flatMap((part) => {
-      const range = rangeOf(doc, part);
+      const range = rangeOfPart(doc, part);
       return range ? { ...range, author, kind: part.kind, whole: !part.range } : [];
     }),
   );
-
-type EditorRange = Pick<RevisionMark, 'from' | 'to'>;
-
-function rangeOf(doc: Node, { section, block, range }: RevisionPart): EditorRange | undefined {
-  if (block !== undefined && range) return rangeOfPassage(doc, { block, ...range });
-  const place = block === undefined ? placeOfSection(doc, section) : placeOfBlock(doc, block);
-  const node = place === undefined ? null : doc.nodeAt(place);
-  return place === undefined || !node ? undefined : { from: place, to: place + node.nodeSize };
-}
-
-function rangeOfPassage(doc: Node, { block, from, to }: Passage): EditorRange | undefined {
-  const place = placeOfBlock(doc, block);
-  const node = place === undefined ? null : doc.nodeAt(place);
-  if (place === undefined || !node) return undefined;
-  const inNode = (at: number) => place + 1 + Math.min(at, node.content.size);
-  return { from: inNode(from), to: inNode(to) };
-}
-
-function placeOfSection(doc: Node, at: number): number | undefined {
-  if (at >= doc.childCount) return undefined;
-  return doc.children.slice(0, at).reduce((place, { nodeSize }) => place + nodeSize, 0);
-}
