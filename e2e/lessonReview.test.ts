@@ -74,6 +74,8 @@ async function begin() {
       await page.goto(`${address}/flow/${id}`);
       const text = page.getByRole('textbox', { name: 'Text of the lesson' });
       await expect(text).toContainText('It ends in the sea.');
+      // Those who may write can do so once its room has come.
+      if (email === ADA) await expect(text).toHaveAttribute('contenteditable', 'true');
       return text;
     },
   };
@@ -175,9 +177,9 @@ test('other words are suggested by somebody who may not write, and accepted afte
   await bob.keyboard.press('Escape');
 
   const text = await open(page, ADA);
-  await expect(text).toBeEditable();
   await choose(page, 'Water');
   await page.keyboard.type('Rain');
+  await expect(text).toContainText('Rain always finds');
   await expect(bobs).toContainText('Rain always finds');
   await page.getByRole('button', { name: 'Comments' }).click();
   await page.getByRole('link', { name: 'Changes' }).click();
@@ -201,7 +203,6 @@ test('those who write a lesson talk beside it, and who may not write only reads 
   const { stop, open, invite } = await begin();
   invite('bob@example.org', 'suggester');
   const text = await open(page, ADA);
-  await expect(text).toBeEditable();
   await page.getByRole('button', { name: 'Discussion' }).click();
   await page.getByRole('textbox', { name: 'Message' }).fill('Who draws the delta?');
   await page.keyboard.press('Enter');

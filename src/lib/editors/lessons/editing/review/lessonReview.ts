@@ -21,7 +21,8 @@ import './revisions.css';
 import { openSuggestionSession, type SuggestionSession } from './suggestions.ts';
 
 interface Options {
-  artifactId: string;
+  /** Others may suggest something for it. */
+  artifactId: string | undefined;
   author: { name: string; id: string };
 }
 
@@ -40,7 +41,7 @@ export class LessonReview implements ReviewModel {
 
   constructor({ artifactId, author }: Options) {
     this.#author = author;
-    void this.#bringSuggestions(artifactId);
+    if (artifactId !== undefined) void this.#bringSuggestions(artifactId);
   }
 
   async #bringSuggestions(artifactId: string): Promise<void> {
