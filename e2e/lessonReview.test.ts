@@ -202,7 +202,7 @@ test('those who write a lesson talk beside it, and who may not write only reads 
 }) => {
   const { stop, open, invite } = await begin();
   invite('bob@example.org', 'suggester');
-  const text = await open(page, ADA);
+  await open(page, ADA);
   await page.getByRole('button', { name: 'Discussion' }).click();
   await page.getByRole('textbox', { name: 'Message' }).fill('Who draws the delta?');
   await page.keyboard.press('Enter');
