@@ -196,6 +196,7 @@ const plans: Scenario = {
 const reviews: Scenario = {
   name: 'coachReviews',
   title: 'Reviews what was done for a goal',
+  reads: () => ({ goal: '' }),
   skill: coachSkill,
   steps: [readGoal, giveAccount(false), ...rethink, ...sayRethought],
 };
