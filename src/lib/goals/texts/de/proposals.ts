@@ -29,4 +29,4 @@ export default {
       answeredElsewhere: 'Der Vorschlag wurde schon anderswo beantwortet.',
     },
   },
-};
+} as const;

@@ -11,4 +11,4 @@ export default {
       'Hilf mir, mein Ziel «{{title}}» zu planen. Ich möchte es bis {{deadline}} erreichen. Das sage ich dazu: {{detail}}',
     review: { taskName: 'Wochenrückblick: {{title}}' },
   },
-};
+} as const;

@@ -76,4 +76,4 @@ export default {
       },
     },
   },
-};
+} as const;

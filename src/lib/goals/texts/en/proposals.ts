@@ -29,4 +29,4 @@ export default {
       answeredElsewhere: 'The proposal was already answered elsewhere.',
     },
   },
-};
+} as const;

@@ -11,4 +11,4 @@ export default {
       'Help me plan my goal “{{title}}”. I would like to reach it by {{deadline}}. This is what I say of it: {{detail}}',
     review: { taskName: 'Weekly review: {{title}}' },
   },
-};
+} as const;

@@ -29,4 +29,4 @@ export default {
       answeredElsewhere: 'La propuesta ya se respondió en otro lugar.',
     },
   },
-};
+} as const;

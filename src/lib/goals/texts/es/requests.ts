@@ -11,4 +11,4 @@ export default {
       'Ayúdame a planificar mi objetivo «{{title}}». Me gustaría alcanzarlo antes del {{deadline}}. Esto es lo que digo de él: {{detail}}',
     review: { taskName: 'Balance de la semana: {{title}}' },
   },
-};
+} as const;

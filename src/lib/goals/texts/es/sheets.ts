@@ -57,4 +57,4 @@ export default {
       },
     },
   },
-};
+} as const;

@@ -78,4 +78,4 @@ export default {
       },
     },
   },
-};
+} as const;

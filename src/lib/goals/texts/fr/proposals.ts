@@ -30,4 +30,4 @@ export default {
       answeredElsewhere: 'La proposition a déjà reçu une réponse ailleurs.',
     },
   },
-};
+} as const;

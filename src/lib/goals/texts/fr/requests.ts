@@ -13,4 +13,4 @@ export default {
       'Aide-moi à planifier mon objectif « {{title}} ». J’aimerais l’atteindre d’ici au {{deadline}}. Voici ce que j’en dis : {{detail}}',
     review: { taskName: 'Bilan de la semaine : {{title}}' },
   },
-};
+} as const;

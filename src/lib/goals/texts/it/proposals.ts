@@ -29,4 +29,4 @@ export default {
       answeredElsewhere: 'La proposta ha già avuto risposta altrove.',
     },
   },
-};
+} as const;

@@ -12,4 +12,4 @@ export default {
       'Aiutami a pianificare il mio obiettivo «{{title}}». Vorrei raggiungerlo entro il {{deadline}}. Ecco che cosa ne dico: {{detail}}',
     review: { taskName: 'Bilancio della settimana: {{title}}' },
   },
-};
+} as const;

@@ -29,4 +29,4 @@ export default {
       answeredElsewhere: 'A proposta já foi respondida noutro lugar.',
     },
   },
-};
+} as const;

@@ -11,4 +11,4 @@ export default {
       'Ajuda-me a planear o meu objetivo «{{title}}». Gostaria de o alcançar até {{deadline}}. É isto que digo dele: {{detail}}',
     review: { taskName: 'Balanço da semana: {{title}}' },
   },
-};
+} as const;
