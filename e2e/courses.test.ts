@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { FrameLocator, Page } from '@playwright/test';
+import { tone } from '@dovrane/players/lesson/blocks/samples/everyLook.ts';
 import { packageLesson } from '../service/lessons/packageLesson.ts';
 import type { CourseFormat } from '../service/courses/manifests.ts';
 import { unpacked } from '../service/courses/samples/storedCourses.ts';
@@ -12,6 +13,7 @@ const root = join(import.meta.dirname, '..');
 const text = { type: 'paragraph', props: { text: 'Water finds the lowest way.' } };
 const options = [{ text: 'In the sea', correct: true }, { text: 'In a lake' }];
 const question = { type: 'mcq', props: { question: 'Where does it end?', options } };
+const film = { type: 'video', props: { video: { value: tone(30), alt: 'Tides' } } };
 const lesson = {
   id: 'rivers',
   title: 'Rivers',
@@ -19,7 +21,7 @@ const lesson = {
   sections: [
     { id: 'spring', title: 'Spring', blocks: [text] },
     { id: 'valley', title: 'Valley', blocks: [question] },
-    { id: 'sea', title: 'Sea', blocks: [text] },
+    { id: 'sea', title: 'Sea', blocks: [text, film] },
   ],
 };
 
@@ -93,6 +95,28 @@ for (const [format, begun, passed] of [
     await stop();
   });
 }
+
+test('a film is taken up on another device where it was left', async ({ page }) => {
+  const { address, stop } = await startWithLesson('scorm2004');
+  const tides = page.frameLocator('iframe').getByLabel('Tides');
+  const place = () => tides.evaluate((one) => Reflect.get(one, 'currentTime'));
+  await page.goto(`${address}/scorm2004/`);
+  await next(page.frameLocator('iframe'));
+  await next(page.frameLocator('iframe'));
+  await tides.evaluate((one) => Reflect.set(one, 'currentTime', 12));
+  await expect.poll(place).toBe(12);
+  await page.goto(address);
+  // There, only the platform knows them.
+  await page.evaluate(() => {
+    const kept = localStorage.getItem('kept') ?? '';
+    localStorage.clear();
+    sessionStorage.clear();
+    localStorage.setItem('kept', kept);
+  });
+  await page.goto(`${address}/scorm2004/`);
+  await expect.poll(place).toBe(12);
+  await stop();
+});
 
 test('cmi5: a record store that another client finds right takes all that a lesson says', async ({
   page,

@@ -30,8 +30,23 @@ const loadedFonts = (page: Page) =>
     [...document.fonts].flatMap(({ status, family }) => (status === 'loaded' ? family : [])),
   );
 
-for (const format of ['html_standalone', 'html_single_file']) {
+/** Notes whether the page leads a sound through itself, where a sleeping context would swallow it. */
+const noteLedSounds = (page: Page) =>
+  page.addInitScript(() => {
+    const { createMediaElementSource: lead } = AudioContext.prototype;
+    AudioContext.prototype.createMediaElementSource = function (element) {
+      document.documentElement.dataset['led'] = this.state;
+      return Reflect.apply(lead, this, [element]);
+    };
+  });
+
+for (const [format, led] of [
+  // Browsers silence what a page on a disk leads through itself.
+  ['html_standalone', null],
+  ['html_single_file', 'running'],
+] as const) {
   test(`a lesson plays from a disk without a network: ${format}`, async ({ page }) => {
+    await noteLedSounds(page);
     const answer = await exported('lesson', format);
     const files =
       format === 'html_standalone'
@@ -51,6 +66,21 @@ for (const format of ['html_standalone', 'html_single_file']) {
     await page.getByRole('button', { name: 'In the sea' }).click();
     await page.getByRole('button', { name: 'Check Answer' }).click();
     await expect(page.getByText('Correct!', { exact: true }).last()).toBeVisible();
+
+    await page.getByRole('button', { name: 'Next', exact: true }).click();
+    const film = page.getByLabel('Tides');
+    const member = (name: string) => film.evaluate((video, of) => Reflect.get(video, of), name);
+    await expect.poll(() => member('duration')).toBeGreaterThan(10);
+    const cues = () =>
+      film.evaluate((video) => Reflect.get(video, 'textTracks')[0]?.cues?.[0]?.text ?? '');
+    await expect.poll(cues).toBe('The water comes back.');
+    const sound = page.getByRole('group', { name: 'Surf' });
+    await sound.getByRole('button', { name: 'Play' }).click();
+    await expect(sound.getByText(/^0:0[1-9] \/ 0:20$/)).toBeVisible();
+    await expect(sound.getByRole('group', { name: 'Captions' })).toHaveText(
+      'The water comes back.',
+    );
+    expect(await page.locator('html').getAttribute('data-led')).toBe(led);
     expect(strangers()).toEqual([]);
     await close();
   });

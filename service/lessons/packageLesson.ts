@@ -23,6 +23,7 @@ import {
 import { jsonInPage, playerPage } from '../courses/playerPage.ts';
 import { fontStyles } from '../looks/fontStyles.ts';
 import { lessonIn, type StoredLesson } from './storedLesson.ts';
+import { withTracksInside } from './tracksInside.ts';
 
 /** Browsers need seconds to open more than that as one page. */
 const MOST_IN_PAGE = 40 * MEGABYTE;
@@ -35,11 +36,15 @@ export interface LessonToPack {
 
 /** A lesson that plays by itself: several files that belong together, or a single page. */
 export async function packageLesson(
-  { lesson: stored, files }: LessonToPack,
+  { lesson: held, files }: LessonToPack,
   format: PackageFormat | 'html_single_file',
   { id, title, locale, client }: ExportedArtifact,
   read: ReadFile,
 ): Promise<readonly ZippedFile[] | Uint8Array | Refusal> {
+  const stored = withTracksInside(held, (path) => {
+    const file = files.find((one) => one.path === path);
+    return file && read(file);
+  });
   // What learners did is kept by the id of the lesson.
   const lesson = { ...stored, id: textIn(stored['id']) || id };
   const theme = textIn(stored['theme']);

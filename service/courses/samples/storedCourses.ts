@@ -10,7 +10,10 @@ import type { Service } from '../../common/service.ts';
 const SEA =
   '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="200"><path d="M0 0h300v200H0z" fill="teal"/></svg>';
 
-/** With a picture, an icon that no theme has, a question, and words that end a script elsewhere. */
+const SPOKEN = 'WEBVTT\n\n00:00.000 --> 00:20.000\nThe water comes back.';
+const captions = [{ src: './media/tides.vtt', srclang: 'en', default: true }];
+
+/** With a picture, an icon that no theme has, a question, words that end a script elsewhere, a film and a sound. */
 export const RIVERS = {
   title: 'Rivers & <seas>',
   locale: 'en',
@@ -40,6 +43,18 @@ export const RIVERS = {
         {
           type: 'mermaid_diagram',
           props: { kind: 'pie', source: 'pie\n  "Rain" : 2\n  "Snow" : 1' },
+        },
+      ],
+    },
+    {
+      id: 'coast',
+      title: 'Coast',
+      blocks: [
+        { type: 'video', props: { video: { value: 'media/tides.webm', alt: 'Tides', captions } } },
+        {
+          type: 'audio',
+          variant: 'waveform',
+          props: { title: 'Surf', audio: { value: 'media/surf.wav', captions } },
         },
       ],
     },
@@ -100,19 +115,30 @@ export function storeCourses(service: Service, ownerId: string): { lesson: strin
     const metadata = { primaryFile: files[0]?.path };
     return makeArtifact(service, { ownerId, kind, title, files, metadata }).id;
   };
-  const film = join(import.meta.dirname, '../../artifacts/samples/tides.webm');
+  const film = readFileSync(join(import.meta.dirname, '../../artifacts/samples/tides.webm'));
   return {
     lesson: store('dvf', 'Rivers', {
       [LESSON_FILE]: JSON.stringify(RIVERS),
       [`${LESSON_FOLDER}media/sea #1.svg`]: SEA,
       [`${LESSON_FOLDER}media/left over.svg`]: SEA,
+      [`${LESSON_FOLDER}media/tides.webm`]: film,
+      [`${LESSON_FOLDER}media/surf.wav`]: silence(20),
+      [`${LESSON_FOLDER}media/tides.vtt`]: SPOKEN,
     }),
     deck: store('dvp', 'Tides', {
       [COMPOSITION_FILE]: JSON.stringify(TIDES),
       'current/media/sea.png': Buffer.from(VIOLET, 'base64'),
-      'current/media/tides.webm': readFileSync(film),
+      'current/media/tides.webm': film,
     }),
   };
+}
+
+function silence(seconds: number): Buffer {
+  const rate = 8000;
+  const size = seconds * rate;
+  const form = [0x46464952, size + 36, 0x45564157, 0x20746d66, 16, 0x10001, rate, rate, 0x80001];
+  const header = Uint32Array.from([...form, 0x61746164, size]);
+  return Buffer.concat([new Uint8Array(header.buffer), Buffer.alloc(size, 128)]);
 }
 
 /** The files of a zip file that a service has answered. */
