@@ -145,20 +145,20 @@ test('an agent writes a lesson, and who learns by keyboard on a small screen goe
     .getByRole('link', { name: /Volcanoes/ })
     .press('Enter');
   const panel = page.locator('[data-artifact]');
-  await expect(panel.getByText('1 / 5')).toBeVisible();
+  await expect(panel.getByText('1 / 6')).toBeVisible();
   await panel.getByRole('button', { name: 'Next' }).press('Enter');
   const question = panel.getByRole('region', { name: 'Question' });
   await question.getByRole('button', { name: /^Why is it/ }).press('Space');
   await question.getByRole('button', { name: 'Check Answer' }).press('Enter');
   await expect(question.getByRole('status').first()).not.toBeEmpty();
   await page.reload();
-  await expect(panel.getByText('2 / 5')).toBeVisible();
+  await expect(panel.getByText('2 / 6')).toBeVisible();
   await panel.getByRole('button', { name: 'Mode scroll' }).press('Enter');
-  await expect(panel.getByRole('group', { name: /^Section 5/ })).toBeAttached();
+  await expect(panel.getByRole('group', { name: /^Section 6/ })).toBeAttached();
   await page.keyboard.press('End');
-  await expect(panel.getByText('5 / 5')).toBeVisible();
+  await expect(panel.getByText('6 / 6')).toBeVisible();
   await page.reload();
-  await expect(panel.getByText('5 / 5')).toBeVisible();
+  await expect(panel.getByText('6 / 6')).toBeVisible();
 
   await panel.getByRole('button', { name: 'More actions' }).click();
   const [saved] = await Promise.all([

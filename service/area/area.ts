@@ -16,6 +16,7 @@ import type { GoesWith } from './goesWith.ts';
 import type { JudgedCall, Judgement } from './judgesCall.ts';
 import type { KindOfArtifact } from './kindOfArtifact.ts';
 import type { ProposedRequest } from './proposedRequest.ts';
+import type { ReadsAloud } from './readAloud.ts';
 import type { RoomFormat } from './roomFormat.ts';
 import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
@@ -77,6 +78,8 @@ export interface HandedIn {
   callAgent?(call: AgentCall): CalledAgent | undefined;
   /** Asked in the person's place, where they want that, before they are; once `stopped` fires nobody waits any more. */
   judgesCall?(service: Service, call: JudgedCall, stopped: AbortSignal): Promise<Judgement>;
+  /** Its voice, for whoever makes something to listen to. */
+  readsAloud?: ReadsAloud;
   /** What it has to say when it notifies a person, by topic. */
   notices?: Readonly<Partial<Record<NotificationTopic, Words>>>;
   /** The digests of the contents that its records name: the start removes all others. */

@@ -15,6 +15,10 @@ interface LessonArgs {
   language?: string | undefined;
   theme?: string | undefined;
   cover?: { file: string; shows: string } | undefined;
+  /** Each as "term: meaning". */
+  glossary?: readonly string[] | undefined;
+  /** Who gives one to whoever has gone through it all. */
+  certificate?: string | undefined;
 }
 
 /** Makes a lesson without sections, which the person sees from then on. */
@@ -38,6 +42,7 @@ export function beginLesson(call: ToolCall, wanted: LessonArgs): ToolResult {
     coverStyle: media ? 'band' : 'waves',
     locale: language,
     theme,
+    meta: metaOf(wanted),
     sections: [],
   };
   const own = [
@@ -55,6 +60,17 @@ export function beginLesson(call: ToolCall, wanted: LessonArgs): ToolResult {
       ...makeDocument(call, id, { ...document, files: () => own }),
       ...endDocument(call, made, { sections: 0, more: true }),
     ],
+  };
+}
+
+function metaOf({ glossary = [], certificate }: LessonArgs) {
+  const terms = glossary.flatMap((line) => {
+    const [, term, definition] = /^([^:]+):(.+)$/s.exec(line) ?? [];
+    return term && definition ? [[term.trim(), { definition: definition.trim() }] as const] : [];
+  });
+  return {
+    ...(terms.length > 0 && { glossary: Object.fromEntries(terms) }),
+    ...(certificate && { certificate: { issuer: certificate, requirePassing: false } }),
   };
 }
 

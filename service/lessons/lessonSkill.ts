@@ -43,9 +43,11 @@ export const lessonSkill: Skill = {
   text: `1. Find out who learns, and what they can do afterwards. Take facts from the sources that you were given or have found, and name these in a references block.
 2. Make the pictures first, as files of the conversation, and name them by their paths. “alt” says what a picture shows, and never the answer to a question about it.
 3. Begin the lesson, then write three to eight sections, one a call; all but the last with “more”. Each says one thing: something to look at or to guess, the explanation in short paragraphs, then a question about it. When a section is refused, mend what is named and send it again.
-4. Questions ask for understanding, not for words of the text. Feedback says why. Wrong options are mistakes that people really make.
-5. In your answer, say in a sentence what the lesson holds and what the person should check. Do not repeat it.
-6. A lesson that is there already may be open: people write in it at this moment. Read it, and change only what was asked for, block by block, by the ids that reading tells. Leave alone what somebody is writing.
+4. Questions ask for understanding, not for words of the text. Feedback says why. Wrong options are mistakes that people really make. Have two other kinds of checks at least that fit the subject, such as matching, sorting or fill_blank, and a quiz as the last section. The same quiz in the first one, as “pretest” with the same objectiveId as the “posttest”, shows learners how far they have come.
+5. Where figures say more than words, show them as a chart. They are real, and a references block says whose they are.
+6. Terms that learners may not know stand in the glossary. Read sections aloud only when the person asks for that.
+7. In your answer, say in a sentence what the lesson holds and what the person should check. Do not repeat it.
+8. A lesson that is there already may be open: people write in it at this moment. Read it, and change only what was asked for, block by block, by the ids that reading tells. Leave alone what somebody is writing.
 
 Themes: ${Object.keys(THEMES).join(', ')}.
 

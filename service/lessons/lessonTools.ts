@@ -1,6 +1,7 @@
 import { THEMES } from '@dovrane/engines/themes/themes.ts';
+import { textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import * as v from 'valibot';
-import { tool, type ToolCall, type ToolResult } from '../area/tool.ts';
+import { tool, type ActingCall, type ToolCall, type ToolResult } from '../area/tool.ts';
 import { filesOfArtifact } from '../artifacts/artifacts.ts';
 import { fileNameOf } from '../artifacts/fileNames.ts';
 import { artifactArg, findMainFile, type FoundFile } from '../artifacts/findMainFile.ts';
@@ -11,9 +12,10 @@ import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
 import { beginLesson } from './beginLesson.ts';
 import { findLesson, lessonOf, type FoundLesson } from './findLesson.ts';
+import { narrate } from './narration.ts';
 import { roomTools } from './room/roomTools.ts';
 import { lessonIn, packLesson, type StoredLesson } from './storedLesson.ts';
-import { writeSection } from './writeSection.ts';
+import { writeSection, type SectionArgs } from './writeSection.ts';
 
 const line = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(300));
 const artifact = artifactArg('lesson');
@@ -43,6 +45,8 @@ export const lessonTools = {
           shows: v.string(),
         }),
       ),
+      glossary: v.optional(v.pipe(v.array(v.string()), v.description('“term: meaning”'))),
+      certificate: v.optional(v.pipe(v.string(), v.description('Who gives it'))),
     }),
     ownWords: true,
     changes: 'files',
@@ -65,15 +69,12 @@ export const lessonTools = {
         v.pipe(v.number(), v.integer(), v.minValue(1), v.description('Writes this one anew')),
       ),
       more: v.optional(v.pipe(v.boolean(), v.description('More sections are to come')), false),
+      aloud: v.optional(v.pipe(v.boolean(), v.description('Reads it to learners'))),
     }),
     ownWords: true,
     changes: 'files',
-    act: (call, { artifact: id, ...section }) =>
-      withLesson(call, id, (found, lesson) =>
-        found.canWrite
-          ? writeSection(call, found.artifact, lesson, section)
-          : { ok: false, output: 'The person may only read it.' },
-      ),
+    act: (call, { artifact: id, aloud, ...section }) =>
+      aloud ? writeAloud(call, id, section) : writeInto(call, id, section),
   }),
 
   ...roomTools,
@@ -100,6 +101,27 @@ export const lessonTools = {
 };
 
 export type LessonTools = typeof lessonTools;
+
+const writeInto = (call: ToolCall, id: string, section: SectionArgs) =>
+  withLesson(call, id, (found, lesson) =>
+    found.canWrite
+      ? writeSection(call, found.artifact, lesson, section)
+      : { ok: false, output: 'The person may only read it.' },
+  );
+
+/** Speaking takes its time, so the lesson is read anew after it. */
+async function writeAloud(call: ActingCall, id: string, section: SectionArgs): Promise<ToolResult> {
+  let language = '';
+  const silent = withLesson(call, id, (_, { locale }) => {
+    language = textIn(locale);
+    return writeInto(call, id, section);
+  });
+  if (!silent.ok) return silent;
+  const narration = await narrate(call, { ...section, language: language || call.run.locale });
+  if (narration) return writeInto(call, id, { ...section, narration });
+  const again = writeInto(call, id, section);
+  return { ...again, output: `${again.output} There is no voice here to read it aloud.` };
+}
 
 const packagePath = ({ title }: FoundFile) => `${fileNameOf(title)}.dvf`;
 

@@ -1,7 +1,9 @@
 import { rmSync } from 'node:fs';
 import { faultsInBlock } from '@dovrane/engines/lessons/flow/faults.ts';
 import { filesOfLesson } from '@dovrane/engines/lessons/flow/files.ts';
+import { isScoredBlock } from '@dovrane/engines/lessons/flow/scored.ts';
 import { lessonInEntry, readLesson } from '@dovrane/engines/lessons/flow/lesson.ts';
+import { parseVtt } from '@dovrane/players/lesson/captions/parseVtt.ts';
 import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
 import { SUPPORTED_LOCALES, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -10,7 +12,9 @@ import { areas } from '../areas.ts';
 import { chooseScenario } from '../runs/play.ts';
 import { startTestModel, type Reply } from '../testModel.ts';
 import { dataOfKilled, personAt, signIn, startTestService, type Person } from '../testService.ts';
+import { secondsOf } from '../speech/wav.ts';
 import { lessonTools } from './lessonTools.ts';
+import { sentencesOf } from './narration.ts';
 
 const ends: (() => unknown)[] = [];
 afterEach(async () => {
@@ -62,6 +66,10 @@ it('writes a lesson about what was asked, and hands it over as a file on request
   expect(lesson.sections.map(({ title }) => title)).toEqual(pages.map(({ label }) => label));
   expect(new Set(lesson.sections.map(({ id }) => id)).size).toBe(lesson.sections.length);
   expect(lesson.sections.at(-1)?.kind).toBe('quiz');
+  const checks = lesson.sections.flatMap(({ blocks }) => blocks.filter(isScoredBlock));
+  expect(checks.at(-1)?.type).toBe('quiz');
+  expect(checks.map(({ type }) => type)).toEqual(expect.arrayContaining(['matching', 'sorting']));
+  expect(Object.keys(lesson.glossary)).toEqual(['Testeffekt', 'Quellen']);
   expect([...filesOfLesson(stored)]).toEqual(assetPaths);
   expect(assetPaths).toEqual(['media/path.svg', 'media/bars.svg']);
   expect(JSON.stringify(stored)).not.toContain('{{');
@@ -106,8 +114,36 @@ it('goes on where a killed service was, with each section once', async () => {
     20_000,
   );
   const titles = (await exported(same, created)).lesson.sections.map(({ title }) => title);
-  expect(titles).toHaveLength(5);
-  expect(new Set(titles).size).toBe(5);
+  expect(titles).toHaveLength(6);
+  expect(new Set(titles).size).toBe(6);
+});
+
+it('reads a lesson aloud when somebody asks for that, with captions that follow', async () => {
+  const { ada, ask } = await begin();
+  const { told, ended } = await ask('Make an interactive lesson on tides with narration');
+  await ended();
+  const [created] = await told('artifact.created');
+  expect(created).toMatchObject({ title: 'Tides' });
+  const answer = await ada.send('GET', `/v1/artifacts/art_${created?.['artifactId']}/export`);
+  const { entry, readAsset } = openDvPackage(new Uint8Array(await answer.arrayBuffer()));
+  const lesson = readLesson(lessonInEntry(JSON.parse(new TextDecoder().decode(entry))));
+  for (const { narration, title } of lesson?.sections ?? []) {
+    const file = (path = '') => Buffer.from(readAsset(path) ?? []);
+    const cues = parseVtt(file(narration?.captions?.[0]?.src).toString());
+    expect(cues[0]).toMatchObject({ start: 0, text: title });
+    expect(cues.at(-1)?.end).toBeCloseTo(secondsOf(file(narration?.value)), 1);
+  }
+});
+
+it.each([
+  [
+    'de',
+    'Das gilt z. B. für *Dr. Meier* [1, 2]. Und nun? 👍',
+    ['Das gilt z. B. für Dr. Meier.', 'Und nun?'],
+  ],
+  ['ja', '水は流れる。海に着く。', ['水は流れる。', '海に着く。']],
+])('reads sentence by sentence (%s)', (language, text, sentences) => {
+  expect(sentencesOf(text, language)).toEqual(sentences);
 });
 
 it('tells a model what is wrong with a block, and lets it write a section anew', async () => {
@@ -143,6 +179,7 @@ it('tells a model what is wrong with a block, and lets it write a section anew',
   expect(answers[1]).toContain('- mcq: question');
   expect(answers[3]).toMatch(/these themes: .*nature/);
   expect(answers[5]).toMatch(/not written yet.*Block 2: mcq: mark what is right.*“moon.png”/s);
+  expect(answers[7]).toMatch(/still lacks two kinds of checks.*and a quiz/);
   expect(answers[9]).toContain('It has 2 sections');
   const { lesson } = await exported(ada, (await told('artifact.created'))[0]);
   expect(lesson.theme).toBe('nature');

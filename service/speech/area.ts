@@ -1,6 +1,7 @@
 import { speechRoutes } from '#lib/speech/channels.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
+import { readTexts } from './aloud/readTexts.ts';
 import { serveAloud } from './serveAloud.ts';
 import { serveMedia } from './serveMedia.ts';
 import { serveTakes } from './serveTakes.ts';
@@ -18,6 +19,7 @@ export const speechArea: Area = {
     sweepTakes(service);
     const sweeping = setInterval(() => sweepTakes(service), MINUTE_MS).unref();
     return {
+      readsAloud: readTexts(voice),
       channels: answerChannels(speechRoutes, {
         'speech:availability': endpoint({
           async handle({ service }) {

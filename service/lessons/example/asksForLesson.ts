@@ -27,11 +27,20 @@ export const asksForLesson = (request: Request): boolean =>
 const BEFORE =
   /^(.*?[^\s,])[\s,]+(?:(?:also|auch|aussi|anche|también|também) )?(?:as|als|en|em|in|come|como|comme)(?:\s\p{L}+){0,3}? (?:\.?dvf|lesson|leçon|lektion|lezione|lección|lição)(?!\p{L}).*$/iu;
 
+/** "… with narration", which belongs to no subject. */
+const TO_HEAR =
+  /[\s,]+(?:(?:and|et|und|e|y) )?(?:(?:read|narrated) (?:aloud|out)|with (?:a )?(?:narration|voice)|avec (?:une )?(?:narration|voix)|lue à (?:voix haute|haute voix)|zum (?:An)?hören|mit Ton|vorgelesen|con (?:una )?(?:voce|narrazione|voz|narración)|letta ad alta voce|leída en voz alta|com (?:uma )?(?:voz|narração)|lida em voz alta)(?!\p{L})/iu;
+
+export const asksToHear = ({ text }: Request): boolean => TO_HEAR.test(text);
+
 /** ", and a .dvf file": what it is to become says nothing of what it is about. */
 const AND_FILE = /[\s,]+(?:and|et|und|ed?|y)(?:\s\p{L}+){0,3} \.?dvf(?!\p{L}).*$/iu;
 
 /** What it is to be about; undefined when nobody has said so. */
-export function subjectOfLesson({ subject, topic, plain, locale }: Request): string | undefined {
+export function subjectOfLesson({ plain, locale, ...request }: Request): string | undefined {
+  const [subject = '', topic] = [request.subject, request.topic].map((one) =>
+    one.replace(TO_HEAR, ''),
+  );
   const about = BEFORE.exec(subject)?.[1];
   if (!about && subject === topic && LESSON.test(plain)) return undefined;
   return capitalised(about ?? subject.replace(AND_FILE, ''), locale);

@@ -2,7 +2,7 @@ import { drawsPicture } from '../../area/drawsPicture.ts';
 import type { Scenario, Step } from '../../area/scenario.ts';
 import { words } from '../../area/words.ts';
 import { lessonSkill } from '../lessonSkill.ts';
-import { asksForLesson, asksForPackage, subjectOfLesson } from './asksForLesson.ts';
+import { asksForLesson, asksForPackage, asksToHear, subjectOfLesson } from './asksForLesson.ts';
 import { BARS, PATH } from './pictures.ts';
 import { BARS_FILE, PATH_FILE, SECTIONS } from './sections.ts';
 
@@ -64,21 +64,41 @@ const begins: Step = {
       'Uma lição breve para encontrar a própria resposta',
     ),
     theme: 'training',
+    certificate: 'Dovrane',
+    glossary: [
+      words(
+        'effet de test: Ce que l’on est allé chercher dans sa mémoire y reste plus longtemps que ce que l’on a relu.',
+        'testing effect: What you have fetched from memory stays there longer than what you have read again.',
+        'Testeffekt: Was man aus dem Gedächtnis geholt hat, bleibt länger dort als das, was man nochmals gelesen hat.',
+        'effetto test: Quello che si è andati a prendere nella memoria ci resta più a lungo di quello che si è riletto.',
+        'efecto test: Lo que se ha sacado de la memoria se queda en ella más tiempo que lo que se ha releído.',
+        'efeito de teste: O que se foi buscar à memória fica lá mais tempo do que aquilo que se releu.',
+      ),
+      words(
+        'sources: Des personnes ou des textes de qui l’on tient quelque chose.',
+        'sources: People or texts that you know something from.',
+        'Quellen: Menschen oder Texte, von denen man etwas weiss.',
+        'fonti: Persone o testi da cui si sa qualcosa.',
+        'fuentes: Personas o textos por los que se sabe algo.',
+        'fontes: Pessoas ou textos através dos quais se sabe algo.',
+      ),
+    ],
   },
 };
 
-const sections = SECTIONS.map((section, at): Step => ({
-  does: 'use',
-  tool: 'write_lesson_section',
-  words: section.title,
-  with: { artifact: '{{about}}', ...section, more: at < SECTIONS.length - 1 },
-}));
+const sections = SECTIONS.flatMap((section, at): Step[] => {
+  const written = { artifact: '{{about}}', ...section, more: at < SECTIONS.length - 1 };
+  const writes = { does: 'use', tool: 'write_lesson_section', words: section.title } as const;
+  return [
+    { ...writes, with: written, when: 'about', unless: 'aloud' },
+    { ...writes, with: { ...written, aloud: true }, when: ['about', 'aloud'] },
+  ];
+});
 
-const work: readonly Step[] = [
+const prepares: readonly Step[] = [
   drawsPicture(PATH_FILE, PATH),
   drawsPicture(BARS_FILE, BARS),
   begins,
-  ...sections,
 ];
 
 /** Writes a lesson while the person looks on. */
@@ -89,7 +109,11 @@ export const lessonToPlay: Scenario = {
   suits: asksForLesson,
   reads(request) {
     const about = subjectOfLesson(request);
-    return { ...(about && { about }), ...(asksForPackage(request.plain) && { package: 'dvf' }) };
+    return {
+      ...(about && { about }),
+      ...(asksToHear(request) && { aloud: 'yes' }),
+      ...(asksForPackage(request.plain) && { package: 'dvf' }),
+    };
   },
   steps: [
     {
@@ -109,15 +133,16 @@ export const lessonToPlay: Scenario = {
       does: 'think',
       when: 'about',
       words: words(
-        'Une leçon à parcourir seul : d’abord ce que l’on sait déjà, puis une chose par section, avec une image là où elle dit plus que des mots. Chaque section finit par une question, et la réponse dit pourquoi.',
-        'A lesson to go through alone: first what one knows already, then one thing a section, with a picture where it says more than words. Each section ends with a question, and the feedback says why.',
-        'Eine Lektion, die man allein durchgeht: erst, was man schon weiss, dann eine Sache je Abschnitt, mit einem Bild, wo es mehr sagt als Worte. Jeder Abschnitt endet mit einer Frage, und die Rückmeldung sagt, warum.',
-        'Una lezione da seguire da soli: prima quello che si sa già, poi una cosa per sezione, con un’immagine dove dice più delle parole. Ogni sezione finisce con una domanda, e il riscontro dice perché.',
-        'Una lección para recorrer a solas: primero lo que ya se sabe, luego una cosa por sección, con una imagen donde dice más que las palabras. Cada sección acaba con una pregunta, y la respuesta dice por qué.',
-        'Uma lição para percorrer a sós: primeiro o que já se sabe, depois uma coisa por secção, com uma imagem onde ela diz mais do que palavras. Cada secção acaba com uma pergunta, e a resposta diz porquê.',
+        'Une leçon à parcourir seul : d’abord ce que l’on sait déjà, puis une chose par section, avec une image là où elle dit plus que des mots, et de quoi s’exercer. Les questions du début reviennent à la fin, pour que l’on voie ce que l’on a gagné.',
+        'A lesson to go through alone: first what one knows already, then one thing a section, with a picture where it says more than words, and something to try. The questions of the beginning return at the end, so that one sees what was gained.',
+        'Eine Lektion, die man allein durchgeht: erst, was man schon weiss, dann eine Sache je Abschnitt, mit einem Bild, wo es mehr sagt als Worte, und etwas zum Üben. Die Fragen vom Anfang kommen am Ende wieder, damit man sieht, was man gewonnen hat.',
+        'Una lezione da seguire da soli: prima quello che si sa già, poi una cosa per sezione, con un’immagine dove dice più delle parole, e qualcosa da provare. Le domande dell’inizio tornano alla fine, così si vede che cosa si è guadagnato.',
+        'Una lección para recorrer a solas: primero lo que ya se sabe, luego una cosa por sección, con una imagen donde dice más que las palabras, y algo para practicar. Las preguntas del principio vuelven al final, para que se vea lo ganado.',
+        'Uma lição para percorrer a sós: primeiro o que já se sabe, depois uma coisa por secção, com uma imagem onde ela diz mais do que palavras, e algo para praticar. As perguntas do início voltam no fim, para se ver o que se ganhou.',
       ),
     },
-    ...work.map((step): Step => ({ ...step, when: 'about' })),
+    ...prepares.map((step): Step => ({ ...step, when: 'about' })),
+    ...sections,
     { ...packs, when: ['about', 'package'] },
     {
       does: 'say',

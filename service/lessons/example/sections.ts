@@ -1,5 +1,7 @@
 import type { Values, Words } from '../../area/scenario.ts';
 import { words } from '../../area/words.ts';
+import { QUIZ_AFTER, QUIZ_BEFORE } from './quiz.ts';
+import { WHAT_STAYS } from './whatStays.ts';
 
 export const PATH_FILE = 'path.svg';
 export const BARS_FILE = 'bars.svg';
@@ -85,6 +87,7 @@ export const SECTIONS: readonly ExampleSection[] = [
           ),
         },
       },
+      QUIZ_BEFORE,
     ],
   },
   {
@@ -315,6 +318,75 @@ export const SECTIONS: readonly ExampleSection[] = [
         },
       },
       {
+        type: 'matching',
+        props: {
+          instruction: words(
+            'Où chercher la réponse en premier ?',
+            'Where do you look for the answer first?',
+            'Wo suchen Sie die Antwort zuerst?',
+            'Dove cerchi prima la risposta?',
+            '¿Dónde buscas primero la respuesta?',
+            'Onde procurar primeiro a resposta?',
+          ),
+          pairs: [
+            {
+              left: words(
+                'De quoi s’agit-il, en gros ?',
+                'What is it about, roughly?',
+                'Worum geht es ungefähr?',
+                'Di che cosa si tratta, a grandi linee?',
+                '¿De qué se trata, a grandes rasgos?',
+                'De que se trata, em traços gerais?',
+              ),
+              right: words(
+                'Dans une encyclopédie',
+                'In an encyclopedia',
+                'In einem Lexikon',
+                'In un’enciclopedia',
+                'En una enciclopedia',
+                'Numa enciclopédia',
+              ),
+            },
+            {
+              left: words(
+                'Qu’y a-t-il de nouveau ?',
+                'What is new about it?',
+                'Was gibt es Neues?',
+                'Che cosa c’è di nuovo?',
+                '¿Qué hay de nuevo?',
+                'O que há de novo?',
+              ),
+              right: words(
+                'Dans un journal',
+                'In a newspaper',
+                'In einer Zeitung',
+                'In un giornale',
+                'En un periódico',
+                'Num jornal',
+              ),
+            },
+            {
+              left: words(
+                'Comment s’y prend-on en pratique ?',
+                'How is it really done?',
+                'Wie macht man es in Wirklichkeit?',
+                'Come si fa in pratica?',
+                '¿Cómo se hace en la práctica?',
+                'Como se faz na prática?',
+              ),
+              right: words(
+                'Auprès d’une personne du métier',
+                'With somebody who does it',
+                'Bei jemandem vom Fach',
+                'Da una persona del mestiere',
+                'Con alguien del oficio',
+                'Junto de alguém do ofício',
+              ),
+            },
+          ],
+        },
+      },
+      {
         type: 'multiple_response',
         props: {
           question: words(
@@ -487,6 +559,7 @@ export const SECTIONS: readonly ExampleSection[] = [
       },
     ],
   },
+  WHAT_STAYS,
   {
     title: words(
       'À vous maintenant',
@@ -496,140 +569,6 @@ export const SECTIONS: readonly ExampleSection[] = [
       'Ahora te toca a ti',
       'Agora é a sua vez',
     ),
-    blocks: [
-      {
-        type: 'mcq',
-        props: {
-          question: words(
-            'Deux sources se contredisent. Que faites-vous ?',
-            'Two sources disagree. What do you do?',
-            'Zwei Quellen widersprechen sich. Was tun Sie?',
-            'Due fonti si contraddicono. Che cosa fai?',
-            'Dos fuentes se contradicen. ¿Qué haces?',
-            'Duas fontes contradizem-se. O que fazer?',
-          ),
-          options: [
-            wrong(
-              words(
-                'Je prends celle que j’ai trouvée en premier.',
-                'I take the one that I found first.',
-                'Ich nehme die, die ich zuerst gefunden habe.',
-                'Prendo quella che ho trovato per prima.',
-                'Me quedo con la que encontré primero.',
-                'Ficar com a que se encontrou primeiro.',
-              ),
-            ),
-            wrong(
-              words(
-                'Je prends le milieu entre les deux.',
-                'I take the middle of both.',
-                'Ich nehme die Mitte von beiden.',
-                'Prendo la via di mezzo.',
-                'Tomo el punto medio de las dos.',
-                'Escolher o meio-termo entre as duas.',
-              ),
-            ),
-            right(
-              words(
-                'Je regarde d’où chacune tient ce qu’elle dit.',
-                'I look where each of them has it from.',
-                'Ich sehe nach, woher jede es hat.',
-                'Guardo da dove ciascuna l’ha preso.',
-                'Miro de dónde lo ha sacado cada una.',
-                'Ver onde cada uma foi buscar o que diz.',
-              ),
-            ),
-          ],
-          feedbackCorrect: words(
-            'Oui. Souvent, l’une des deux n’a fait que copier une troisième.',
-            'Yes. Often one of them has only copied a third.',
-            'Ja. Oft hat eine der beiden nur von einer dritten abgeschrieben.',
-            'Sì. Spesso una delle due ha solo copiato da una terza.',
-            'Sí. A menudo una de las dos solo ha copiado a una tercera.',
-            'Sim. Muitas vezes, uma delas só copiou uma terceira.',
-          ),
-          feedbackIncorrect: words(
-            'Cela ne dit pas laquelle a raison. Remontez à l’origine.',
-            'That doesn’t tell which one is right. Go back to where it began.',
-            'Das sagt nicht, welche recht hat. Gehen Sie an den Anfang zurück.',
-            'Questo non dice quale ha ragione. Risali all’origine.',
-            'Eso no dice cuál tiene razón. Vuelve al origen.',
-            'Isso não diz qual tem razão. Há que voltar à origem.',
-          ),
-        },
-      },
-      {
-        type: 'mcq',
-        props: {
-          question: words(
-            'Comment remarque-t-on que l’on a compris ?',
-            'How do you notice that you’ve understood something?',
-            'Woran merkt man, dass man etwas verstanden hat?',
-            'Come ci si accorge di aver capito?',
-            '¿Cómo se nota que se ha entendido algo?',
-            'Como se nota que se percebeu algo?',
-          ),
-          options: [
-            right(
-              words(
-                'On peut l’expliquer à quelqu’un sans regarder le texte.',
-                'You can explain it to somebody without looking at the text.',
-                'Man kann es jemandem erklären, ohne in den Text zu schauen.',
-                'Si riesce a spiegarlo a qualcuno senza guardare il testo.',
-                'Se puede explicar a alguien sin mirar el texto.',
-                'Consegue-se explicar a alguém sem olhar para o texto.',
-              ),
-            ),
-            wrong(
-              words(
-                'On l’a lu deux fois.',
-                'You’ve read it twice.',
-                'Man hat es zweimal gelesen.',
-                'Lo si è letto due volte.',
-                'Se ha leído dos veces.',
-                'Leu-se duas vezes.',
-              ),
-            ),
-          ],
-          feedbackCorrect: words(
-            'Essayez avec vos trois phrases du début : lesquelles tiennent ?',
-            'Try it with your three sentences from the beginning: which of them hold?',
-            'Versuchen Sie es mit Ihren drei Sätzen vom Anfang: Welche stimmen?',
-            'Prova con le tue tre frasi dell’inizio: quali reggono?',
-            'Prueba con tus tres frases del principio: ¿cuáles se sostienen?',
-            'É altura de voltar às três frases do início: quais se confirmam?',
-          ),
-          feedbackIncorrect: words(
-            'Relire donne l’impression de savoir. Fermez le texte, et racontez.',
-            'Reading again feels like knowing. Close the text, and tell it.',
-            'Nochmals lesen fühlt sich an wie wissen. Schliessen Sie den Text und erzählen Sie.',
-            'Rileggere dà l’impressione di sapere. Chiudi il testo, e racconta.',
-            'Releer da la impresión de saber. Cierra el texto y cuéntalo.',
-            'Reler dá a impressão de saber. O melhor é fechar o texto e contar.',
-          ),
-        },
-      },
-      {
-        type: 'button',
-        props: {
-          text: words(
-            'Chercher dans Wikipédia',
-            'Look it up in Wikipedia',
-            'In Wikipedia nachschlagen',
-            'Cerca su Wikipedia',
-            'Buscar en Wikipedia',
-            'Procurar na Wikipédia',
-          ),
-          href: words(
-            'https://fr.wikipedia.org/w/index.php?search={{about}}',
-            'https://en.wikipedia.org/w/index.php?search={{about}}',
-            'https://de.wikipedia.org/w/index.php?search={{about}}',
-            'https://it.wikipedia.org/w/index.php?search={{about}}',
-            'https://es.wikipedia.org/w/index.php?search={{about}}',
-            'https://pt.wikipedia.org/w/index.php?search={{about}}',
-          ),
-        },
-      },
-    ],
+    blocks: [QUIZ_AFTER],
   },
 ];
