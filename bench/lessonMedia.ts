@@ -62,10 +62,8 @@ async function openLesson(browser: Browser, blocks: readonly object[]) {
     .jpeg({ quality: 90 })
     .toBuffer();
   const player = readFileSync(join(import.meta.dirname, '../build/players/lesson.js'));
-  const sections = [
-    { title: 'Before', blocks: [] },
-    { title: 'Shown', blocks },
-  ];
+  // With something left to read, nobody celebrates yet.
+  const sections = [[], blocks, []].map((those, at) => ({ title: `${at}`, blocks: those }));
   const data = JSON.stringify({ id: 'shown', locale: 'en', sections });
   const html = `<!doctype html><meta name="viewport" content="width=device-width">
     <div id="app"></div><script type="application/json" id="lesson-data">${data}</script>
