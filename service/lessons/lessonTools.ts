@@ -12,7 +12,7 @@ import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
 import { beginLesson } from './beginLesson.ts';
 import { findLesson, lessonOf, type FoundLesson } from './findLesson.ts';
-import { narrate } from './narration.ts';
+import { narrate, sentencesIn } from './narration.ts';
 import { roomTools } from './room/roomTools.ts';
 import { lessonIn, packLesson, type StoredLesson } from './storedLesson.ts';
 import { writeSection, type SectionArgs } from './writeSection.ts';
@@ -111,13 +111,14 @@ const writeInto = (call: ToolCall, id: string, section: SectionArgs) =>
 
 /** Speaking takes its time, so the lesson is read anew after it. */
 async function writeAloud(call: ActingCall, id: string, section: SectionArgs): Promise<ToolResult> {
-  let language = '';
+  let language: string = call.run.locale;
   const silent = withLesson(call, id, (_, { locale }) => {
-    language = textIn(locale);
+    language = textIn(locale) || language;
     return writeInto(call, id, section);
   });
-  if (!silent.ok) return silent;
-  const narration = await narrate(call, { ...section, language: language || call.run.locale });
+  const sentences = sentencesIn(section, language);
+  if (!silent.ok || sentences.length === 0) return silent;
+  const narration = await narrate(call, sentences, language);
   if (narration) return writeInto(call, id, { ...section, narration });
   const again = writeInto(call, id, section);
   return { ...again, output: `${again.output} There is no voice here to read it aloud.` };

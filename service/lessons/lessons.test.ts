@@ -127,7 +127,10 @@ it('reads a lesson aloud when somebody asks for that, with captions that follow'
   const answer = await ada.send('GET', `/v1/artifacts/art_${created?.['artifactId']}/export`);
   const { entry, readAsset } = openDvPackage(new Uint8Array(await answer.arrayBuffer()));
   const lesson = readLesson(lessonInEntry(JSON.parse(new TextDecoder().decode(entry))));
-  for (const { narration, title } of lesson?.sections ?? []) {
+  const heard = lesson?.sections.filter(({ narration }) => narration) ?? [];
+  // The others have nothing but questions and tables.
+  expect(heard).toHaveLength(4);
+  for (const { narration, title } of heard) {
     const file = (path = '') => Buffer.from(readAsset(path) ?? []);
     const cues = parseVtt(file(narration?.captions?.[0]?.src).toString());
     expect(cues[0]).toMatchObject({ start: 0, text: title });

@@ -13,21 +13,22 @@ export interface Narration {
   files: readonly ArtifactFile[];
 }
 
-interface SectionToRead {
-  title: string;
-  blocks: readonly unknown[];
-  language: string;
+/** What can be read aloud of a section, sentence by sentence; nothing where only its title can. */
+export function sentencesIn(
+  { title, blocks }: { title: string; blocks: readonly unknown[] },
+  language: string,
+): string[] {
+  const sentences = blocks.flatMap(wordsIn).flatMap((words) => sentencesOf(words, language));
+  return sentences.length > 0 ? [...sentencesOf(title, language), ...sentences] : [];
 }
 
-/** Reads a section aloud, with captions that follow it sentence by sentence; undefined where nobody can. */
+/** Reads sentences aloud, with captions that follow; undefined where nobody can. */
 export async function narrate(
   { service, stopped }: ActingCall,
-  { title, blocks, language }: SectionToRead,
+  sentences: readonly string[],
+  language: string,
 ): Promise<Narration | undefined> {
   const [reads] = service.handedIn.flatMap(({ readsAloud }) => readsAloud ?? []);
-  const sentences = [title, ...blocks.flatMap(wordsIn)].flatMap((words) =>
-    sentencesOf(words, language),
-  );
   const read = await reads?.(sentences, normalizeLocale(language) ?? DEFAULT_LOCALE, stopped);
   if (!read) return undefined;
   const kept = (bytes: Uint8Array, ending: string): ArtifactFile => {

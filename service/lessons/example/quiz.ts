@@ -219,6 +219,9 @@ export const QUIZ_BEFORE: Values = {
   },
 };
 
+/** They weigh so much that nobody fails the lesson by what they did not know before it. */
+const POINTS_AFTER = 5;
+
 export const QUIZ_AFTER: Values = {
   type: 'quiz',
   variant: 'review_at_end',
@@ -233,7 +236,7 @@ export const QUIZ_AFTER: Values = {
       'Las mismas preguntas',
       'As mesmas perguntas',
     ),
-    questions: QUESTIONS,
+    questions: QUESTIONS.map((question) => ({ ...question, points: POINTS_AFTER })),
     feedbackPass: words(
       'Reprenez maintenant vos trois phrases du début : lesquelles tiennent ?',
       'Now take your three sentences from the beginning: which of them hold?',
