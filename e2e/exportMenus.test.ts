@@ -24,14 +24,14 @@ test('whoever exports a deck chooses a platform, and hears why that fails', asyn
   await expect(notices).toContainText('The content can’t be read');
 });
 
-test('whoever reads a lesson takes it along as one page', async ({ page }) => {
+test('whoever writes a lesson takes it along as one page', async ({ page }) => {
   const { service, address, stop } = await startTestService();
   const { account } = service.accounts.signIn('ada@example.org', 'en');
   const { lesson } = storeCourses(service, account.id);
   await page.goto(`${address}/native/sign-in`);
   await signIn(page, 'ada@example.org');
   await page.goto(`${address}/artifact/${lesson}`);
-  await page.getByRole('button', { name: 'More actions' }).press('Enter');
+  await page.getByRole('button', { name: 'File', exact: true }).press('Enter');
   const saving = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: /^Web page as a single file/ }).press('Enter');
   expect((await saving).suggestedFilename()).toBe('Rivers.html');
