@@ -48,7 +48,10 @@ const BAR = 34;
 const liesDown = (chart: Chart, width: number): boolean =>
   chart.kind === 'bar' && (chart.dir || width < BAR * countOf(chart) * chart.series.length);
 
+/** As people write numbers: "1 020", "1,020.5" and "3,5" too. */
 function valueOf(text: string): number | null {
-  const value = Number(text);
+  const bare = text.replace(/[\s'’]/g, '');
+  const isGrouped = /^-?\d{1,3}(,\d{3})+(\.\d+)?$/.test(bare);
+  const value = Number(isGrouped ? bare.replaceAll(',', '') : bare.replace(',', '.'));
   return Number.isFinite(value) ? value : null;
 }
