@@ -1,15 +1,9 @@
-import { EditorState } from '@tiptap/pm/state';
-import { EditorView } from '@tiptap/pm/view';
-import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import { editorDocToSections, flowToEditorDoc } from '../document/lessonDocument.ts';
-import { blockControls } from '../gutter/blockControls.ts';
-import { lessonTexts, lessonWords } from '../texts/lessonWords.ts';
-import { keepNodeIds } from '../document/nodeIds.ts';
-import BlockProperties from './BlockProperties.svelte';
+import { lessonTexts } from '../texts/lessonWords.ts';
 import LessonSettings from './LessonSettings.svelte';
 
 beforeAll(async () => {
@@ -46,33 +40,4 @@ test('each setting tells what it changes, and a picture is stored first', async 
   await rerender({ meta: last() });
   await page.getByRole('textbox', { name: 'What the picture shows' }).fill('The sea');
   expect(JSON.parse(last().cover)).toMatchObject({ value: 'media/a.png', alt: 'The sea' });
-});
-
-test('properties follow their block, whatever is written before it', async () => {
-  const area = document.createElement('div');
-  const blocks = [
-    { type: 'paragraph', props: { text: 'a' } },
-    { type: 'callout', props: { kind: 'info', body: 'b', own: 1 } },
-  ];
-  const words = lessonWords();
-  const plugins = [blockControls({ words, onProperties: () => {} }), keepNodeIds];
-  const doc = flowToEditorDoc({ sections: [{ id: 's', blocks }] });
-  const view = new EditorView(area, { state: EditorState.create({ doc, plugins }) });
-  onTestFinished(() => view.destroy());
-  view.dispatch(view.state.tr.insertText('!', 2));
-  const callout = () =>
-    editorDocToSections(view.state.doc)[0]?.blocks.find(({ type }) => type === 'callout');
-
-  await render(BlockProperties, { view, place: 5 });
-  view.dispatch(view.state.tr.insertText('more words ', 2));
-  await page.getByRole('combobox', { name: 'Kind' }).selectOptions('Warning');
-  await page.getByRole('combobox', { name: 'Form' }).selectOptions('Framed');
-  await page.getByRole('textbox', { name: 'Title of the callout' }).fill('Mind');
-  expect(callout()).toEqual({
-    type: 'callout',
-    variant: 'bordered',
-    props: { kind: 'warning', body: 'b', own: 1, title: 'Mind' },
-  });
-  view.dispatch(view.state.tr.delete(16, 19));
-  await expect.element(page.getByText('This block is gone.')).toBeVisible();
 });

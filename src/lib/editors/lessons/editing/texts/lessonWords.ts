@@ -1,8 +1,9 @@
 import type { AreaTexts, ParamsOf, PlainTextKey, TextKey } from '#lib/core/texts/dictionary.ts';
 import { t } from '#lib/core/translate.svelte.ts';
+import type panel from '../properties/texts/fr.ts';
 import type french from './fr.ts';
 
-export type LessonEditorTexts = typeof french;
+export type LessonEditorTexts = typeof french | typeof panel;
 
 /** All that the editor of lessons says; it comes with the editor. */
 export const lessonTexts: AreaTexts = {
