@@ -1,9 +1,6 @@
-import { mediaIn } from '@dovrane/engines/lessons/kinds/media.ts';
-import { recordIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import { rovingFocus } from '@dovrane/ui/toolbars/rovingFocus.ts';
-import { NodeSelection, Plugin, type EditorState, type PluginView } from '@tiptap/pm/state';
+import { Plugin, type EditorState, type PluginView } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
-import { lessonSchema } from '../document/schema.ts';
 import { blockAt } from '../view/blockCommands.ts';
 import { blockDecorations, dragState } from './blockDrag.ts';
 import { blockGutter, type GutterOptions } from './blockGutter.ts';
@@ -78,13 +75,6 @@ class BlockControls implements PluginView {
     if (!selection.eq(before.selection)) this.#isHidden = false;
     this.#settle();
     tellViewUpdate(this.#view);
-    // There is nothing else to do with a picture that is none yet.
-    const isNew =
-      selection instanceof NodeSelection &&
-      isWithoutPicture(selection) &&
-      !(before.selection instanceof NodeSelection && before.selection.node === selection.node);
-    // The editor is still taking over what has changed.
-    if (isNew) queueMicrotask(() => this.#options.onProperties(selection.from));
   }
 
   destroy(): void {
@@ -178,6 +168,3 @@ class BlockControls implements PluginView {
 
 /** How far beside the text the pointer still means its blocks. */
 const BESIDE = 90;
-
-const isWithoutPicture = ({ node }: NodeSelection): boolean =>
-  node.type === lessonSchema.nodes.image && !mediaIn(recordIn(node.attrs['props'])['image']);

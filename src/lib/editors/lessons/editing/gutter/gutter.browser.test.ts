@@ -92,17 +92,12 @@ test('under the pointer a block is copied, deleted, and gets another one below',
   expect(shown(view)).toEqual(['a a b q divider', '']);
 });
 
-test('with a library at hand, the button opens that, and an empty picture asks for one', async () => {
-  const [onLibrary, onProperties] = [vi.fn(), vi.fn()];
-  const view = open({ onLibrary, onProperties });
+test('with a library at hand, the button opens that', async () => {
+  const onLibrary = vi.fn();
+  open({ onLibrary });
   await userEvent.hover(blockOf('b'));
   await control('Add a block').click();
   expect(onLibrary).toHaveBeenCalledExactlyOnceWith(4);
-  await userEvent.click(blockOf('c'));
-  await userEvent.keyboard('{Enter}/pic{Enter}');
-  const place = view.state.selection.from;
-  expect(view.state.doc.nodeAt(place)?.type.name).toBe('image');
-  expect(onProperties).toHaveBeenCalledExactlyOnceWith(place);
 });
 
 test('a dragged block lands by the one at whose height it is let go', async () => {

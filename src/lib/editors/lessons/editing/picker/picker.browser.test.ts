@@ -1,3 +1,4 @@
+import { FLOW_TYPES } from '@dovrane/engines/lessons/flow/blocks.ts';
 import { outlines } from '@dovrane/engines/icons/tables/lessons.ts';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
@@ -20,10 +21,11 @@ test('blocks are found by their words without accents, and each group counts wha
   const groups = blockGroups();
   const found = searchBlocks(groups, ' LEGENDE ', 'all');
   expect(found.shown.map(({ key }) => key)).toEqual(['image']);
-  expect(found.counts).toEqual([0, 1, 0]);
-  expect(searchBlocks(groups, 'legende', 0)).toEqual({ shown: [], counts: [0, 1, 0] });
-  expect(searchBlocks(groups, '  ', 'all').shown).toHaveLength(8);
+  expect(found.counts).toEqual([0, 1, 0, 0, 0]);
+  expect(searchBlocks(groups, 'legende', 0)).toEqual({ shown: [], counts: [0, 1, 0, 0, 0] });
   expect(searchBlocks(groups, '', 7).shown).toEqual([]);
+  const types = searchBlocks(groups, '  ', 'all').shown.map(({ type }) => type);
+  expect(new Set(types)).toEqual(new Set(FLOW_TYPES));
   const icons = groups.flatMap(({ items }) => items.map(({ ico }) => ico));
   expect(icons.filter((name) => !outlines[name])).toEqual([]);
 });
@@ -41,12 +43,12 @@ test('the keys of the field choose, and a resting pointer does not', async () =>
     .element()
     .dispatchEvent(new PointerEvent('pointerenter'));
   expect(chosen()).toBe('Intertitre');
-  await userEvent.keyboard('image{ArrowDown}{Enter}');
+  await userEvent.keyboard('dessin{ArrowDown}{Enter}');
   expect(onPick).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ key: 'image' }));
   await userEvent.keyboard('xyz{Enter}{Escape}');
   expect(onPick).toHaveBeenCalledOnce();
   expect(onClose).toHaveBeenCalledOnce();
-  expect(page.getByRole('status').element().textContent).toContain('imagexyz');
+  expect(page.getByRole('status').element().textContent).toContain('dessinxyz');
   await rerender({ openNonce: 1 });
   await expect.element(field).toHaveValue('');
   await expect.element(field).toHaveFocus();

@@ -4,6 +4,7 @@ import type { EditorView, NodeView } from '@tiptap/pm/view';
 import { mount, unmount } from 'svelte';
 import type { BlockMedia } from '../blockEditors/blockMedia.ts';
 import { blockOfNode } from '../document/lessonDocument.ts';
+import { ENTER_BLOCK } from '../view/enterBlock.ts';
 import AtomBlock from './AtomBlock.svelte';
 
 export interface BlockContext extends BlockMedia {
@@ -53,6 +54,7 @@ export class AtomBlockView implements NodeView {
         onAttr: ({ variant = null }) => write('variant', variant),
       },
     });
+    this.dom.addEventListener(ENTER_BLOCK, () => void this.#shown.enter());
   }
 
   update(node: Node): boolean {

@@ -1,6 +1,7 @@
 import { NodeSelection, Plugin, TextSelection, type EditorState } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { lessonSchema } from '../document/schema.ts';
+import { enterBlock } from './enterBlock.ts';
 import { slashMenu, type SlashEntry } from './slashMenu.svelte.ts';
 
 /** What stands there after "/". */
@@ -46,6 +47,7 @@ export function slashPlugin(entriesFor: (query: string) => readonly SlashEntry[]
     );
     view.dispatch(tr.scrollIntoView());
     view.focus();
+    enterBlock(view);
   }
 
   function show(view: EditorView): void {
