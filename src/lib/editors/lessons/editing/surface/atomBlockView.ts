@@ -1,5 +1,6 @@
 import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { Node } from '@tiptap/pm/model';
+import { NodeSelection } from '@tiptap/pm/state';
 import type { EditorView, NodeView } from '@tiptap/pm/view';
 import { mount, unmount } from 'svelte';
 import type { BlockMedia } from '../blockEditors/blockMedia.ts';
@@ -54,7 +55,18 @@ export class AtomBlockView implements NodeView {
         onAttr: ({ variant = null }) => write('variant', variant),
       },
     });
-    this.dom.addEventListener(ENTER_BLOCK, () => void this.#shown.enter());
+    this.dom.addEventListener(ENTER_BLOCK, (event) => {
+      if (this.#shown.enter()) event.preventDefault();
+    });
+    this.dom.addEventListener('keydown', (event) => {
+      const { key, target } = event;
+      const place = placeOf();
+      const isField = target instanceof Element && target.matches('[data-field]');
+      if (key !== 'Escape' || !isField || place === undefined) return;
+      event.stopPropagation();
+      view.dispatch(view.state.tr.setSelection(NodeSelection.create(view.state.doc, place)));
+      view.focus();
+    });
   }
 
   update(node: Node): boolean {

@@ -10,6 +10,7 @@ import { fieldSelection } from './fieldSelection.ts';
 import { fieldSteps } from './fieldSteps.ts';
 import { mediaFiles, type UploadImage } from '../view/mediaFiles.ts';
 import { keepNodeIds } from '../document/nodeIds.ts';
+import { pieceKeys } from './pieceKeys.ts';
 import type { SlashEntry } from '../view/slashMenu.svelte.ts';
 import { slashPlugin } from '../view/slashPlugin.ts';
 import { typingRules } from '../view/typingRules.ts';
@@ -46,6 +47,7 @@ export function createFlowEditorView(
       doc,
       plugins: [
         slashPlugin(options.slashEntries),
+        pieceKeys,
         ...editorKeys(options.steps),
         typingRules,
         emptyBlocks(options.placeholderOf),

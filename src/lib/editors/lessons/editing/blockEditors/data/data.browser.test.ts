@@ -1,9 +1,11 @@
+import { FLOW_TYPES } from '@dovrane/engines/lessons/flow/blocks.ts';
 import { loadTogether } from '@dovrane/engines/together/loroInPage.ts';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { bringTexts } from '#lib/core/translate.svelte.ts';
 import { speak } from '#lib/shell/testTexts.ts';
 import { lessonTexts } from '../../texts/lessonWords.ts';
+import { BLOCK_EDITORS } from '../blockEditors.ts';
 import { share, Writer } from '../samples/writtenBlock.ts';
 import { blockTexts } from '../texts/blockTexts.ts';
 
@@ -87,4 +89,10 @@ test('what parts a lesson has few fields', async () => {
   await field(part, 'Number').click();
   await userEvent.keyboard('2{Tab}The plain');
   expect(part.said).toEqual({ number: '2', title: 'The plain' });
+});
+
+test('whatever people can put into a lesson is written there, as text or in an editor of its own', () => {
+  const isText = new Set(['paragraph', 'heading', 'quote', 'callout', 'code_snippet', 'divider']);
+  const types = FLOW_TYPES.filter((type) => !isText.has(type));
+  expect(Object.keys(BLOCK_EDITORS).toSorted()).toEqual(types.toSorted());
 });
