@@ -29,6 +29,10 @@ export function offeredBlocks(): OfferedBlock[] {
   }));
 }
 
+/** As people call it. */
+export const nameOfType = (type: string): string =>
+  offeredBlocks().find((one) => one.type === type)?.label ?? type;
+
 export const blockGroups = (): BlockGroup[] =>
   [...Map.groupBy(offeredBlocks(), ({ group }) => group)].map(([group, items]) => ({
     group,

@@ -158,7 +158,6 @@ export default translationOf<typeof french>()({
       code_block: 'Code',
     },
     noPicture: 'Kein Bild gewählt',
-    noPreview: 'Dieser Block kann hier noch nicht bearbeitet werden.',
     unseenBlock: '◆ «{{type}}» – Block, den Lernende nicht sehen (er wirkt nur)',
     previewFailed: 'Block «{{type}}» – keine Vorschau verfügbar',
 

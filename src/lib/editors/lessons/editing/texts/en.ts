@@ -158,7 +158,6 @@ export default translationOf<typeof french>()({
       code_block: 'Code',
     },
     noPicture: 'No picture chosen',
-    noPreview: 'This block can’t be edited here yet.',
     unseenBlock: '◆ “{{type}}” – block that learners do not see (it only has an effect)',
     previewFailed: 'Block “{{type}}” – no preview available',
 

@@ -158,7 +158,6 @@ export default translationOf<typeof french>()({
       code_block: 'Código',
     },
     noPicture: 'Ninguna imagen elegida',
-    noPreview: 'Este bloque todavía no se puede editar aquí.',
     unseenBlock: '◆ «{{type}}» – bloque que quien aprende no ve (solo tiene un efecto)',
     previewFailed: 'Bloque «{{type}}» – vista previa no disponible',
 

@@ -156,7 +156,6 @@ export default {
       code_block: 'Code',
     },
     noPicture: 'Aucune image choisie',
-    noPreview: 'Ce bloc ne se modifie pas encore ici.',
     unseenBlock:
       '◆ « {{type}} » — bloc invisible pour l’apprenant (effet de bord, non rendu en édition)',
     previewFailed: 'Bloc « {{type}} » — aperçu indisponible',

@@ -158,7 +158,6 @@ export default translationOf<typeof french>()({
       code_block: 'Codice',
     },
     noPicture: 'Nessuna immagine scelta',
-    noPreview: 'Questo blocco non si può ancora modificare qui.',
     unseenBlock: '◆ «{{type}}» – blocco che chi impara non vede (ha solo un effetto)',
     previewFailed: 'Blocco «{{type}}» – anteprima non disponibile',
 

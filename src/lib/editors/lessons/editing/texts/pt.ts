@@ -158,7 +158,6 @@ export default translationOf<typeof french>()({
       code_block: 'Código',
     },
     noPicture: 'Nenhuma imagem escolhida',
-    noPreview: 'Ainda não é possível editar este bloco aqui.',
     unseenBlock: '◆ «{{type}}» – bloco que quem aprende não vê (só tem um efeito)',
     previewFailed: 'Bloco «{{type}}» – pré-visualização indisponível',
 
