@@ -2,6 +2,7 @@ import type { BlockJson } from '@dovrane/engines/lessons/together/flow.ts';
 import type { Component } from 'svelte';
 import type { BlockEditorContext } from './blockEditorContext.ts';
 import { editors as checks } from './checks/index.ts';
+import { editors as data } from './data/index.ts';
 import { editors as media } from './media/index.ts';
 import { editors as layouts } from './layouts/index.ts';
 import { editors as structure } from './structure/index.ts';
@@ -22,6 +23,7 @@ export const BLOCK_EDITORS: Readonly<Record<string, BlockEditor>> = {
   ...layouts,
   ...checks,
   ...media,
+  ...data,
 };
 
 /** Blocks of tomorrow, too, have texts that one can write. */
