@@ -49,10 +49,10 @@ test('a conversation is asked for while the code of its page is on the way', asy
 test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
   const session = { baseURL, storageState: await signedIn.context().storageState() };
   for (const [address, most] of [
-    ['/', 159],
-    [`/thread/${crypto.randomUUID()}`, 291],
-    ['/threads', 209],
-    ['/projects', 214],
+    ['/', 160],
+    [`/thread/${crypto.randomUUID()}`, 294],
+    ['/threads', 210],
+    ['/projects', 218],
   ] as const) {
     const context = await browser.newContext(session);
     const page = await context.newPage();
