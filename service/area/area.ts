@@ -106,6 +106,8 @@ export interface HandedIn {
   projectCounts?: Readonly<Partial<Record<'threadCount' | 'artifactCount', CountByProject>>>;
   /** Whether something still goes on with a group of people, which then stays. */
   usesGroup?(service: Service, groupId: string): boolean;
+  /** Somebody is no longer among those of a group who are taught, in the transaction that changes it. */
+  leavesGroup?(service: Service, groupId: string, accountId: string): void;
   /** With whom else a deck of cards is revised, by an id; such a deck stays. */
   deckInUse?(service: Service, deckId: string): string | undefined;
   /** Puts something into a new account, in the transaction that makes it. */

@@ -2,7 +2,7 @@ import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import type { Area } from '../area/area.ts';
 import { campaignChannels } from './campaignChannels.ts';
 import { campaignIdeas } from './campaignIdeas.ts';
-import { campaignOfDeck, usesGroup } from './campaigns.ts';
+import { campaignOfDeck, leaveCampaigns, usesGroup } from './campaigns.ts';
 import { campaignMornings } from './nudges.ts';
 import { makeClass } from './playClass.ts';
 import { campaignSessionTimes } from './sessions.ts';
@@ -15,6 +15,7 @@ export const campaignsArea: Area = {
   tells: ['campaign.changed'],
   onTime: { ...campaignSessionTimes, ...campaignMornings },
   usesGroup,
+  leavesGroup: leaveCampaigns,
   ideas: campaignIdeas,
   deckInUse: campaignOfDeck,
   welcome: (service, { id, locale }) => makeClass(service, id, resolveLocale(locale)),

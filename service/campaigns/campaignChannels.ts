@@ -71,6 +71,12 @@ const managing = <Answer>(asked: Asked, act: (campaign: StoredCampaign) => Answe
       : refuse(403, 'Only who made the campaign may do that.'),
   );
 
+/** What can be done only until its last day is over. */
+const running = <Answer>(asked: Asked, act: (campaign: StoredCampaign) => Answer | Refusal) =>
+  managing(asked, (campaign) =>
+    statusOf(asked.service, campaign) === 'ended' ? refuse(409, 'It has ended.') : act(campaign),
+  );
+
 function wire(service: Service, campaign: StoredCampaign, reader: string) {
   const next = nextSession(service, campaign);
   const { accountId, launchedAt, createdAt, sessions, paused: _, ...own } = campaign;
@@ -99,10 +105,7 @@ export const campaignChannels = answerChannels(campaignRoutes, {
             retention: figures.retention,
             adherence: figures.adherence,
             atRisk: atRisk.length,
-            weeks: trajectory.map(({ reviews, retention }) => ({
-              reviews,
-              recalled: Math.round((reviews * (retention ?? 0)) / 100),
-            })),
+            weeks: trajectory.map(({ reviews, recalled }) => ({ reviews, recalled })),
           };
         }),
       ),
@@ -117,8 +120,7 @@ export const campaignChannels = answerChannels(campaignRoutes, {
   'campaigns:update': endpoint({
     body: v.object(settings),
     handle: ({ service, body, ...asked }) =>
-      managing({ service, ...asked }, (campaign) => {
-        if (statusOf(service, campaign) === 'ended') return refuse(409, 'It has ended.');
+      running({ service, ...asked }, (campaign) => {
         updateCampaign(service, campaign, body);
         planSessions(service, campaign.id);
         return {};
@@ -149,14 +151,14 @@ export const campaignChannels = answerChannels(campaignRoutes, {
   'campaigns:setPaused': endpoint({
     body: v.object({ paused: v.boolean() }),
     handle: ({ body, ...asked }) =>
-      managing(asked, (campaign) => {
+      running(asked, (campaign) => {
         setPaused(asked.service, campaign, body.paused);
         return {};
       }),
   }),
   'campaigns:enrol': endpoint({
     handle: (asked) =>
-      managing(asked, (campaign) => {
+      running(asked, (campaign) => {
         const answer = enrol(asked.service, campaign);
         planSessions(asked.service, campaign.id);
         planMornings(asked.service, campaign);
@@ -172,7 +174,7 @@ export const campaignChannels = answerChannels(campaignRoutes, {
       managing(asked, (campaign) => reveal(asked.service, campaign, asked.account.id, body)),
   }),
   'campaigns:createCheckpoint': endpoint({
-    handle: (asked) => managing(asked, (campaign) => handTest(asked.service, campaign)),
+    handle: (asked) => running(asked, (campaign) => handTest(asked.service, campaign)),
   }),
   'campaigns:nudge': endpoint({
     body: v.object({ pseudonym: v.string() }),
@@ -186,14 +188,14 @@ export const campaignChannels = answerChannels(campaignRoutes, {
   'campaigns:retarget': endpoint({
     body: v.object({ front: v.string() }),
     handle: ({ body, ...asked }) =>
-      managing(asked, (campaign) => ({
+      running(asked, (campaign) => ({
         retargeted: retargetForAll(asked.service, campaign, body.front),
       })),
   }),
   'campaigns:notifications': endpoint({
     body: v.partial(v.object(switches)),
     handle: ({ body, ...asked }) =>
-      managing(asked, (campaign) => {
+      running(asked, (campaign) => {
         const given = Object.entries(body).filter(([, value]) => value !== undefined);
         return setSwitches(asked.service, campaign, Object.fromEntries(given));
       }),

@@ -9,7 +9,7 @@ import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { findGroup, membersOf } from '../groups/groups.ts';
 import { findDeck } from '../revision/decks.ts';
-import { dayOf, dayText } from '../revision/schedule.ts';
+import { dayOf, dayOfText, dayText } from '../revision/schedule.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import { tellRevision } from '../revision/tellRevision.ts';
 
@@ -44,7 +44,11 @@ const allOf = (
 ) =>
   v.parse(
     v.array(campaignRow),
-    sql.all`SELECT c.id, c.account_id AS accountId, group_id AS groupId, g.name AS teamName,
+    // Whoever made it manages it for as long as they manage the group, and then somebody else who does.
+    sql.all`SELECT c.id, (SELECT account_id FROM group_members AS m
+          WHERE m.group_id = c.group_id AND role = 'admin'
+          ORDER BY m.account_id <> c.account_id, m.account_id LIMIT 1) AS accountId,
+        group_id AS groupId, g.name AS teamName,
         deck_id AS deckId, d.name AS deckName, c.name, paused, threshold, sessions, ends_on AS endsOn,
         learner_push AS learnerPush, auto_nudge AS autoNudge, weekly_recap AS weeklyRecap,
         c.created_at AS createdAt, launched_at AS launchedAt
@@ -86,6 +90,12 @@ export function statusOf(service: Service, campaign: StoredCampaign): Status {
 const goesOn = (service: Service, campaign: StoredCampaign) =>
   statusOf(service, campaign) !== 'ended';
 
+/** Today, as days are counted where the campaign is managed; of one that has ended its last day. */
+export function latestDay(service: Service, { accountId, endsOn }: StoredCampaign): number {
+  const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
+  return endsOn === null ? today : Math.min(today, dayOfText(endsOn));
+}
+
 /** The one that uses a deck now; after its last day the deck is free. */
 export const campaignOfDeck = (service: Service, deck: string): string | undefined =>
   allOf(service, { deck }).find((one) => goesOn(service, one))?.id;
@@ -121,7 +131,7 @@ export function makeCampaign(
   return { id };
 }
 
-/** The group's members without those who manage it; the first time begins the campaign. */
+/** The group's members without those who manage it; the first time begins the campaign. Who was away gets their old pseudonym. */
 export function enrol(service: Service, campaign: StoredCampaign): { enrolled: number } {
   const { database, clock } = service;
   const { id, groupId, deckId } = campaign;
@@ -130,11 +140,17 @@ export function enrol(service: Service, campaign: StoredCampaign): { enrolled: n
   const fresh = pupils.filter((one) => !known.has(one.id));
   database.transaction(() => {
     const { sql } = database;
-    const taken = new Set(peopleOf(service, id).map(({ pseudonym }) => pseudonym));
+    const taken = new Set(
+      sql.all`SELECT pseudonym FROM campaign_people WHERE campaign_id = ${id}`.map((row) =>
+        String(row['pseudonym']),
+      ),
+    );
     for (const pupil of fresh) {
       const pseudonym = newPseudonym(taken);
       taken.add(pseudonym);
-      sql.run`INSERT INTO campaign_people VALUES (${id}, ${pupil.id}, ${pseudonym}, ${clock.now()}, NULL)`;
+      sql.run`INSERT INTO campaign_people
+        VALUES (${id}, ${pupil.id}, ${pseudonym}, ${clock.now()}, NULL, NULL)
+        ON CONFLICT DO UPDATE SET left_at = NULL`;
       sql.run`INSERT OR IGNORE INTO deck_readers VALUES (${deckId}, ${pupil.id})`;
       tellRevision(service, pupil.id);
     }
@@ -142,6 +158,38 @@ export function enrol(service: Service, campaign: StoredCampaign): { enrolled: n
     tellCampaign(service, id);
   });
   return { enrolled: fresh.length };
+}
+
+/** Whoever leaves the group, or manages it from now on, takes part no longer. What they have learnt stays theirs. */
+export function leaveCampaigns(service: Service, groupId: string, accountId: string): void {
+  const { sql } = service.database;
+  for (const campaign of allOf(service, { groups: JSON.stringify([groupId]) })) {
+    if (!goesOn(service, campaign)) continue;
+    const left = sql.all`UPDATE campaign_people SET left_at = ${service.clock.now()}
+      WHERE campaign_id = ${campaign.id} AND account_id = ${accountId} AND left_at IS NULL
+      RETURNING account_id`;
+    if (left.length === 0) continue;
+    takeDeckBack(service, campaign, [accountId]);
+    tellCampaign(service, campaign.id);
+  }
+}
+
+/** The deck is no longer among the cards of these people, unless another campaign has given it to them since. */
+export function takeDeckBack(
+  service: Service,
+  { deckId }: StoredCampaign,
+  people: readonly string[],
+): void {
+  const next = campaignOfDeck(service, deckId);
+  const kept = new Set(
+    next === undefined ? [] : peopleOf(service, next).map((one) => one.accountId),
+  );
+  for (const accountId of people) {
+    if (kept.has(accountId)) continue;
+    service.database.sql.run`DELETE FROM deck_readers
+      WHERE deck_id = ${deckId} AND account_id = ${accountId}`;
+    tellRevision(service, accountId);
+  }
 }
 
 /** Without letters and digits that look alike. */
@@ -168,7 +216,8 @@ export const peopleOf = ({ database: { sql } }: Service, campaignId: string): Pa
   v.parse(
     peopleRows,
     sql.all`SELECT account_id AS accountId, pseudonym, joined_at AS joinedAt, nudged_at AS nudgedAt
-      FROM campaign_people WHERE campaign_id = ${campaignId} ORDER BY pseudonym`,
+      FROM campaign_people WHERE campaign_id = ${campaignId} AND left_at IS NULL
+      ORDER BY pseudonym`,
   );
 
 export function updateCampaign(

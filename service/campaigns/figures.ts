@@ -5,7 +5,7 @@ import { iso } from '../common/clock.ts';
 import type { Service } from '../common/service.ts';
 import { dayOf, startOfDay } from '../revision/schedule.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
-import { peopleOf, type StoredCampaign } from './campaigns.ts';
+import { latestDay, peopleOf, type Participant, type StoredCampaign } from './campaigns.ts';
 import { mayNudge } from './mayNudge.ts';
 import { sessionsSince } from './sessions.ts';
 
@@ -32,14 +32,17 @@ const answerRows = v.array(
 );
 export type GroupAnswer = v.InferOutput<typeof answerRows>[number];
 
-export function answersOf(service: Service, { id, deckId, launchedAt }: StoredCampaign) {
+/** Of those who take part, from the day they joined until the last one. */
+export function answersOf(service: Service, campaign: StoredCampaign): GroupAnswer[] {
+  const { id, deckId, launchedAt } = campaign;
   if (launchedAt === null) return [];
   return v.parse(
     answerRows,
     service.database.sql
       .all`SELECT a.account_id AS accountId, card_id AS cardId, day, at, correct, asked
       FROM campaign_people AS p JOIN card_answers AS a ON a.account_id = p.account_id
-      WHERE p.campaign_id = ${id} AND deck_id = ${deckId} AND at >= p.joined_at ORDER BY a.id`,
+      WHERE p.campaign_id = ${id} AND left_at IS NULL AND deck_id = ${deckId}
+        AND at >= p.joined_at AND day <= ${latestDay(service, campaign)} ORDER BY a.id`,
   );
 }
 
@@ -67,14 +70,14 @@ export interface Figures {
   }[];
   distribution: number[];
   weakest: { front: string; failRate: number; failing: number }[];
-  trajectory: { week: number; reviews: number; retention: number | null }[];
+  trajectory: { week: number; reviews: number; recalled: number; retention: number | null }[];
 }
 
 export function figuresOf(service: Service, campaign: StoredCampaign): Figures {
   const people = peopleOf(service, campaign.id);
   const answers = answersOf(service, campaign);
   const zone = zoneOfAccount(service, campaign.accountId);
-  const today = dayOf(service.clock.now(), zone);
+  const today = latestDay(service, campaign);
   const byPerson = Map.groupBy(answers, ({ accountId }) => accountId);
   const withheld = byPerson.size < FEWEST;
   const none = { retention: null, adherence: null, completion: null };
@@ -92,7 +95,7 @@ export function figuresOf(service: Service, campaign: StoredCampaign): Figures {
     participants: people.length,
     withheld,
     retention: recallIn(recent),
-    adherence: adherenceOf(service, campaign, byPerson, people.length),
+    adherence: adherenceOf(service, campaign, byPerson, people),
     completion: completionOf(service, campaign, answers, people.length),
     atRisk: measured
       .filter(({ own, recall }) => own.length >= ENOUGH_ANSWERS && recall < campaign.threshold)
@@ -119,21 +122,21 @@ export function figuresOf(service: Service, campaign: StoredCampaign): Figures {
   };
 }
 
-/** The share of sessions on whose day or the next somebody answered. */
+/** The share of sessions on whose day or the next somebody answered, of those since they joined. */
 function adherenceOf(
   service: Service,
   campaign: StoredCampaign,
   byPerson: ReadonlyMap<string, readonly GroupAnswer[]>,
-  people: number,
+  people: readonly Participant[],
 ): number | null {
+  const zone = zoneOfAccount(service, campaign.accountId);
   const days = sessionsSince(service, campaign);
-  if (days.length === 0 || people === 0) return null;
-  let kept = 0;
-  for (const answers of byPerson.values()) {
-    const own = new Set(answers.map(({ day }) => day));
-    kept += days.filter((day) => own.has(day) || own.has(day + 1)).length;
-  }
-  return percent(kept / (days.length * people));
+  const sessions = people.flatMap(({ accountId, joinedAt }) => {
+    const joined = dayOf(joinedAt, zone);
+    const own = new Set(byPerson.get(accountId)?.map(({ day }) => day));
+    return days.filter((day) => day >= joined).map((day) => own.has(day) || own.has(day + 1));
+  });
+  return sessions.length > 0 ? percent(sessions.filter(Boolean).length / sessions.length) : null;
 }
 
 function completionOf(
@@ -160,14 +163,14 @@ function weakestOf(
       return [String(row['id']), plainFront(front)];
     }),
   );
+  // Cards that ask the same are one for whoever looks on.
   return [
     ...Map.groupBy(
       recent.filter(({ asked }) => asked === 'due'),
-      ({ cardId }) => cardId,
+      ({ cardId }) => fronts.get(cardId),
     ),
   ]
-    .flatMap(([cardId, answers]) => {
-      const front = fronts.get(cardId);
+    .flatMap(([front, answers]) => {
       const wrong = answers.filter(({ correct }) => correct === 0);
       if (front === undefined || wrong.length === 0) return [];
       const last = new Map(answers.map(({ accountId, correct }) => [accountId, correct]));
@@ -188,6 +191,7 @@ function trajectoryOf(
   const first = dayOf(launchedAt, zone);
   return Array.from({ length: Math.floor((today - first) / 7) + 1 }, (_, week) => {
     const own = answers.filter(({ day }) => Math.floor((day - first) / 7) === week);
-    return { week, reviews: own.length, retention: recallIn(own) };
+    const recalled = own.filter(({ correct }) => correct === 1).length;
+    return { week, reviews: own.length, recalled, retention: recallIn(own) };
   });
 }

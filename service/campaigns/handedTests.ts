@@ -21,7 +21,11 @@ export function handTest(service: Service, campaign: StoredCampaign): object | R
     database.sql.run`INSERT INTO campaign_tests VALUES (${id}, ${campaign.id}, ${clock.now()})`;
     for (const { accountId } of people) {
       const made = makeCheckpointOf(service, accountId, deck);
-      if ('ok' in made) return made;
+      if ('ok' in made) {
+        // It is the same for everybody: the deck has no question.
+        database.sql.run`DELETE FROM campaign_tests WHERE id = ${id}`;
+        return made;
+      }
       database.sql.run`INSERT INTO campaign_test_copies VALUES (${id}, ${made.id})`;
       remindOf(service, accountId, campaign);
     }
@@ -108,7 +112,9 @@ function misconceptionsIn({ database: { sql } }: Service, testId: string): objec
     sql.all`WITH given AS (
         SELECT i.card_id AS card, i.contents, w.said, w.correct FROM campaign_test_copies AS k
         JOIN checkpoint_items AS i ON i.checkpoint_id = k.checkpoint_id
-        JOIN attempt_answers AS w ON w.item_id = i.id
+        JOIN attempt_answers AS w ON w.item_id = i.id AND w.attempt_id = (SELECT id
+          FROM checkpoint_attempts WHERE checkpoint_id = k.checkpoint_id AND ended_at IS NOT NULL
+          ORDER BY ended_at LIMIT 1)
         WHERE k.test_id = ${testId}
       )
       SELECT card AS itemId, contents, said AS choice, count(*) AS people,

@@ -3,13 +3,14 @@ import { words } from '../area/words.ts';
 import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
-import { setTime, type OnTime } from '../common/timetable.ts';
+import { clearTime, setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import {
   campaignById,
   peopleOf,
   statusOf,
+  takeDeckBack,
   tellCampaign,
   type Participant,
   type StoredCampaign,
@@ -61,13 +62,21 @@ const RECAP = words(
   '{{name}}: {{n}} respostas esta semana',
 );
 
-/** Each morning: who is at risk or silent, and on Mondays how the week went. */
+/** Each morning: who is at risk or silent, and on Mondays how the week went. After the last day the pupils have their own cards alone. */
 const look: OnTime = (service, { id, at, isMissed }) => {
   const campaign = campaignById(service, id);
-  if (!campaign || isMissed || statusOf(service, campaign) !== 'active') return;
+  if (!campaign) return;
+  const status = statusOf(service, campaign);
+  if (status === 'ended') {
+    clearTime(service, KIND, id);
+    const people = peopleOf(service, id).map(({ accountId }) => accountId);
+    takeDeckBack(service, campaign, people);
+  }
+  if (isMissed || status !== 'active') return;
   const answers = answersOf(service, campaign);
+  const figures = figuresOf(service, campaign);
   if (campaign.autoNudge) {
-    const atRisk = new Set(figuresOf(service, campaign).atRisk.map(({ pseudonym }) => pseudonym));
+    const atRisk = new Set(figures.atRisk.map(({ pseudonym }) => pseudonym));
     const last = new Map(answers.map(({ accountId, at: then }) => [accountId, then]));
     for (const person of peopleOf(service, id)) {
       const isSilent = at - (last.get(person.accountId) ?? person.joinedAt) >= SILENCE;
@@ -79,7 +88,8 @@ const look: OnTime = (service, { id, at, isMissed }) => {
     weekday: 'short',
     timeZone: zoneOfAccount(service, campaign.accountId),
   }).format(at);
-  if (!campaign.weeklyRecap || isMonday !== 'Mon') return;
+  // How much so few have answered says what one of them did.
+  if (!campaign.weeklyRecap || figures.withheld || isMonday !== 'Mon') return;
   const count = answers.filter(({ at: then }) => then >= at - 7 * DAY).length;
   const locale = resolveLocale(service.accounts.find(campaign.accountId)?.locale);
   const title = RECAP[locale].replace('{{n}}', `${count}`).replace('{{name}}', () => campaign.name);

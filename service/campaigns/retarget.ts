@@ -17,13 +17,13 @@ export function retargetForAll(
   return database.transaction(() => {
     let count = 0;
     for (const { accountId } of peopleOf(service, id)) {
-      for (const card of cards) {
-        const changed = database.sql.all`UPDATE card_schedules SET due_day = 0
-          WHERE account_id = ${accountId} AND card_id = ${card.id} RETURNING card_id`;
-        if (changed.length === 0) continue;
-        count += 1;
-        tellRevision(service, accountId);
-      }
+      const changed = cards.flatMap(
+        (card) => database.sql.all`UPDATE card_schedules SET due_day = 0
+          WHERE account_id = ${accountId} AND card_id = ${card.id} RETURNING card_id`,
+      );
+      if (changed.length === 0) continue;
+      count += 1;
+      tellRevision(service, accountId);
     }
     return count;
   });

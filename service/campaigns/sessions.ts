@@ -5,12 +5,13 @@ import type { Service } from '../common/service.ts';
 import { clearTime, nextTime, setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
 import { dueCounts } from '../revision/due.ts';
-import { dayOf } from '../revision/schedule.ts';
+import { dayOf, dayText } from '../revision/schedule.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
-import { campaignById, peopleOf, statusOf, type StoredCampaign } from './campaigns.ts';
+import { campaignById, latestDay, peopleOf, statusOf, type StoredCampaign } from './campaigns.ts';
 
 const KIND = 'campaign.session';
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY;
 
 /** After each change of the rhythm, and at the beginning. */
 export function planSessions(service: Service, campaignId: string): void {
@@ -34,26 +35,32 @@ const isOn = ({ sessions, launchedAt }: StoredCampaign, at: number): boolean => 
   return Math.round((at - first) / WEEK) % sessions.everyWeeks === 0;
 };
 
+/** None while it is paused, or after its last day. */
 export function nextSession(service: Service, campaign: StoredCampaign): number | null {
   const next = nextTime(service, KIND, campaign.id);
-  if (next === undefined || !campaign.sessions) return null;
+  if (next === undefined || !campaign.sessions || statusOf(service, campaign) !== 'active')
+    return null;
   const { cron, tz, everyWeeks } = campaign.sessions;
   let at = next;
   for (let tries = 0; tries < everyWeeks && !isOn(campaign, at); tries++) {
     at = nextCronRun(cron, tz, at);
   }
-  return at;
+  const zone = zoneOfAccount(service, campaign.accountId);
+  return campaign.endsOn !== null && dayText(dayOf(at, zone)) > campaign.endsOn ? null : at;
 }
 
-/** The days of all sessions that have been. */
+/** The days of all sessions that people had a day to follow. */
 export function sessionsSince(service: Service, campaign: StoredCampaign): number[] {
   const { sessions, launchedAt } = campaign;
   if (!sessions || launchedAt === null) return [];
   const zone = zoneOfAccount(service, campaign.accountId);
+  const last = latestDay(service, campaign);
   const days: number[] = [];
   let at = nextCronRun(sessions.cron, sessions.tz, launchedAt);
-  for (; at <= service.clock.now(); at = nextCronRun(sessions.cron, sessions.tz, at)) {
-    if (isOn(campaign, at)) days.push(dayOf(at, zone));
+  for (; at + DAY <= service.clock.now(); at = nextCronRun(sessions.cron, sessions.tz, at)) {
+    const day = dayOf(at, zone);
+    if (day > last) break;
+    if (isOn(campaign, at)) days.push(day);
   }
   return days;
 }

@@ -56,5 +56,7 @@ export const campaignMigrations: Migrations = {
       group_id TEXT PRIMARY KEY REFERENCES people_groups ON DELETE CASCADE,
       played_until INTEGER NOT NULL
     ) STRICT;`,
+    // When somebody left the group: their pseudonym is kept for when they come back.
+    `ALTER TABLE campaign_people ADD COLUMN left_at INTEGER`,
   ],
 };

@@ -105,6 +105,7 @@ export function putMember(
   service.database.transaction(() => {
     service.database.sql.run`INSERT OR REPLACE INTO group_members
       VALUES (${groupId}, ${userId}, ${role})`;
+    if (role === 'admin') tellLeft(service, groupId, userId);
     tell(service, groupId);
   });
   return undefined;
@@ -127,8 +128,13 @@ export function removeMember(
     tell(service, groupId);
     service.database.sql.run`DELETE FROM group_members
       WHERE group_id = ${groupId} AND account_id = ${userId}`;
+    tellLeft(service, groupId, userId);
   });
   return undefined;
+}
+
+function tellLeft(service: Service, groupId: string, userId: string): void {
+  for (const { leavesGroup } of service.handedIn) leavesGroup?.(service, groupId, userId);
 }
 
 function tell(service: Service, groupId: string): void {
@@ -137,7 +143,9 @@ function tell(service: Service, groupId: string): void {
 
 export function personOf(service: Service, accountId: string): GroupPerson {
   const email = service.accounts.find(accountId)?.email ?? '';
-  return { id: accountId, name: nameOf(service, accountId)?.name ?? email, email };
+  // Those whom the service plays have no address.
+  const address = email.endsWith('@') ? '' : email;
+  return { id: accountId, name: nameOf(service, accountId)?.name ?? email, email: address };
 }
 
 /** Everybody else with an account here. */
@@ -150,9 +158,7 @@ export function colleaguesOf(service: Service, accountId: string): GroupPerson[]
     FROM group_members AS mine JOIN group_members AS other ON other.group_id = mine.group_id
     WHERE mine.account_id = ${accountId} AND other.account_id <> ${accountId}`;
   // Those whom the service plays can be asked for nothing.
-  return rows
-    .map(({ id }) => personOf(service, String(id)))
-    .filter(({ email }) => !email.endsWith('@'));
+  return rows.map(({ id }) => personOf(service, String(id))).filter(({ email }) => email !== '');
 }
 
 /** Those that a typed text may mean, by name. */

@@ -1,5 +1,4 @@
 import { cardContents } from '@dovrane/engines/lessons/cards/card.ts';
-import { plainFront } from '@dovrane/engines/lessons/cards/front.ts';
 import * as v from 'valibot';
 import { signRecord } from '../audit/signing.ts';
 import { iso } from '../common/clock.ts';
@@ -42,7 +41,7 @@ export function checkpointAudit(
     )
     .map(({ id, contents }) => ({
       id,
-      front: plainFront(contents.front),
+      front: contents.front,
       expected: expectedIn(contents),
     }));
   const ended = v.parse(
@@ -63,7 +62,11 @@ export function checkpointAudit(
     title: test.title,
     createdAt: iso(test.createdAt),
     passScore: PASS_SCORE,
-    questions: items.map(({ front, expected }) => ({ front, expected })),
+    questions: items.map(({ front, expected }) => ({
+      front,
+      // Nobody reads the answers before they are asked.
+      expected: ended.length > 0 ? expected : null,
+    })),
     attempts: ended.map(({ id, endedAt, score }) => ({
       endedAt: iso(endedAt),
       score,

@@ -73,13 +73,19 @@ const cardRow = v.object({
 });
 
 /** A person's own decks, the newest first. */
-export const decksOf = ({ database: { sql } }: Service, accountId: string): StoredDeck[] =>
+export const decksOf = (service: Service, accountId: string): StoredDeck[] =>
+  revisedDecks(service, accountId).filter((deck) => deck.accountId === accountId);
+
+/** With those of others that they revise. */
+export const revisedDecks = ({ database: { sql } }: Service, accountId: string): StoredDeck[] =>
   v.parse(
     v.array(deckRow),
     sql.all`SELECT id, account_id AS accountId, name, subject, thread_id AS threadId, run_id AS runId,
         created_at AS createdAt, exported_at AS exportedAt, exported_format AS exportedFormat,
         (SELECT count(*) FROM deck_cards WHERE deck_id = decks.id) AS cards
-      FROM decks WHERE account_id = ${accountId} ORDER BY created_at DESC, id`,
+      FROM decks WHERE account_id = ${accountId}
+        OR id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
+      ORDER BY created_at DESC, id`,
   );
 
 export const findDeck = (

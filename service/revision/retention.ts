@@ -30,6 +30,7 @@ const cardRows = v.array(
   v.object({
     deckId: v.string(),
     deckName: v.string(),
+    isOwn: v.number(),
     subject: v.string(),
     competence: v.nullable(v.string()),
     dueDay: v.nullable(v.number()),
@@ -52,7 +53,7 @@ export function retentionReport(service: Service, accountId: string, days: numbe
   const now = rateSince(since, today);
   const cards = v.parse(
     cardRows,
-    sql.all`SELECT decks.id AS deckId, decks.name AS deckName,
+    sql.all`SELECT decks.id AS deckId, decks.name AS deckName, decks.account_id = ${accountId} AS isOwn,
         coalesce(nullif(subject, ''), decks.name) AS subject, competence, due_day AS dueDay, state
       FROM decks JOIN deck_cards ON deck_cards.deck_id = decks.id
       LEFT JOIN card_schedules ON card_id = deck_cards.id AND card_schedules.account_id = ${accountId}
@@ -98,6 +99,7 @@ export function retentionReport(service: Service, accountId: string, days: numbe
       return {
         id,
         name: own[0]?.deckName ?? '',
+        mine: own[0]?.isOwn === 1,
         cardCount: own.length,
         rate: reviewed?.rate ?? null,
         reviews: reviewed?.reviews ?? 0,

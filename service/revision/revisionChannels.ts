@@ -23,10 +23,10 @@ import {
 import {
   cardsOf,
   changeCard,
-  decksOf,
   findDeck,
   removeCard,
   removeDeck,
+  revisedDecks,
   type StoredCard,
   type StoredDeck,
 } from './decks.ts';
@@ -47,11 +47,22 @@ const userOf = (service: Service, deckId: string) =>
 
 const wireDeck = (service: Service, deck: StoredDeck) => ({
   ...deck,
+  mine: true,
   campaignId: userOf(service, deck.id) ?? null,
   cardCount: deck.cards,
   sourceRunId: deck.runId,
   createdAt: iso(deck.createdAt),
   exportedAt: iso(deck.exportedAt),
+});
+
+/** Who revises a deck of somebody else learns no more of it. */
+const wireGivenDeck = ({ id, name, subject, cards, createdAt }: StoredDeck) => ({
+  id,
+  name,
+  subject,
+  mine: false,
+  cardCount: cards,
+  createdAt: iso(createdAt),
 });
 
 const wireCard = ({ contents, updatedAt, ...card }: StoredCard, reps: number) => ({
@@ -66,7 +77,11 @@ const wireCard = ({ contents, updatedAt, ...card }: StoredCard, reps: number) =>
 export const revisionChannels = answerChannels(revisionRoutes, {
   'decks:list': endpoint({
     handle: ({ service, account }) =>
-      reply(decksOf(service, account.id).map((deck) => wireDeck(service, deck))),
+      reply(
+        revisedDecks(service, account.id).map((deck) =>
+          deck.accountId === account.id ? wireDeck(service, deck) : wireGivenDeck(deck),
+        ),
+      ),
   }),
   'decks:get': endpoint({
     handle({ service, account, params: { deckId } }) {
@@ -99,10 +114,7 @@ export const revisionChannels = answerChannels(revisionRoutes, {
   'decks:remove': endpoint({
     handle({ service, account, params: { deckId } }) {
       if (!findDeck(service, account.id, deckId)) return notFound('deck');
-      const inUse =
-        userOf(service, deckId) !== undefined ||
-        service.database.sql.get`SELECT 1 FROM deck_readers WHERE deck_id = ${deckId}` !==
-          undefined;
+      const inUse = userOf(service, deckId) !== undefined;
       if (!inUse) removeDeck(service, account.id, deckId);
       return reply({ inUse });
     },

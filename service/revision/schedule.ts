@@ -62,6 +62,7 @@ export function startOfDay(day: number, zone: string): number {
 }
 
 export const dayText = (day: number): string => new Date(day * DAY).toISOString().slice(0, 10);
+export const dayOfText = (text: string): number => Math.floor(Date.parse(text) / DAY);
 
 /** `rating` is 1 (forgotten) to 4 (easy); `state` is missing before the first answer. */
 export function scheduleNext(

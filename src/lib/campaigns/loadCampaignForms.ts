@@ -29,7 +29,7 @@ export async function loadNewCampaign({
       bridge.invoke('decks:list', {}),
       listGroups(bridge),
     ]);
-    const decks = all.filter(({ campaignId }) => campaignId === null);
+    const decks = all.filter(({ mine, campaignId }) => mine && campaignId === null);
     const asked = url.searchParams.get('deck');
     return {
       decks,

@@ -33,7 +33,7 @@ export async function loadCampaignsPage({
     ]);
     const canCreate =
       groups.some(({ myRole }) => myRole === 'admin') &&
-      decks.some(({ campaignId }) => campaignId === null);
+      decks.some(({ mine, campaignId }) => mine && campaignId === null);
     return { campaigns, canCreate, error: null };
   } catch (failure) {
     return { ...none, error: loadErrorText(failure) };

@@ -25,7 +25,7 @@ export async function loadGoalsPage({
   if (!bridge) return { goals: [], decks: { ok: false }, failed: false };
   const [answer, decks] = await Promise.all([
     answerOf(() => bridge.invoke('personalGoals:list', {})),
-    settleLoad(bridge.invoke('decks:list', {})),
+    settleLoad(bridge.invoke('decks:list', {}).then((all) => all.filter(({ mine }) => mine))),
   ]);
   return { goals: answer.ok ? answer.data : [], decks, failed: !answer.ok };
 }

@@ -28,7 +28,7 @@ export async function loadCheckpointsPage({
       bridge.invoke('decks:list', {}),
       bridge.invoke('checkpoints:summary', {}).catch(() => null),
     ]);
-    return { checkpoints, decks, summary, error: null };
+    return { checkpoints, decks: decks.filter(({ mine }) => mine), summary, error: null };
   } catch (failure) {
     return { ...empty, error: loadErrorText(failure) };
   }

@@ -25,6 +25,11 @@ const record = <Entries extends v.ObjectEntries>(entries: Entries) =>
 const list = <Entries extends v.ObjectEntries>(entries: Entries) =>
   v.fallback(v.array(record(entries)), () => []);
 
+const unlessFalse = v.pipe(
+  v.unknown(),
+  v.transform((value) => value !== false),
+);
+
 const kind = v.pipe(v.unknown(), v.transform(cardKindIn));
 
 const sourceOrNull = v.fallback(v.nullable(cardSource), null);
@@ -34,6 +39,8 @@ export const EXPORT_FORMATS = ['scorm2004', 'cmi5'] as const;
 const deckRow = record({
   id: text,
   name: text,
+  /** Only whose it is reads and changes its cards; others revise them. */
+  mine: unlessFalse,
   subject: text,
   cardCount: count,
   createdAt: instant,
@@ -130,6 +137,7 @@ export const retentionReport = record({
   decks: list({
     id: text,
     name: text,
+    mine: unlessFalse,
     cardCount: count,
     rate: numberOrNull,
     reviews: count,

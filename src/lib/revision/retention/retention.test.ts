@@ -37,7 +37,7 @@ test('the most revised decks come first, then what comes back soonest', () => {
     ['soon', 12, 100],
   ] as const;
   const rows = decks.map(([id, reviews, nextDue]) => {
-    return { id, name: id, cardCount: 1, rate: null, reviews, nextDue, fragile: 0 };
+    return { id, name: id, mine: true, cardCount: 1, rate: null, reviews, nextDue, fragile: 0 };
   });
   expect(mostRevised(rows).map(({ id }) => id)).toEqual(['most', 'soon', 'late', 'never']);
 });
