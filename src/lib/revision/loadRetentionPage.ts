@@ -1,3 +1,4 @@
+import type { PersonalGoal } from '@dovrane/engines/goals/records.ts';
 import type { LoadEvent } from '@sveltejs/kit';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { loadZone } from '#lib/bridge/loads/zone.ts';
@@ -11,6 +12,8 @@ export interface RetentionPageData {
   days: (typeof WINDOWS)[number];
   /** Null when it could not be read. */
   view: RetentionReport | null;
+  /** Those for which cards are learnt. */
+  goals: PersonalGoal[];
   /** Why. */
   error: string | null;
 }
@@ -25,10 +28,15 @@ export async function loadRetentionPage({
   const days = WINDOWS.find((one) => one === asked) ?? 30;
   await bridgeReady;
   const bridge = loadBridge(fetch, loadZone());
-  if (!bridge) return { days, view: null, error: null };
+  if (!bridge) return { days, view: null, goals: [], error: null };
   try {
-    return { days, view: await bridge.invoke('revision:retention', { days }), error: null };
+    const [view, goals] = await Promise.all([
+      bridge.invoke('revision:retention', { days }),
+      // The page stands without them.
+      bridge.invoke('goals:list', {}).catch(() => []),
+    ]);
+    return { days, view, goals, error: null };
   } catch (failure) {
-    return { days, view: null, error: loadErrorText(failure) };
+    return { days, view: null, goals: [], error: loadErrorText(failure) };
   }
 }
