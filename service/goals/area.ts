@@ -6,6 +6,7 @@ import { coachExamples } from './coach/coachExamples.ts';
 import { coachSkill } from './coach/coachSkill.ts';
 import { coachTools } from './coach/coachTools.ts';
 import { goalChannels } from './goalChannels.ts';
+import { goalsOf } from './goals.ts';
 import { planReminders, reminders } from './reminders.ts';
 import { reviewTimes } from './reviews.ts';
 import { goalMigrations } from './tables.ts';
@@ -27,6 +28,19 @@ export const goalsArea: Area = {
   },
   skills: [coachSkill],
   examples: coachExamples,
+  ideas: (service, accountId) =>
+    goalsOf(service, accountId)
+      .filter(({ status, tracks, pendingProposal }) => {
+        const isPlanned = (tracks?.length ?? 0) > 0 || pendingProposal != null;
+        return status === 'active' && !isPlanned;
+      })
+      .map(({ id: goalId, title, detail = '' }) => ({
+        kind: 'goalPlan',
+        key: `goalPlan:${goalId}`,
+        goalId,
+        title,
+        detail,
+      })),
   onTime: { ...reminders, ...reviewTimes },
   notices: {
     'agenda.reminder': words(

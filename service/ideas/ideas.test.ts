@@ -62,4 +62,11 @@ test('what somebody has read or learnt gives ideas, until they have done them or
   );
   linkDocuments(service, ada.accountId, made.id);
   expect(await ideas()).toEqual([]);
+
+  // Nothing is planned for a goal yet.
+  const goal = { title: 'Speak Italian', category: 'learning' };
+  const { id: goalId } = Object(await ada.json('POST', '/v1/goals', goal));
+  expect(await ideas()).toMatchObject([{ kind: 'goalPlan', goalId, title: goal.title }]);
+  await ada.json('PATCH', `/v1/goals/${goalId}`, { status: 'done' });
+  expect(await ideas()).toEqual([]);
 });

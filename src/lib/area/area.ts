@@ -13,6 +13,7 @@ import type { KindOfArtifact } from './kinds.ts';
 import type { LibrarySource } from './librarySource.ts';
 import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
+import type { GoalPlans } from './planGoal.ts';
 import type { SettingsSection } from './settingsSection.ts';
 import type { SlideView } from './slideView.ts';
 import type { ThingKind } from './things.ts';
@@ -56,6 +57,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   fileViews?: readonly FileViewSlot[];
   /** What draws a slide that was laid out as objects, on cards and while an agent writes it. */
   slideView?(): Promise<{ default: SlideView }>;
+  /** Asks for a plan for a goal of the person. */
+  plansGoals?(): Promise<GoalPlans>;
   /** What opens over the pages to ask something. */
   dialogs?: Dialogs;
   /** What every page needs of it, read in one wave before the first one is drawn. */

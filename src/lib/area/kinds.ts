@@ -2,6 +2,7 @@ import type { FileKind } from '@dovrane/ui/files/fileKindOf.ts';
 import type { HUE_COLOUR } from '@dovrane/ui/glyphs/hues.ts';
 import type { AreaTexts, PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import type { ArtifactViews } from './artifactViews.ts';
+import type { GoalPlans } from './planGoal.ts';
 import type { SlideView } from './slideView.ts';
 
 /** What a kind of artefact is, for everybody who lists one. What opens it is fetched: see `artifactViews.ts`. */
@@ -52,6 +53,7 @@ interface WithKinds {
   kinds?: Kinds;
   opens?: () => Promise<ArtifactViews>;
   slideView?: () => Promise<{ default: SlideView }>;
+  plansGoals?: () => Promise<GoalPlans>;
 }
 
 let areas: readonly WithKinds[] = [];

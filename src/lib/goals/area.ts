@@ -47,4 +47,5 @@ export const goals: Area<Goals> = {
   },
   events: goalEvents,
   palette: async () => (await import('./goalOffers.ts')).goalOffers(texts),
+  plansGoals: () => import('./page/askForPlan.ts'),
 };

@@ -1,4 +1,5 @@
 import { goto } from '$app/navigation';
+import { planGoal } from '#lib/area/planGoal.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
@@ -20,6 +21,11 @@ export async function applyIdea(idea: Idea, t: Translate): Promise<void> {
     case 'nudge':
       await invoke('campaigns:notifications', { campaignId: idea.campaignId, autoNudge: true });
       return;
+    case 'goalPlan': {
+      const { goalId, title, detail } = idea;
+      await planGoal({ id: goalId, title, detail, deadline: null });
+      return;
+    }
     case 'studyDoc': {
       await invoke('ideas:dismiss', { key: idea.key });
       const title = cleanPresetText(idea.title, MOST_TITLE);

@@ -11,6 +11,14 @@ const ideaSchema = v.variant('kind', [
   v.object({ kind: v.literal('studyDoc'), key, artifactId: v.string(), title: v.string() }),
   /** A campaign in which some fall behind, and nobody reminds them. */
   v.object({ kind: v.literal('nudge'), key, campaignId: v.string(), name: v.string() }),
+  /** A goal that nothing has been planned for. */
+  v.object({
+    kind: v.literal('goalPlan'),
+    key,
+    goalId: v.string(),
+    title: v.string(),
+    detail: v.string(),
+  }),
 ]);
 export type Idea = v.InferOutput<typeof ideaSchema>;
 

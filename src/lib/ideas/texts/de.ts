@@ -21,6 +21,9 @@ export default translationOf<typeof french>()({
     nudgeTitle: 'In „{{name}}“ an die erinnern, die zurückbleiben',
     nudgeLine: 'Wer in Rückstand gerät, wird von selbst erinnert',
     nudgeAct: 'Einschalten',
+    goalPlanTitle: 'Ein Plan für «{{title}}»',
+    goalPlanLine: 'Ihr Coach schlägt vor, was Sie jede Woche verfolgen könnten.',
+    goalPlanAct: 'Plan anfragen',
     studyDocTitle: '«{{title}}» behalten',
     studyDocLine:
       'Sie haben dieses Dokument diese Woche gelesen. Ein Agent kann Karten daraus machen.',
