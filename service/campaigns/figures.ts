@@ -154,7 +154,7 @@ function completionOf(
 
 function weakestOf(
   { database: { sql } }: Service,
-  { deckId }: StoredCampaign,
+  { deckId, threshold }: StoredCampaign,
   recent: readonly GroupAnswer[],
 ): Figures['weakest'] {
   const fronts = new Map(
@@ -173,8 +173,8 @@ function weakestOf(
     .flatMap(([front, answers]) => {
       const wrong = answers.filter(({ correct }) => correct === 0);
       if (front === undefined || wrong.length === 0) return [];
-      const last = new Map(answers.map(({ accountId, correct }) => [accountId, correct]));
-      const failing = [...last.values()].filter((correct) => correct === 0).length;
+      const byPerson = [...Map.groupBy(answers, ({ accountId }) => accountId).values()];
+      const failing = byPerson.filter((own) => (recallIn(own) ?? 100) < threshold).length;
       return [{ front, failRate: wrong.length / answers.length, failing }];
     })
     .toSorted((one, other) => other.failRate - one.failRate)

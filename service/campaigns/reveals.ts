@@ -11,9 +11,9 @@ import { peopleOf, tellCampaign, type StoredCampaign } from './campaigns.ts';
 const LIFTED = words(
   '{{by}} a levé votre pseudonyme dans « {{name}} »',
   '{{by}} has lifted your pseudonym in “{{name}}”',
-  '{{by}} hat Ihr Pseudonym in „{{name}}“ aufgehoben',
-  '{{by}} ha rivelato il Suo pseudonimo in «{{name}}»',
-  '{{by}} ha levantado su seudónimo en «{{name}}»',
+  '{{by}} hat Ihr Pseudonym in «{{name}}» aufgehoben',
+  '{{by}} ha rivelato il tuo pseudonimo in «{{name}}»',
+  '{{by}} ha levantado tu seudónimo en «{{name}}»',
   '{{by}} levantou o seu pseudónimo em «{{name}}»',
 );
 

@@ -5,7 +5,7 @@ export default translationOf<typeof french>()({
   campaigns: {
     eyebrow: 'Campañas',
     title: 'Campañas',
-    subtitle: 'Un grupo repasa junto un mazo; usted ve cómo, no quién.',
+    subtitle: 'Un grupo repasa junto un mazo; ves cómo, no quién.',
     new: 'Nueva campaña',
     empty: 'Todavía no hay campañas',
     needGroup: 'Necesita un grupo que gestione y un mazo libre.',
@@ -96,7 +96,7 @@ export default translationOf<typeof french>()({
     cardMany: '{{n}} tarjetas',
     group: 'Grupo',
     groupHint: 'Participan todos sus miembros, salvo quienes lo gestionan.',
-    privacy: 'Verá seudónimos.',
+    privacy: 'Verás seudónimos.',
     privacyHint: 'Levantar uno exige un motivo, y la persona se entera.',
     create: 'Crear campaña',
     createNote: 'Nada sale antes de que la lance.',

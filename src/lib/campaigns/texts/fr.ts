@@ -2,10 +2,10 @@ export default {
   campaigns: {
     eyebrow: 'Campagnes',
     title: 'Campagnes',
-    subtitle: 'Un groupe révise un paquet ensemble ; vous voyez comment, sans voir qui.',
+    subtitle: 'Un groupe révise ensemble un jeu de cartes ; vous voyez comment, sans voir qui.',
     new: 'Nouvelle campagne',
     empty: 'Aucune campagne pour le moment',
-    needGroup: 'Il faut un groupe que vous gérez et un paquet libre.',
+    needGroup: 'Il faut un groupe que vous gérez et un jeu de cartes libre.',
     toGroups: 'Vers les groupes',
     footnote:
       'Les personnes apparaissent sous un pseudonyme. En dessous de cinq réponses, aucun chiffre n’est montré.',
@@ -88,8 +88,8 @@ export default {
     saved: 'Réglages enregistrés',
     saveFailed: 'L’enregistrement a échoué.',
     notEditable: 'Cette campagne ne se règle plus ici.',
-    newSubtitle: 'Un paquet, un groupe, un rythme.',
-    deck: 'Paquet',
+    newSubtitle: 'Un jeu de cartes, un groupe, un rythme.',
+    deck: 'Jeu de cartes',
     cardOne: '{{n}} carte',
     cardMany: '{{n}} cartes',
     group: 'Groupe',

@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     checkpointLine: 'Eine kurze Lernkontrolle, dann eine alle 30 Tage.',
     checkpointAct: 'Lernkontrolle erstellen',
     checkpointDone: 'Die Lernkontrolle ist bereit.',
-    nudgeTitle: 'In „{{name}}“ an die erinnern, die zurückbleiben',
+    nudgeTitle: 'In «{{name}}» an die erinnern, die zurückbleiben',
     nudgeLine: 'Wer in Rückstand gerät, wird von selbst erinnert',
     nudgeAct: 'Einschalten',
     goalPlanTitle: 'Ein Plan für «{{title}}»',

@@ -22,7 +22,7 @@ export default translationOf<typeof french>()({
     nudgeLine: 'Quien se retrasa recibe un aviso por sí solo',
     nudgeAct: 'Activar',
     goalPlanTitle: 'Un plan para «{{title}}»',
-    goalPlanLine: 'Su coach propone qué podría seguir cada semana.',
+    goalPlanLine: 'Tu coach propone qué podrías seguir cada semana.',
     goalPlanAct: 'Pedir un plan',
     studyDocTitle: 'Recordar «{{title}}»',
     studyDocLine: 'Has leído este documento esta semana. Un agente puede sacar tarjetas de él.',

@@ -22,7 +22,7 @@ export default translationOf<typeof french>()({
     nudgeLine: 'Chi resta indietro riceve un promemoria da solo',
     nudgeAct: 'Attiva',
     goalPlanTitle: 'Un piano per «{{title}}»',
-    goalPlanLine: 'Il Suo coach propone che cosa seguire ogni settimana.',
+    goalPlanLine: 'Il tuo coach propone che cosa seguire ogni settimana.',
     goalPlanAct: 'Chiedi un piano',
     studyDocTitle: 'Ricorda «{{title}}»',
     studyDocLine: 'Hai letto questo documento in settimana. Un agente può ricavarne delle carte.',

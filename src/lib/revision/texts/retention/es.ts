@@ -30,7 +30,7 @@ export default translationOf<typeof french>()({
     fragileCards: '{{n}} {{n:tarjeta en riesgo|tarjetas en riesgo}}',
     nextReview: 'próximo repaso: {{when}}',
     moreDecks: 'Y {{n}} más',
-    goals: 'Sus objetivos',
+    goals: 'Tus objetivos',
     goalCards: '{{n}} de {{of}} tarjetas aprendidas',
     goalStart: 'Repasar',
     upcoming: 'Próximamente',

@@ -31,7 +31,7 @@ export default translationOf<typeof french>()({
     fragileCards: '{{n}} {{n:carta a rischio|carte a rischio}}',
     nextReview: 'prossimo ripasso: {{when}}',
     moreDecks: 'E {{n}} {{n:altro|altri}}',
-    goals: 'I Suoi obiettivi',
+    goals: 'I tuoi obiettivi',
     goalCards: '{{n}} carte imparate su {{of}}',
     goalStart: 'Ripassa',
     upcoming: 'In arrivo',
