@@ -118,6 +118,26 @@ test('a film is taken up on another device where it was left', async ({ page }) 
   await stop();
 });
 
+test('a deck of cards goes to a school, which hears what somebody knows of it', async ({
+  signedIn: page,
+}) => {
+  const decks: { id: string; name: string }[] = await (await page.request.get('/v1/decks')).json();
+  const deck = decks.find(({ name }) => name === 'Capitals of Europe');
+  const packed = await page.request.get(`/v1/decks/${deck?.id}/export?format=scorm2004`);
+  const files = await unpacked(new Response(new Uint8Array(await packed.body())));
+  const { address, stop } = await startLearningPlatform(files);
+  await page.goto(`${address}/scorm2004/`);
+  const course = page.frameLocator('iframe');
+  await next(course);
+  await expect(course.getByText('Which capitals lie on the Danube?')).toBeVisible();
+  for (const name of ['Vienna', 'Budapest']) await course.getByRole('button', { name }).click();
+  await course.getByRole('button', { name: 'Check Answer' }).first().click();
+  await expect(course.getByText('Correct!', { exact: true }).first()).toBeVisible();
+  await page.goto(address);
+  expect((await keptAt(page)).interactions['0']).toMatchObject({ result: 'correct' });
+  await stop();
+});
+
 test('cmi5: a record store that another client finds right takes all that a lesson says', async ({
   page,
 }) => {

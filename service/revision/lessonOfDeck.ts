@@ -1,3 +1,4 @@
+import { shuffled } from '@dovrane/engines/lessons/blocks/shuffled.ts';
 import type { CardContents } from '@dovrane/engines/lessons/cards/card.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { words } from '../area/words.ts';
@@ -64,7 +65,8 @@ function questionOf(card: Exclude<CardContents, { kind: 'basic' }>) {
       return { type: 'fill_blank', props: { text: front, blanks, ...feedback } };
     }
     case 'mcq': {
-      const { choices } = card.body;
+      // People write the right ones first.
+      const choices = shuffled(card.body.choices, card.front);
       const isSingle = choices.filter(({ correct }) => correct).length === 1;
       const options = choices.map(({ text, correct }) => ({ text: plain(text), correct }));
       const whys = choices.flatMap(({ why }) => (why ? plain(why) : []));
