@@ -160,8 +160,10 @@ function placeAt(doc: Node, at: number): Place | undefined {
 /** A block that moved takes the caret along. */
 function holdCaret(tr: Transaction, before: Selection): void {
   const was = placeAt(tr.before, before.head);
-  const is = placeAt(tr.doc, tr.selection.head);
-  if (!was || was.id === is?.id) return;
+  if (!was) return;
+  // Into the section after, it comes to stand where it was: then the caret seems to be in it still, before all its letters.
+  const hasStayed = !tr.mapping.mapResult(before.head - was.offset).deleted;
+  if (hasStayed && was.id === placeAt(tr.doc, tr.selection.head)?.id) return;
   const begin = placeOfBlock(tr.doc, was.id);
   const block = begin === undefined ? null : tr.doc.nodeAt(begin);
   if (begin === undefined || !block) return;

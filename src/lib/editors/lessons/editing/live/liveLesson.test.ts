@@ -137,16 +137,29 @@ test('two people write in one paragraph, and each takes back only their own', ()
   expect(ann.words[0]).toBe('Bees also dance in the old hive');
 });
 
-test('who writes in a block that another one moves goes on in it', () => {
-  const [ann, ben] = begin('One', 'Two', 'Three');
-  ben.go('One').type(' more');
-  ann.go('One');
-  moveBlock(1)(ann.state, ann.dispatch);
-  share(ann, ben);
-  expect(ben.words).toEqual(['Two', 'One more', 'Three']);
-  ben.type('!');
-  share(ann, ben);
-  expect(ann.words).toEqual(['Two', 'One more!', 'Three']);
+test('who writes in a block that another one moves, also into another section, goes on in it', () => {
+  const sections = ['a', 'b'].map((id) => ({
+    id,
+    blocks: [`${id} one`, `${id} two`].map(paragraph),
+  }));
+  const [ann, ben] = [new Writer({ sections }), new Writer({ sections })];
+  ben.go('a one').type('!');
+  ann.go('a one');
+  for (const [step, order] of [
+    [1, ['a two', 'a one!', 'b one', 'b two']],
+    [1, ['a two', 'a one!!', 'b one', 'b two']],
+    [1, ['a two', 'b one', 'a one!!!', 'b two']],
+    [-1, ['a two', 'a one!!!!', 'b one', 'b two']],
+    [-1, ['a two', 'a one!!!!!', 'b one', 'b two']],
+    [-1, ['a one!!!!!!', 'a two', 'b one', 'b two']],
+  ] as const) {
+    moveBlock(step)(ann.state, ann.dispatch);
+    share(ann, ben);
+    expect(ben.words).toEqual(order);
+    ben.type('!');
+    share(ann, ben);
+  }
+  expect(ann.words).toEqual(ben.words);
 });
 
 test('only the block in which letters are composed waits', () => {
