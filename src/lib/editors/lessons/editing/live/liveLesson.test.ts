@@ -137,6 +137,14 @@ test('two people write in one paragraph, and each takes back only their own', ()
   expect(ann.words[0]).toBe('Bees also dance in the old hive');
 });
 
+test('the letters of a title are taken back together', () => {
+  const [ann] = begin('One');
+  for (const title of ['B', 'Be', 'Bee'])
+    ann.dispatch(ann.state.tr.setNodeAttribute(0, 'title', title));
+  ann.live.undo();
+  expect(ann.crdt.flow.sections[0]?.title).toBe('A');
+});
+
 test('who writes in a block that another one moves, also into another section, goes on in it', () => {
   const sections = ['a', 'b'].map((id) => ({
     id,

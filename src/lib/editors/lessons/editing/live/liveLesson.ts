@@ -130,8 +130,8 @@ export class LiveLesson {
   }
 
   #arrange(before: Node, doc: Node): void {
-    // What was typed before is taken back by itself.
-    this.crdt.history.next();
+    // What was typed before is taken back by itself. Titles are typed too.
+    if (!hasSameBlocks(before, doc)) this.crdt.history.next();
     const sections = editorDocToSections(doc);
     if (this.isRecording) {
       reconcileFlow(new AcceptedEdits(this.doc), { sections: this.#staying(sections) });
@@ -181,10 +181,18 @@ export class LiveLesson {
     const hasMoved = step();
     const view = this.#view;
     const now = view.state.doc;
-    const end = doc.content.findDiffEnd(now.content);
-    if (hasMoved && end) {
-      const place = now.resolve(Math.min(end.b, now.content.size));
-      view.dispatch(view.state.tr.setSelection(TextSelection.near(place, -1)).scrollIntoView());
+    const [start, end] = [
+      doc.content.findDiffStart(now.content),
+      doc.content.findDiffEnd(now.content),
+    ];
+    if (hasMoved && start !== null && end) {
+      const behind = now.resolve(Math.min(end.b, now.content.size));
+      // A section that has changed as a whole, such as its title, is seen where it begins.
+      const near =
+        behind.depth === 0
+          ? TextSelection.near(now.resolve(Math.min(start, now.content.size)))
+          : TextSelection.near(behind, -1);
+      view.dispatch(view.state.tr.setSelection(near).scrollIntoView());
     }
     return hasMoved;
   }
@@ -193,6 +201,13 @@ export class LiveLesson {
     return this.crdt.flow;
   }
 }
+
+const hasSameBlocks = (before: Node, after: Node): boolean =>
+  before.childCount === after.childCount &&
+  before.children.every(
+    (section, at) =>
+      idOf(section) === idOf(after.child(at)) && section.content.eq(after.child(at).content),
+  );
 
 /** When all blocks stand where they stood: those that say something else. */
 function changedBlocks(before: Node, after: Node): [was: Node, is: Node][] | undefined {

@@ -30,7 +30,8 @@ export const fieldSteps = (steps: Steps): Plugin =>
     },
   });
 
-function stepOf({ key, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEvent) {
+/** Which way somebody wants to go. */
+export function stepOf({ key, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEvent) {
   if (altKey || ctrlKey === metaKey) return undefined;
   const letter = key.toLowerCase();
   if (letter === 'z') return shiftKey ? 'redo' : 'undo';
