@@ -1,4 +1,4 @@
-import { Schema, type AttributeSpec, type NodeSpec } from '@tiptap/pm/model';
+import { Schema, type AttributeSpec, type Node, type NodeSpec } from '@tiptap/pm/model';
 import { copiedRule, listRule, pictureRule, tableRule } from './pastedBlocks.ts';
 
 // What the editor of lessons writes in: sections with their blocks. Blocks with text are written in where they stand; all others are
@@ -10,7 +10,10 @@ const usual = (value: unknown): AttributeSpec => ({ default: value });
 const BLOCK = { nodeId: usual(''), variant: usual(null), props: usual({}) };
 
 /** By this, styles and controls know a block. */
-const OWN = { class: 'fe-blk' };
+const own = ({ attrs: { variant } }: Node) => ({
+  class: 'fe-blk',
+  ...(variant && { 'data-variant': String(variant) }),
+});
 
 const text = (name: string, tag: string, more: Partial<NodeSpec> = {}): NodeSpec => ({
   content: 'inline*',
@@ -18,7 +21,7 @@ const text = (name: string, tag: string, more: Partial<NodeSpec> = {}): NodeSpec
   attrs: BLOCK,
   defining: true,
   parseDOM: [copiedRule(name), { tag }],
-  toDOM: () => [tag, OWN, 0],
+  toDOM: (node) => [tag, own(node), 0],
   ...more,
 });
 
@@ -62,12 +65,12 @@ export const lessonSchema = new Schema({
           return { tag: `h${level}`, attrs: { level: own, variant: `h${own}` } };
         }),
       ],
-      toDOM: ({ attrs: { level } }) => [`h${Math.min(6, Number(level) + 1)}`, OWN, 0],
+      toDOM: (node) => [`h${Number(node.attrs['level'])}`, own(node), 0],
     }),
     quote: text('quote', 'blockquote'),
     callout: text('callout', 'aside', {
       attrs: { ...BLOCK, kind: usual('info') },
-      toDOM: ({ attrs: { kind } }) => ['aside', { ...OWN, 'data-kind': String(kind) }, 0],
+      toDOM: (node) => ['aside', { ...own(node), 'data-kind': String(node.attrs['kind']) }, 0],
     }),
     code_block: text('code_block', 'pre', {
       content: 'text*',
@@ -78,7 +81,7 @@ export const lessonSchema = new Schema({
         { ...copiedRule('code_block'), preserveWhitespace: 'full' },
         { tag: 'pre', preserveWhitespace: 'full' },
       ],
-      toDOM: () => ['pre', OWN, ['code', 0]],
+      toDOM: (node) => ['pre', own(node), ['code', 0]],
     }),
     image: piece('image', 'figure', { parseDOM: [copiedRule('image'), pictureRule] }),
     divider: piece('divider', 'hr', { parseDOM: [copiedRule('divider'), { tag: 'hr' }] }),
