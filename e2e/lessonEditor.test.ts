@@ -3,19 +3,7 @@ import { openDvPackage } from '@dovrane/engines/office/openDvPackage.ts';
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey.ts';
 import { newAddress, signIn } from './signIn.ts';
-
-const text = (page: Page) => page.getByRole('textbox', { name: 'Text of the lesson' });
-
-/** From the library, with this template; answers the id of its artefact. */
-async function beginLesson(page: Page, template: RegExp): Promise<string> {
-  await page.goto('/library');
-  await page.getByRole('button', { name: 'Add' }).click();
-  await page.getByRole('menuitem', { name: 'Lesson' }).click();
-  await page.getByRole('button', { name: template }).click();
-  await page.waitForURL(/\/artifact\//);
-  await expect(text(page)).toBeEditable();
-  return new URL(page.url()).pathname.split('/').at(-1) ?? '';
-}
+import { askAgent, beginLesson, text } from './writtenLesson.ts';
 
 test('a lesson is begun from a template, written by two people and an agent, and goes on elsewhere', async ({
   signedIn: ada,
@@ -56,9 +44,7 @@ test('a lesson is begun from a template, written by two people and an agent, and
   await expect(line(bo)).not.toContainText('kindly');
   await expect(line(bo)).toContainText('From the train');
 
-  const comment = { clientId: crypto.randomUUID(), body: '@Dovrane add a section about wasps' };
-  const comments = `/v1/library-artifacts/${id.replace(/^art_/, '')}/comments`;
-  await ada.request.post(comments, { data: { ...comment, mentions: [{ kind: 'agent' }] } });
+  await askAgent(ada, id, 'add a section about wasps');
   await expect(text(bo)).toContainText('Whoever can explain it', { timeout: 30_000 });
   await bo.getByRole('button', { name: 'Take back' }).click();
   await expect(text(ada)).not.toContainText('Whoever can explain it');
