@@ -41,6 +41,12 @@ const PREVIEWS: Readonly<Record<string, Preview>> = {
       readProps('list', props).items.map(({ text }) => markupToHtml(text)),
       variant === 'numbered' ? 'ol' : 'ul',
     ),
+  table(props) {
+    const { headers, rows } = readProps('table', props);
+    const row = (cells: readonly string[], tag: string) =>
+      `<tr>${cells.map((cell) => `<${tag}>${markupToHtml(cell)}</${tag}>`).join('')}</tr>`;
+    return `<table>${row(headers, 'th')}${rows.map((cells) => row(cells, 'td')).join('')}</table>`;
+  },
   divider: () => '<hr>',
   code_snippet: (props) => `<pre>${escaped(readProps('code_snippet', props).code)}</pre>`,
   image(props) {

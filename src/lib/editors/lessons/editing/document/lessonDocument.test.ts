@@ -58,6 +58,9 @@ test('a preview shows words, and runs nothing of them', () => {
   expect(preview('list', { items: ['*a*', { text: '<b>' }] }, 'numbered')).toBe(
     '<ol><li><em>a</em></li><li>&lt;b&gt;</li></ol>',
   );
+  expect(preview('table', { headers: ['*a*'], rows: [['<b>']] })).toBe(
+    '<table><tr><th><em>a</em></th></tr><tr><td>&lt;b&gt;</td></tr></table>',
+  );
   const source = { title: 'T', year: 2020, url: 'javascript:alert(1)' };
   expect(preview('references', { sources: [source] })).toContain(
     '<li id="source-1">1. T, 2020 — javascript:alert(1)</li>',
