@@ -23,6 +23,7 @@ const blocks = [
   { type: 'divider', props: { label: 'x' } },
   { type: 'quiz', variant: 'linear', props: { questions: [{ id: 'a' }] } },
   { type: 'of_tomorrow', props: { any: { thing: 1 } } },
+  { type: 'paragraph', props: { text: 'Later' }, shownAfter: { seconds: 3 } },
 ];
 const sections = [{ id: 'one', title: 'One', kind: 'quiz', subtitle: 'Sub', part: 'A', blocks }];
 

@@ -71,10 +71,12 @@ export function keepBlock(node: Node, block: BlockJson): void {
 }
 
 function makeNode(block: Stored, nodeId: string, runs?: readonly Run[]): Node {
-  const type = textIn(block['type']);
-  const variant = block['variant'] == null ? null : textIn(block['variant']);
-  const props = recordIn(block['props']);
-  const attributes = { nodeId, variant, props };
+  const { type: own, variant: look, props: members, ...others } = block;
+  const type = textIn(own);
+  const variant = look == null ? null : textIn(look);
+  const props = recordIn(members);
+  const more = Object.keys(others).length > 0 ? others : null;
+  const attributes = { nodeId, variant, props, more };
   const member = TEXTS.get(type);
   if (member) {
     const kind = type === 'callout' ? { kind: textIn(props['kind'], 'info') } : {};
@@ -119,7 +121,7 @@ export function editorDocToSections(doc: Node): SectionJson[] {
 export function blockOfNode(node: Node): BlockJson {
   const known = blocksOfNodes.get(node);
   if (known) return known;
-  const block = makeBlock(node);
+  const block = { ...recordIn(node.attrs['more']), ...makeBlock(node) };
   keepBlock(node, block);
   return block;
 }

@@ -6,8 +6,11 @@ import { copiedRule, listRule, pictureRule, tableRule } from './pastedBlocks.ts'
 
 const usual = (value: unknown): AttributeSpec => ({ default: value });
 
-/** What every block carries beside its text. `nodeId` is how the room, comments and agents name it. */
-const BLOCK = { nodeId: usual(''), variant: usual(null), props: usual({}) };
+/**
+ * What every block carries beside its text. `nodeId` is how the room, comments and agents name it; `more` has what its file
+ * says besides.
+ */
+const BLOCK = { nodeId: usual(''), variant: usual(null), props: usual({}), more: usual(null) };
 
 /** By this, styles and controls know a block. */
 const own = ({ attrs: { variant } }: Node) => ({

@@ -142,7 +142,7 @@ test('the letters of a title are taken back together', () => {
   for (const title of ['B', 'Be', 'Bee'])
     ann.dispatch(ann.state.tr.setNodeAttribute(0, 'title', title));
   ann.live.undo();
-  expect(ann.crdt.flow.sections[0]?.title).toBe('A');
+  expect(ann.crdt.flow.sections[0]).toMatchObject({ title: 'A' });
 });
 
 test('who writes in a block that another one moves, also into another section, goes on in it', () => {
