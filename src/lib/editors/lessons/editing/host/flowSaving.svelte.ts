@@ -54,9 +54,9 @@ export class FlowSaving {
     } else if (unstored.length > 0) this.#writeAlone(unstored.at(-1));
   }
 
-  /** What is left is stored before the page goes, or as soon as there is a way. */
-  close(): void {
-    void this.#writer?.dispose();
+  /** What is left is stored before the room is given back; settles after the first try. */
+  async close(): Promise<void> {
+    await this.#writer?.dispose();
   }
 
   saveNow = (): Promise<void> | undefined => this.#writer?.flush();

@@ -1,5 +1,6 @@
 import { recordIn, textIn } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
+import { toast } from '@dovrane/ui';
 import { online } from 'svelte/reactivity/window';
 import { exportAs } from '#lib/artifacts/exportAs.ts';
 import { renameOpen } from '#lib/artifacts/renameArtifact.ts';
@@ -75,6 +76,17 @@ export class WholeLesson {
         connection: this.#connection,
       },
     };
+  }
+
+  /** Somebody goes elsewhere. What cannot be stored now stays on this device, and they hear of it. */
+  async leave(): Promise<void> {
+    const { host, room } = this.#options;
+    const { title } = host;
+    await this.saving.close();
+    const isLeft = room.unstored.length > 0 && room.state !== 'live';
+    room.leave();
+    if (isLeft)
+      toast(t('lessonActs.saveLeftUnsaved', { title }), 'bad', undefined, { sticky: true });
   }
 
   /** Lists call a new lesson by its title, until somebody gives it another name. Answers how to stop. */

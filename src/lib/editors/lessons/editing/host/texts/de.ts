@@ -22,5 +22,7 @@ export default translationOf<typeof french>()({
     missing: 'Ein Medium fehlt: {{path}}',
     empty: 'Die Lektion hat keine Abschnitte.',
     gone: 'Sie lässt sich gerade nicht ändern.',
+    saveLeftUnsaved:
+      '„{{title}}“ ist noch nicht gespeichert. Die letzten Worte bleiben auf diesem Gerät und kommen zurück, sobald die Lektion wieder offen ist.',
   },
 });

@@ -22,5 +22,7 @@ export default translationOf<typeof french>()({
     missing: 'A medium can’t be found: {{path}}',
     empty: 'The lesson has no sections.',
     gone: 'It can’t be changed right now.',
+    saveLeftUnsaved:
+      '“{{title}}” isn’t saved yet. Your last words stay on this device and come back when you open the lesson.',
   },
 });

@@ -22,5 +22,7 @@ export default translationOf<typeof french>()({
     missing: 'Falta un medio: {{path}}',
     empty: 'La lección no tiene secciones.',
     gone: 'Ahora mismo no se puede cambiar.',
+    saveLeftUnsaved:
+      '«{{title}}» aún no está guardada. Tus últimas palabras quedan en este dispositivo y vuelven cuando abras la lección.',
   },
 });

@@ -19,5 +19,7 @@ export default {
     missing: 'Un média est introuvable : {{path}}',
     empty: 'La leçon n’a pas de sections.',
     gone: 'Elle ne peut pas être modifiée en ce moment.',
+    saveLeftUnsaved:
+      '« {{title}} » n’est pas encore enregistrée. Vos derniers mots restent sur cet appareil et reviennent quand vous ouvrez la leçon.',
   },
 } as const;

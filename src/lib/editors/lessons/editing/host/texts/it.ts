@@ -22,5 +22,7 @@ export default translationOf<typeof french>()({
     missing: 'Manca un contenuto multimediale: {{path}}',
     empty: 'La lezione non ha sezioni.',
     gone: 'Al momento non si può modificare.',
+    saveLeftUnsaved:
+      '«{{title}}» non è ancora salvata. Le ultime parole restano su questo dispositivo e tornano quando apri la lezione.',
   },
 });

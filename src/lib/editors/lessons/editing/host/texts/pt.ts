@@ -22,5 +22,7 @@ export default translationOf<typeof french>()({
     missing: 'Falta um conteúdo multimédia: {{path}}',
     empty: 'A lição não tem secções.',
     gone: 'De momento não pode ser alterada.',
+    saveLeftUnsaved:
+      '«{{title}}» ainda não está guardada. As últimas palavras ficam neste dispositivo e voltam quando abrir a lição.',
   },
 });
