@@ -54,6 +54,39 @@ test('two compose in one line, one moves it and loses the network, and the servi
   await service.stop();
 });
 
+test('without a room the page stores a lesson, also the last words; without a network they wait on the device', async ({
+  signedIn: page,
+}) => {
+  const id = await beginLesson(page, /Explain something/);
+  await page.route('**/sync-token', (route) => route.abort());
+  await page.reload();
+  await expect(text(page)).toBeEditable();
+  const write = async (words: string) => {
+    await caretAt(page, 'end');
+    await page.keyboard.type(words);
+  };
+  const leave = () => page.getByRole('link', { name: 'Library' }).first().click();
+  const stored = async () =>
+    (await page.request.get(`/v1/library-artifacts/${id}/asset/current/flow.json`)).text();
+  await write(' Alone');
+  await expect.poll(stored, { timeout: 30_000 }).toContain('words. Alone');
+  await write(' to the end');
+  await leave();
+  await expect.poll(stored).toContain('Alone to the end');
+
+  await page.goBack();
+  await expect(text(page)).toBeEditable();
+  await page.context().setOffline(true);
+  await write(' of the line');
+  await leave();
+  const notices = page.getByRole('region', { name: 'Notifications' });
+  await expect(notices.getByText(/last words stay on this device/)).toBeVisible();
+  await page.context().setOffline(false);
+  await page.unroute('**/sync-token');
+  await page.goBack();
+  await expect(line(page)).toHaveText(/words\. Alone to the end of the line$/);
+});
+
 /** The same person in another browser. */
 async function open(browser: Browser, baseURL: string): Promise<Page> {
   const page = await (await browser.newContext({ baseURL })).newPage();
@@ -69,6 +102,8 @@ async function expectBoth(ada: Page, bo: Page, words: RegExp): Promise<void> {
 }
 
 async function caretAt(page: Page, end: 'start' | 'end'): Promise<void> {
+  // Sections have their size once they are on the screen.
+  await line(page).hover();
   const { width = 0, height = 0 } = (await line(page).boundingBox()) ?? {};
   const position = end === 'start' ? { x: 1, y: 8 } : { x: width - 2, y: height - 8 };
   await line(page).click({ position });

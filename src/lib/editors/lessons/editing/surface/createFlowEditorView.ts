@@ -59,12 +59,13 @@ export function createFlowEditorView(
         keepNodeIds,
       ],
     }),
-    attributes: {
+    attributes: () => ({
       class: 'fe-writing',
       role: 'textbox',
       'aria-multiline': 'true',
+      'aria-readonly': String(!options.canWrite()),
       'aria-label': options.label,
-    },
+    }),
     nodeViews: {
       image: atom,
       divider: atom,
