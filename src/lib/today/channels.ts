@@ -1,3 +1,4 @@
+import type { HabitProgress } from '@dovrane/engines/goals/records.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 
 /** What a day asks for: cards, a test, or something of a goal's track. */
@@ -37,6 +38,16 @@ export interface DayList {
   /** The day in the person's own zone. */
   day: string;
   items: DayItem[];
+}
+
+/** Where a habit stands today; undefined on a day that does not ask for it. */
+export function whenOfHabit({
+  due,
+  done,
+  quota,
+}: HabitProgress['today']): DayItem['when'] | undefined {
+  if (done >= quota) return 'done';
+  return due ? 'today' : undefined;
 }
 
 export const todayRoutes = {
