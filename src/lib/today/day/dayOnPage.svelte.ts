@@ -8,6 +8,7 @@ import { pageZone } from '#lib/bridge/loads/zone.ts';
 import { calendarDayOf } from '#lib/core/dates/calendarDay.ts';
 import { DEP_GOALS } from '#lib/core/loadKeys.ts';
 import { t } from '#lib/core/translate.svelte.ts';
+import { knownGoals } from '#lib/goals/knownGoals.ts';
 import { valueOr } from '#lib/loading/settledLoad.ts';
 import { whenOfHabit, type DayItem } from '../channels.ts';
 import type { TodayData } from '../loadTodayPage.ts';
@@ -69,8 +70,13 @@ export class DayOnPage {
 
   /** A live event has the page read again what was changed; without one the page does so itself. */
   async refreshUntold(): Promise<void> {
-    if (!isTold('goal.changed')) await pageReloads.invalidate(DEP_GOALS);
+    if (!isTold('goal.changed')) await this.refresh();
   }
+
+  refresh = (): Promise<void> => {
+    knownGoals.forget();
+    return pageReloads.invalidate(DEP_GOALS);
+  };
 
   async #undo({ id, name }: Track, entryId: string): Promise<void> {
     try {

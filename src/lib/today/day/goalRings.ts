@@ -23,9 +23,7 @@ export function goalRingsOf(
   most = MOST,
 ): RingOfGoal[] {
   return goals.slice(0, most).map(({ id, title, category, tracks = [] }) => {
-    const meters = tracks
-      .map(({ progress }) => progress?.meter ?? NaN)
-      .filter(Number.isFinite);
+    const meters = tracks.map(({ progress }) => progress?.meter ?? NaN).filter(Number.isFinite);
     const ids = new Set(tracks.map((track) => track.id));
     const own = items.filter(({ goalId, trackId = '' }) =>
       goalId === undefined ? ids.has(trackId) : goalId === id,

@@ -32,11 +32,12 @@ const ACT = '.today-act, .now-card__go';
 
 /** The keys of the page. Whoever writes, or looks at something above it, means other things by them. */
 export function todayKeydown(event: KeyboardEvent, page: HTMLElement): void {
-  const { activeElement: focused, body } = document;
+  const focused = document.activeElement;
   const isWriting = focused?.matches('input, textarea, select, [contenteditable]') ?? false;
   if (event.defaultPrevented || isWriting || hasLayer()) return;
   const command = commandOf(event, {
-    inMain: focused === null || focused === body || page.contains(focused),
+    // Whoever has just come has the focus around the page.
+    inMain: !focused || focused.contains(page) || page.contains(focused),
     onRow: focused?.matches(ROW) ?? false,
     inHabit: Boolean(focused?.closest(HABIT)),
   });

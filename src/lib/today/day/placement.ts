@@ -57,12 +57,12 @@ const CHOICES: readonly Placement[] = [
   { waitingInMain: true, goalsInRail: false },
 ];
 
-/** Keeps the page short: no column is much longer than the one beside it. */
+/** Keeps the page short: no column gets a row longer than it has to. */
 export function placeBlocks({ main, goals, agenda, waiting }: Heights): Placement {
   const longer = ({ waitingInMain, goalsInRail }: Placement) =>
     Math.max(
       main + (waitingInMain ? waiting : 0) + (goalsInRail ? 0 : goals),
       agenda + (waitingInMain ? 0 : waiting) + (goalsInRail ? goals : 0),
     );
-  return CHOICES.reduce((best, choice) => (longer(choice) < longer(best) ? choice : best));
+  return CHOICES.reduce((best, choice) => (longer(choice) + ROW < longer(best) ? choice : best));
 }

@@ -35,7 +35,6 @@ export function rowTexts(item: DayItem, { t, locale, day, items, goals }: Around
       !item.trackId &&
       t(items.some(isOfDeck) ? 'today.otherDecks' : 'today.allDecks'),
     isOpen && progress && progressText(t, progress, { day, locale }),
-    isOpen && item.due && dueText(t, item, locale),
     isOpen &&
       item.minutes !== undefined &&
       t('today.aboutMinutes', { m: Math.max(1, Math.round(item.minutes)) }),
@@ -44,7 +43,7 @@ export function rowTexts(item: DayItem, { t, locale, day, items, goals }: Around
     title: label ?? item.name ?? t('today.cards'),
     goal: goals.find(({ id }) => id === (item.goalId ?? track?.goalId))?.title ?? null,
     detail: details.filter(Boolean).join(' · '),
-    hint: hintText(t, item, progress),
+    hint: (isOpen && item.due && dueText(t, item, locale)) || hintText(t, item, progress),
   };
 }
 
