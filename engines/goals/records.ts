@@ -156,6 +156,16 @@ export interface PersonalGoal {
   pendingProposal?: PendingProposal | null;
 }
 
+/** What a day asks of a habit; undefined on one that does not ask for it. */
+export function habitToday({
+  due,
+  done,
+  quota,
+}: HabitProgress['today']): 'done' | 'today' | undefined {
+  if (done >= quota) return 'done';
+  return due ? 'today' : undefined;
+}
+
 const latestFirst = (one: string, other: string) => (one < other ? 1 : one > other ? -1 : 0);
 
 export function splitGoals(goals: readonly PersonalGoal[]): {

@@ -1,7 +1,7 @@
 import { addDays, weekOf } from '@dovrane/engines/goals/days.ts';
-import type { GoalTrack, TrackProgress } from '@dovrane/engines/goals/records.ts';
+import { habitToday, type GoalTrack, type TrackProgress } from '@dovrane/engines/goals/records.ts';
 import { calendarDayOf } from '#lib/core/dates/calendarDay.ts';
-import { whenOfHabit, type DayItem, type DayList } from '#lib/today/channels.ts';
+import type { DayItem, DayList } from '#lib/today/channels.ts';
 import type { Service } from '../common/service.ts';
 import { goalsOf } from '../goals/goals.ts';
 import { tracksLoggedOn } from '../goals/loggedEntries.ts';
@@ -113,7 +113,7 @@ function itemsOf(track: GoalTrack, progress: TrackProgress, today: string): Item
   const isAsked = fallsOn(rhythmOf(track), today);
   switch (progress.method) {
     case 'habit': {
-      const when = whenOfHabit(progress.today);
+      const when = habitToday(progress.today);
       return when ? [{ ...about, kind: 'habit', when }] : [];
     }
     case 'measure': {

@@ -1,7 +1,7 @@
 import { today as icon } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
 import { todayHref } from '#lib/core/routes/today.ts';
-import type { todayRoutes } from './channels.ts';
+import { todayRoutes } from './channels.ts';
 import { followToday } from './followToday.ts';
 import type french from './texts/fr.ts';
 import { todayDue, todayDueAtStart } from './todayDue.ts';
@@ -33,7 +33,8 @@ export const today: Area<Today> = {
   ],
   channels: {
     classes: { 'today:list': 'api' },
-    rows: async () => (await import('./channels.ts')).todayRoutes,
+    // Every page asks how much is left, so no file of its own holds it.
+    rows: async () => todayRoutes,
   },
   atStart: { todayDue: todayDueAtStart },
   follows: [followToday],

@@ -1,17 +1,7 @@
-import type { HabitProgress } from '@dovrane/engines/goals/records.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 
 /** What a day asks for: cards, a test, or something of a goal's track. */
-export const DAY_ITEM_KINDS = [
-  'cards',
-  'test',
-  'habit',
-  'step',
-  'measure',
-  'piece',
-  'training',
-] as const;
-export type DayItemKind = (typeof DAY_ITEM_KINDS)[number];
+export type DayItemKind = 'cards' | 'test' | 'habit' | 'step' | 'measure' | 'piece' | 'training';
 
 export interface DayItem {
   /** Stays the same for as long as the day asks for it. */
@@ -38,16 +28,6 @@ export interface DayList {
   /** The day in the person's own zone. */
   day: string;
   items: DayItem[];
-}
-
-/** Where a habit stands today; undefined on a day that does not ask for it. */
-export function whenOfHabit({
-  due,
-  done,
-  quota,
-}: HabitProgress['today']): DayItem['when'] | undefined {
-  if (done >= quota) return 'done';
-  return due ? 'today' : undefined;
 }
 
 export const todayRoutes = {

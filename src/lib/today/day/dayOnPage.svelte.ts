@@ -1,4 +1,9 @@
-import type { GoalTrack, PersonalGoal, TrackProgress } from '@dovrane/engines/goals/records.ts';
+import {
+  habitToday,
+  type GoalTrack,
+  type PersonalGoal,
+  type TrackProgress,
+} from '@dovrane/engines/goals/records.ts';
 import { toast } from '@dovrane/ui/toasts/toasts.svelte.ts';
 import { SvelteSet } from 'svelte/reactivity';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
@@ -10,7 +15,7 @@ import { DEP_GOALS } from '#lib/core/loadKeys.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import { knownGoals } from '#lib/goals/knownGoals.ts';
 import { valueOr } from '#lib/loading/settledLoad.ts';
-import { whenOfHabit, type DayItem } from '../channels.ts';
+import type { DayItem } from '../channels.ts';
 import type { TodayData } from '../loadTodayPage.ts';
 import { logPress } from './logPress.ts';
 
@@ -61,7 +66,7 @@ export class DayOnPage {
       ),
     }));
     if (progress.method !== 'habit') return;
-    const when = whenOfHabit(progress.today);
+    const when = habitToday(progress.today);
     this.items = this.items.flatMap((item) => {
       if (item.kind !== 'habit' || item.trackId !== trackId) return item;
       return when ? { ...item, when } : [];
