@@ -12,7 +12,7 @@ import type { IconSource } from '@dovrane/ui/glyphs/icon.ts';
 import {
   checkpointsHref,
   revisionSessionHref,
-  trackSessionHref,
+  revisionOfTrackHref,
 } from '#lib/core/routes/revision.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import type { RowAction } from '../blocks/rowAction.ts';
@@ -56,7 +56,7 @@ export function actionOf(
   if (kind === 'cards')
     return {
       label: t('today.act.cards'),
-      href: track ? trackSessionHref(track.id) : revisionSessionHref(),
+      href: track ? revisionOfTrackHref(track.id) : revisionSessionHref(),
     };
   if (kind === 'test') return { label: t('today.act.test'), href: checkpointsHref() };
   if (!track) return undefined;
