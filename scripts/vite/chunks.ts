@@ -39,10 +39,10 @@ export const chunksByPage: Plugin = {
   },
 };
 
-/** Most people begin on the start page or in a conversation, and open there what agents make. */
+/** Most people begin on the start page or in a conversation, and open there what agents make. In the morning they look at their day. */
 const FIRST = ['', '/thread/[threadId]'];
-const visitsOf = (user: string) =>
-  FIRST.includes(user) ? 40 : user === '/thread/[threadId]/artifact/[artifactId]' ? 20 : 1;
+const OFTEN = ['/thread/[threadId]/artifact/[artifactId]', '/today'];
+const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : OFTEN.includes(user) ? 20 : 1);
 
 const pagesIn = (users: ReadonlySet<string>, { pages }: DrawnBy) =>
   [...users].filter((user) => pages.has(user));

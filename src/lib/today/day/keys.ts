@@ -1,5 +1,4 @@
 import { hasLayer } from '@dovrane/ui/dialogs/hasLayer.ts';
-import { typedCharacter } from '#lib/core/keyboard.ts';
 
 export type TodayCommand = 'next' | 'previous' | 'run' | 'logHabit';
 
@@ -19,7 +18,7 @@ export function commandOf(
 ): TodayCommand | null {
   const { key, ctrlKey, metaKey, altKey, shiftKey } = press;
   if (!inMain || ctrlKey || metaKey || altKey || shiftKey) return null;
-  const letter = typedCharacter(press)?.toLowerCase();
+  const letter = key.toLowerCase();
   if (letter === 'j' || (onRow && key === 'ArrowDown')) return 'next';
   if (letter === 'k' || (onRow && key === 'ArrowUp')) return 'previous';
   if (letter === 'h' && inHabit) return 'logHabit';
