@@ -26,12 +26,15 @@ export const chunksByPage: Plugin = {
       const place = firstPlaceOf(id, users, drawn);
       if (place) found.set(id, place);
       else if ([...users].some((user) => drawn.pages.has(user)))
-        others.push({ users, modules: [id], size: this.getModuleInfo(id)?.code?.length ?? 0 });
+        others.push({
+          users,
+          modules: [id],
+          size: this.getModuleInfo(id)?.code?.length ?? 0,
+          imports: drawn.importsOf(id),
+          apart: apartFor(pagesIn(users, drawn)),
+        });
     }
-    const alike = Map.groupBy(others, ({ users }) => apartFor(pagesIn(users, drawn)));
-    const files = [...alike]
-      .toSorted(([one], [other]) => other - one)
-      .flatMap(([, modules]) => fewFiles(modules, visitsOf));
+    const files = fewFiles(others, visitsOf);
     names = files.map(({ users }) => nameOf(pagesIn(users, drawn)));
     for (const [place, { modules }] of files.entries())
       for (const id of modules) found.set(id, place);
@@ -39,10 +42,13 @@ export const chunksByPage: Plugin = {
   },
 };
 
-/** Most people begin on the start page or in a conversation, and open there what agents make. In the morning they look at their day. */
+/** Most people begin on the start page or in a conversation, open there what agents make, and look at their day. */
 const FIRST = ['', '/thread/[threadId]'];
-const OFTEN = ['/thread/[threadId]/artifact/[artifactId]', '/today'];
-const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : OFTEN.includes(user) ? 20 : 1);
+const OFTEN: Readonly<Record<string, number>> = {
+  '/thread/[threadId]/artifact/[artifactId]': 20,
+  '/today': 6,
+};
+const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : (OFTEN[user] ?? 1));
 
 const pagesIn = (users: ReadonlySet<string>, { pages }: DrawnBy) =>
   [...users].filter((user) => pages.has(user));

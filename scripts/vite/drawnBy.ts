@@ -11,6 +11,7 @@ export interface DrawnBy {
   pages: ReadonlyMap<string, ReadonlySet<string>>;
   /** What opens on a page that already stands, by the folder that hands it in. */
   later: ReadonlyMap<string, ReadonlySet<string>>;
+  importsOf: (id: string) => readonly string[];
 }
 
 /** The gallery draws every component that there is, which says nothing about who needs one. */
@@ -75,6 +76,7 @@ export function drawnBy(modules: Modules): DrawnBy {
     (id) => /.*(\/(?:src\/lib|ui\/src|players)\/\w+)/.exec(id)?.[1] ?? 'others',
   );
   return {
+    importsOf,
     everyPage,
     frame: reachedFrom(frame),
     pages,

@@ -27,3 +27,11 @@ test('a little that few need comes along, but not on a page that everybody opens
   expect(filesOf(shared, module('sign', 5_000, 'threads'))).toEqual(['menu', 'sign']);
   expect(filesOf(shared, module('sign', 5_000, 'often'))).toEqual(['menu sign']);
 });
+
+test('what a module imports comes along, so that it costs those who need neither', () => {
+  const button = module('button', 1_000, 'threads', 'today');
+  const reader = module('reader', 100_000, 'threads');
+  const answer = { ...module('answer', 1_000, 'threads'), imports: ['reader'] };
+  expect(filesOf(button, answer)).toEqual(['answer button']);
+  expect(filesOf(button, answer, { ...reader, apart: 1 })).toEqual(['reader', 'button', 'answer']);
+});
