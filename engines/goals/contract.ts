@@ -25,6 +25,9 @@ export type TrackMethod = (typeof TRACK_METHODS)[number];
 
 /** Why the service refuses a write. */
 export const GOAL_REFUSALS = ['plan_before_today', 'goal_cap', 'track_cap'] as const;
+/** Why a proposal cannot be answered: the plan was changed since, or somebody has answered already. */
+export const PROPOSAL_STALE = 'proposal_stale';
+export const PROPOSAL_ANSWERED = 'proposal_answered';
 
 export const TRACK_STATES = [
   'not_started',

@@ -1,10 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
-import { plannedWeek, trackRhythm } from '@dovrane/engines/goals/contract.ts';
+import {
+  plannedWeek,
+  PROPOSAL_ANSWERED,
+  PROPOSAL_STALE,
+  trackRhythm,
+} from '@dovrane/engines/goals/contract.ts';
 import { weekOf } from '@dovrane/engines/goals/days.ts';
 import type { GoalTrack, PendingProposal, PlanChange } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
-import { PROPOSAL_ANSWERED, PROPOSAL_STALE } from '#lib/goals/channels.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { readPlanned } from './items.ts';

@@ -1,4 +1,5 @@
 import '@dovrane/ui/styles.css';
+import { PROPOSAL_ANSWERED, PROPOSAL_STALE } from '@dovrane/engines/goals/contract.ts';
 import type { PendingProposal, PersonalGoal } from '@dovrane/engines/goals/records.ts';
 import { clearToasts, toasts } from '@dovrane/ui/toasts/toasts.svelte.ts';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
@@ -6,7 +7,6 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
 import { speak } from '#lib/shell/testTexts.ts';
-import { PROPOSAL_ANSWERED, PROPOSAL_STALE } from './channels.ts';
 import PlanProposal from './PlanProposal.svelte';
 
 const invoke = vi.fn();

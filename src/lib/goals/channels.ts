@@ -17,9 +17,6 @@ export const REVIEW_REFUSALS = [
   'no_plan',
   'plan_held',
 ] as const;
-/** Why a proposal cannot be answered: the plan was changed since, or somebody has answered already. */
-export const PROPOSAL_STALE = 'proposal_stale';
-export const PROPOSAL_ANSWERED = 'proposal_answered';
 
 /** What people write of a goal. */
 export interface GoalBody {
