@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { fewFiles } from './fewFiles.ts';
+import { fewFiles, type FileOfModules } from './fewFiles.ts';
 
-const module = (id: string, size: number, ...users: string[]) => ({
+const module = (id: string, size: number, ...users: string[]): FileOfModules => ({
   users: new Set(users),
   modules: [id],
   size,
 });
-const filesOf = (...modules: ReturnType<typeof module>[]) =>
+const filesOf = (...modules: FileOfModules[]) =>
   fewFiles(modules, (user) => (user === 'often' ? 40 : 1)).map((file) =>
     file.modules.toSorted().join(' '),
   );

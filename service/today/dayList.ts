@@ -35,9 +35,7 @@ export function dayListOf(service: Service, accountId: string): DayList {
 type Item = Omit<DayItem, 'key'>;
 
 const keyed = (item: Item, id = ''): DayItem => ({
-  key: [item.when === 'done' && 'done', item.kind, item.trackId ?? id, item.itemId]
-    .filter(Boolean)
-    .join(':'),
+  key: [item.kind, item.trackId ?? id, item.itemId].filter(Boolean).join(':'),
   ...item,
 });
 

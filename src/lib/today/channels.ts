@@ -4,7 +4,7 @@ import { route } from '#lib/bridge/channels/route.ts';
 export type DayItemKind = 'cards' | 'test' | 'habit' | 'step' | 'measure' | 'piece' | 'training';
 
 export interface DayItem {
-  /** Stays the same for as long as the day asks for it. */
+  /** Stays the same once it is done. */
   key: string;
   kind: DayItemKind;
   when: 'overdue' | 'today' | 'week' | 'done';

@@ -41,12 +41,19 @@ export class DayOnPage {
 
   /** One tap: the habit was kept. */
   async logHabit(track: Track): Promise<void> {
-    const { id, name } = track;
+    const { id, name, progress } = track;
     if (this.busy.has(id)) return;
     this.busy.add(id);
+    // It stands there at once, whatever the network does.
+    if (progress?.method === 'habit') {
+      const { today } = progress;
+      this.progressed(id, { ...progress, today: { ...today, done: today.done + 1 } });
+    }
     const pressed = await logPress(getBridge(), track, this.day);
-    if (!pressed) toast(t('today.logFailed', { name }), 'bad');
-    else {
+    if (!pressed) {
+      if (progress) this.progressed(id, progress);
+      toast(t('today.logFailed', { name }), 'bad');
+    } else {
       this.progressed(id, pressed.progress);
       if (pressed.created) {
         const run = () => void this.#undo(track, pressed.entryId);
