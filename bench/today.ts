@@ -19,10 +19,11 @@ const today: Topic = async (browser) => {
     await post(`/goals/${id}/tracks`, { method: 'habit', name: `Habit ${at}`, settings });
 
   await page.goto(address);
-  const downloaded = await downloadedBy(page, async () => {
+  const open = async () => {
     await page.locator('a[href="/today"]').click();
     await page.locator('[data-today-habit] .today-act').first().waitFor();
-  });
+  };
+  const script = await downloadedBy(page, open, '.js');
   const { asked, untilQuiet } = noteRequests(page);
   const first = await timeTick(page);
   await untilQuiet();
@@ -36,7 +37,7 @@ const today: Topic = async (browser) => {
   await context.close();
   await stop();
   return [
-    { name: 'the day, opened from the start page', value: downloaded, unit: 'kB', goal: 60 },
+    { name: 'the day, opened from the start page: script', value: script, unit: 'kB', goal: 60 },
     { name: 'a tick is seen within', value: median(times), unit: 'ms', goal: 50 },
     { name: 'requests for a tick', value: requests, unit: '', goal: 3 },
   ];
