@@ -81,9 +81,13 @@ test('two browsers tick the same habit at once, and it counts once', async ({
   const session = { baseURL, locale: 'en', storageState: await page.context().storageState() };
   const other = await (await browser.newContext(session)).newPage();
   const pages = [page, other];
-  const act = (one: Page) => one.getByRole('main').getByRole('button', { name: 'Done: Read' });
-  for (const one of pages) await one.goto('/today');
-  await Promise.all(pages.map((one) => act(one).last().click()));
+  const buttons = [];
+  for (const one of pages) {
+    await one.goto('/today');
+    buttons.push(await one.getByRole('button', { name: 'Done: Read' }).last().elementHandle());
+  }
+  // Sooner than either hears of the other.
+  await Promise.all(buttons.map((button) => button?.dispatchEvent('click')));
   for (const one of pages) {
     await expect(one.getByRole('list', { name: 'Done' }).getByText('Read')).toBeVisible();
   }
