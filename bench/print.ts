@@ -3,11 +3,22 @@ import { join } from 'node:path';
 import { chromium } from 'playwright';
 import type { Figure, Topic } from './figures.ts';
 
-// Prints the figures of every topic in this folder. They inform, so nothing here fails the run.
+// Prints the figures of every topic in this folder, or of those that were named: `npm run bench -- goals lists`.
+// They inform, so what cannot be measured fails nothing.
+
+const files = (await readdir(import.meta.dirname))
+  .filter((file) => file.endsWith('.ts') && file !== 'print.ts')
+  .toSorted();
+const asked = process.argv.slice(2).map((name) => `${name}.ts`);
+const unknown = asked.filter((file) => !files.includes(file));
+if (unknown.length > 0) {
+  console.error(`There is no bench/${unknown.join(', bench/')}.`);
+  process.exit(1);
+}
 
 const browser = await chromium.launch({ executablePath: process.env['DOVRANE_CHROMIUM'] ?? '' });
-for (const file of (await readdir(import.meta.dirname)).toSorted()) {
-  const topic = file.endsWith('.ts') && file !== 'print.ts' ? await topicIn(file) : undefined;
+for (const file of asked.length > 0 ? asked : files) {
+  const topic = await topicIn(file);
   if (topic) await print(file, topic);
 }
 await browser.close();

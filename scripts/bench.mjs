@@ -8,4 +8,4 @@ import { prepareFonts } from './setup/preparedFonts.mjs';
 const [browser] = await Promise.all([findChromium(), installPackages().then(prepareFonts)]);
 await buildClient();
 const env = { ...process.env, DOVRANE_CHROMIUM: browser };
-spawn(node, ['bench/print.ts'], { cwd: root, env, stdio: 'inherit' });
+spawn(node, ['bench/print.ts', ...process.argv.slice(2)], { cwd: root, env, stdio: 'inherit' });
