@@ -69,18 +69,12 @@ export function changeTrack(
   service: Service,
   accountId: string,
   trackId: string,
-  { name, settings, target }: v.InferOutput<typeof trackChange>,
+  changes: v.InferOutput<typeof trackChange>,
 ): GoalTrack | Refusal {
   const track = findTrack(service, accountId, trackId);
   if (!track) return notFound('track');
-  const wanted = {
-    ...track,
-    name: name ?? track.name,
-    settings: { ...track.settings, ...settings },
-    target: target === undefined ? track.target : (target ?? undefined),
-  };
-  const { success, output: changed, issues } = v.safeParse(trackBody, bodyOf(wanted));
-  if (!success) return refuse(422, v.summarize(issues));
+  const changed = readChange(track, changes);
+  if ('ok' in changed) return changed;
   const { database } = service;
   return database.transaction(() => {
     database.sql
@@ -89,6 +83,21 @@ export function changeTrack(
     tellGoal(service, accountId, track.goalId);
     return findTrack(service, accountId, trackId) ?? notFound('track');
   });
+}
+
+/** The track as it would be then, or what is wrong with it. */
+export function readChange(
+  track: GoalTrack,
+  { name, settings, target }: v.InferOutput<typeof trackChange>,
+): CheckedTrack | Refusal {
+  const wanted = {
+    ...track,
+    name: name ?? track.name,
+    settings: { ...track.settings, ...settings },
+    target: target === undefined ? track.target : (target ?? undefined),
+  };
+  const { success, output, issues } = v.safeParse(trackBody, bodyOf(wanted));
+  return success ? output : refuse(422, v.summarize(issues));
 }
 
 /** A track as somebody would make it anew: so it is held against the same rules. */

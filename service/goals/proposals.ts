@@ -12,7 +12,7 @@ import * as v from 'valibot';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { readPlanned } from './items.ts';
-import { changeTrack } from './makeTrack.ts';
+import { changeTrack, readChange } from './makeTrack.ts';
 import { tellGoal, todayOf } from './tellGoal.ts';
 import { tracksOf } from './tracks.ts';
 
@@ -91,10 +91,17 @@ export function openProposals(
 const isStale = (changes: readonly PlanChange[], tracks: readonly GoalTrack[], today: string) =>
   changes.some(
     (change) =>
-      !isDeepStrictEqual(plannedNow(change, tracks), change.before) ||
-      (change.week ?? weekOf(today)) < weekOf(today) ||
-      (dueIn(change.after) ?? today) < today,
+      !isDeepStrictEqual(plannedNow(change, tracks), change.before) || isPast(change, today),
   );
+
+/** A step that was late before may stay so, such as when only its instruction changes. */
+function isPast({ week, before, after }: PlanChange, today: string): boolean {
+  const due = dueIn(after);
+  return (
+    (week !== undefined && week < weekOf(today)) ||
+    (due !== undefined && due !== dueIn(before) && due < today)
+  );
+}
 
 const dueIn = ({ due }: Readonly<Record<string, unknown>>) =>
   typeof due === 'string' ? due : undefined;
@@ -145,6 +152,16 @@ export function propose(
       changes.push({ ...change, before, after: read.planned });
     } else changes.push({ ...change, before, after: { ...before, ...change.after } });
   }
+  if (changes.some((change) => isPast(change, todayOf(service, accountId))))
+    return refuse(422, 'Nothing can be planned for a week that is over.', {
+      reason: 'plan_before_today',
+    });
+  // What could not be carried out is refused now, while the one who proposes it can mend it.
+  for (const track of tracks) {
+    const settings = settingsAfter(track, changes);
+    const checked = settings && readChange(track, { settings });
+    if (checked && 'ok' in checked) return checked;
+  }
   const { database, clock } = service;
   const id = randomUUID();
   const { sentence } = output;
@@ -189,23 +206,31 @@ function carryOut(
   service: Service,
   accountId: string,
   track: GoalTrack,
-  all: readonly PlanChange[],
+  changes: readonly PlanChange[],
 ): void {
-  const changes = all.filter(({ trackId }) => trackId === track.id);
-  const rhythm = changes.find(({ kind }) => kind === 'rhythm')?.after;
-  const weeks = new Map(weeksOf(track).map((week) => [`${week.week}`, week]));
-  for (const { kind, week = '', itemId = '', after } of changes) {
-    if (kind === 'week') weeks.set(week, v.parse(plannedWeek, { week, ...after }));
-    if (kind === 'item')
+  for (const { kind, trackId, itemId = '', after } of changes)
+    if (kind === 'item' && trackId === track.id)
       service.database.sql.run`UPDATE goal_items SET planned = ${JSON.stringify(after)}
         WHERE id = ${itemId} AND track_id = ${track.id}`;
-  }
-  const inOrder = [...weeks.values()].toSorted((one, other) => (one.week < other.week ? -1 : 1));
-  const settings = { ...rhythm, ...(track.method === 'train' && { weeks: inOrder }) };
-  if (Object.keys(settings).length === 0) return;
-  const changed = changeTrack(service, accountId, track.id, {
-    settings,
-  });
+  const settings = settingsAfter(track, changes);
+  const changed = settings && changeTrack(service, accountId, track.id, { settings });
   // Nothing of it may hold when a part of it cannot.
-  if ('ok' in changed) throw new Error(`A proposal could not be carried out: ${changed.detail}`);
+  if (changed && 'ok' in changed)
+    throw new Error(`A proposal could not be carried out: ${changed.detail}`);
+}
+
+/** The settings of a track that the changes give another value; undefined when they leave all as they are. */
+function settingsAfter(
+  track: GoalTrack,
+  all: readonly PlanChange[],
+): Record<string, unknown> | undefined {
+  const changes = all.filter(({ trackId, kind }) => trackId === track.id && kind !== 'item');
+  if (changes.length === 0) return undefined;
+  const rhythm = changes.find(({ kind }) => kind === 'rhythm')?.after;
+  if (track.method !== 'train') return { ...rhythm };
+  const weeks = new Map(weeksOf(track).map((week) => [`${week.week}`, week]));
+  for (const { kind, week = '', after } of changes)
+    if (kind === 'week') weeks.set(week, v.parse(plannedWeek, { week, ...after }));
+  const inOrder = [...weeks.values()].toSorted((one, other) => (one.week < other.week ? -1 : 1));
+  return { ...rhythm, weeks: inOrder };
 }

@@ -135,6 +135,36 @@ test('a proposal holds only as long as the plan that it names', async () => {
   expect(goal(id).pendingProposal).toMatchObject({ stale: true });
 });
 
+test('a coach hears at once what of a proposal could not be carried out', async () => {
+  const { service } = running;
+  const { id } = await newGoal();
+  const add = (track: object) => send<GoalTrack>('POST', `/goals/${id}/tracks`, track);
+  const planned = { due: today() };
+  const steps = await add({
+    method: 'milestones',
+    name: 'Steps',
+    items: [{ label: 'Sign up', planned }],
+  });
+  const runs = await add({ method: 'train', name: 'Runs' });
+  const offer = (change: object) =>
+    propose(service, ada.accountId, id, { sentence: 'Better so.', changes: [change] });
+  const rhythm = { kind: 'rhythm', after: { rhythm: { every: 'day' } } };
+  expect(offer({ ...rhythm, trackId: steps.id })).toMatchObject({ ok: false });
+  const week = { kind: 'week', trackId: runs.id, after: { km: 9, sessions: 2 } };
+  const lastWeek = weekAfter(today(), -1);
+  expect(offer({ ...week, week: lastWeek })).toMatchObject({ reason: 'plan_before_today' });
+  expect(offer({ ...week, week: weekAfter(today(), 0) })).toMatchObject({ stale: false });
+
+  // A late step can be explained without being moved.
+  service.clock.advance(2 * 24 * 3_600_000);
+  const how = 'On the page of the race';
+  offer({ kind: 'item', trackId: steps.id, itemId: steps.items[0]?.id, after: { how } });
+  const { proposal, stale } = goal(id).pendingProposal ?? {};
+  expect(stale).toBe(false);
+  expect(await send('POST', `/plan-proposals/${proposal?.id}/accept`)).toEqual({});
+  expect(goal(id).tracks?.[0]?.items[0]?.planned).toEqual({ ...planned, how });
+});
+
 test('plans are such as people can make them, in every language', () => {
   const day = '2027-03-08';
   const weeks = trainingWeeks(42, { today: day, days: 200, locale: 'en' });
