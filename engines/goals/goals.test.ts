@@ -92,6 +92,13 @@ describe('habits', () => {
       regularity: { done: 5, expected: 5 },
       today: { due: true },
     });
+    // Whoever begins on a Saturday had two days of that week.
+    const weekend = [on('2027-03-06'), on('2027-03-07')];
+    const begun = { today: '2027-03-08', since: '2027-03-06' };
+    expect(habitProgress(weekly, undefined, weekend, begun)).toMatchObject({
+      regularity: { done: 2, expected: 2 },
+      state: 'on_track',
+    });
   });
 });
 

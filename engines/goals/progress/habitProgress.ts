@@ -80,7 +80,7 @@ const regularityOf = (due: readonly { day: string }[], isKept: (day: string) => 
 const keptInWeek = (monday: string, isKept: (day: string) => boolean) =>
   daysBetween(monday, addDays(monday, 6)).filter(isKept).length;
 
-/** Whole weeks, and this one as far as it goes. */
+/** Whole weeks, and this one as far as it goes. The first one asks for no more days than it had left. */
 function weeklyRegularity(
   times: number,
   isKept: (day: string) => boolean,
@@ -93,7 +93,8 @@ function weeklyRegularity(
     const week = addDays(monday, -7 * back);
     if (addDays(week, 6) < first) break;
     done += Math.min(times, keptInWeek(week, isKept));
-    expected += times;
+    const possible = daysBetween(week < first ? first : week, addDays(week, 6)).length;
+    expected += Math.min(times, possible);
   }
   return { done, expected };
 }
