@@ -115,6 +115,20 @@ test.each([
   expect(progress.state).toBe(state);
 });
 
+test.each([
+  [[140, 90], [120, 85], 'on_track', 0.5],
+  [[140, 90], [120, 78], 'met', 1],
+  // It was low enough at first.
+  [[140, 78], [130, 84], 'on_track', 0],
+])('a blood pressure from %j to %j is %s', (first, last, state, meter) => {
+  const readings = [first, last].map(([value = 0, value2 = 0], at) =>
+    on(`2027-03-0${at + 1}`, { measures: { value, value2 } }),
+  );
+  const settings = { unit: 'mmHg' as const, better: 'down' as const };
+  const progress = measureProgress(settings, { value: 125, value2: 80 }, readings, asOf);
+  expect(progress).toMatchObject({ state, meter });
+});
+
 test('steps are late from the day after', () => {
   const steps = ['2027-03-09', '2027-03-10'].map((due, at) => ({ id: `${at}`, planned: { due } }));
   expect(milestonesProgress(steps, [], asOf)).toMatchObject({

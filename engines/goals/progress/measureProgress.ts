@@ -19,20 +19,19 @@ export function measureProgress(
     .toSorted((one, other) => (one.at < other.at ? -1 : Number(one.at > other.at)));
   const last = points.at(-1);
   const trendPerWeek = trendOf(points, today);
-  const first = settings.start ?? points[0]?.value;
   const state = () => {
     if (!last) return 'not_started';
     if (!target) return 'under_way';
-    if (reaches(settings, last.value, target.value)) return 'met';
+    if (reaches(settings, last, target)) return 'met';
     if (!deadline || trendPerWeek === null) return 'on_track';
     const weeks = (dayNumber(deadline) - dayNumber(last.at)) / 7;
     const then = last.value + trendPerWeek * Math.max(0, weeks);
-    return reaches(settings, then, target.value) ? 'on_track' : 'behind';
+    return reaches(settings, { value: then }, target) ? 'on_track' : 'behind';
   };
   return {
     method: 'measure',
     state: state(),
-    meter: target && last && first !== undefined ? wayTo(first, last.value, target.value) : null,
+    meter: target && last ? meterOf(settings, points, target) : null,
     last: last ? { value: last.value, value2: last.value2 } : null,
     sinceLastDays: last ? dayNumber(today) - dayNumber(last.at) : null,
     trendPerWeek,
@@ -40,11 +39,36 @@ export function measureProgress(
   };
 }
 
-const reaches = ({ better }: MeasureSettings, value: number, target: number) =>
+interface Reading {
+  value: number;
+  value2?: number | null;
+}
+
+const isAsGood = ({ better }: MeasureSettings, value: number, target: number) =>
   better === 'up' ? value >= target : value <= target;
 
-const wayTo = (first: number, now: number, target: number) =>
-  first === target ? 1 : Math.min(1, Math.max(0, (now - first) / (target - first)));
+/** Of a pair, both values. */
+const reaches = (settings: MeasureSettings, { value, value2 }: Reading, target: MeasureReading) =>
+  isAsGood(settings, value, target.value) &&
+  (target.value2 === undefined || isAsGood(settings, value2 ?? target.value2, target.value2));
+
+/** The way from the start to the target; of a pair, that of the value which is less far. */
+function meterOf(
+  settings: MeasureSettings,
+  points: readonly Reading[],
+  target: MeasureReading,
+): number {
+  const [first, last] = [points[0], points.at(-1)];
+  const way = (from?: number | null, now?: number | null, to?: number) => {
+    if (typeof from !== 'number' || typeof now !== 'number' || to === undefined) return 1;
+    if (isAsGood(settings, now, to)) return 1;
+    return isAsGood(settings, from, to) ? 0 : Math.max(0, (now - from) / (to - from));
+  };
+  return Math.min(
+    way(settings.start ?? first?.value, last?.value, target.value),
+    way(settings.start2 ?? first?.value2, last?.value2, target.value2),
+  );
+}
 
 /** The slope of the line that fits the readings of the last four weeks best. */
 function trendOf(points: readonly { at: string; value: number }[], today: string): number | null {
