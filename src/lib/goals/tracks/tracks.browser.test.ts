@@ -55,7 +55,7 @@ test.each([
     'Training',
     async () => {
       await field('Kinds of sessions, with commas between them').fill('Easy, Long');
-      await button('Say how').click();
+      await button('Add instructions').click();
       await userEvent.keyboard('Slowly');
     },
     { items: [{ label: 'Easy', planned: { how: 'Slowly' } }, { label: 'Long' }] },
@@ -208,7 +208,10 @@ test('one list of instructions is open at a time, and this week has its focus in
   await expect.element(page.getByText('to practise again', { exact: true })).toBeVisible();
   expect(page.getByRole('listitem').filter({ hasText: 'Fantasy' }).elements()).toHaveLength(0);
   await button('Details of “Running”').click();
-  const [training, pieces] = [button('Change how').first(), button('Change how').last()];
+  const [training, pieces] = [
+    button('Change the instructions').first(),
+    button('Change the instructions').last(),
+  ];
   await training.click();
   await expect.element(field('Focus of this week')).toHaveFocus();
   await expect.element(pieces).toBeDisabled();

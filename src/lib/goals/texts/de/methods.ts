@@ -165,8 +165,8 @@ export default {
         step: 'Wie: Schritt {{n}}',
         of: 'Wie: {{label}}',
         list: 'Wie',
-        addList: 'Sagen, wie',
-        editList: 'Ändern, wie',
+        addList: 'Anleitung schreiben',
+        editList: 'Anleitung ändern',
         save: 'Speichern',
         failedSome: 'Nicht gespeichert: {{labels}}. Versuchen Sie es noch einmal.',
         placeholder: {

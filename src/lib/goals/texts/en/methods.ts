@@ -165,8 +165,8 @@ export default {
         step: 'How: step {{n}}',
         of: 'How: {{label}}',
         list: 'How',
-        addList: 'Say how',
-        editList: 'Change how',
+        addList: 'Add instructions',
+        editList: 'Change the instructions',
         save: 'Save',
         failedSome: 'Not saved: {{labels}}. Try again.',
         placeholder: {

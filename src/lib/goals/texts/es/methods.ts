@@ -165,8 +165,8 @@ export default {
         step: 'Cómo: paso {{n}}',
         of: 'Cómo: {{label}}',
         list: 'Cómo',
-        addList: 'Decir cómo',
-        editList: 'Cambiar cómo',
+        addList: 'Añadir indicaciones',
+        editList: 'Cambiar las indicaciones',
         save: 'Guardar',
         failedSome: 'Sin guardar: {{labels}}. Inténtalo de nuevo.',
         placeholder: {

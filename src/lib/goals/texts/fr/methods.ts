@@ -166,8 +166,8 @@ export default {
         step: 'Comment : étape {{n}}',
         of: 'Comment : {{label}}',
         list: 'Comment',
-        addList: 'Dire comment',
-        editList: 'Modifier comment',
+        addList: 'Ajouter des consignes',
+        editList: 'Modifier les consignes',
         save: 'Enregistrer',
         failedSome: 'Pas enregistré : {{labels}}. Réessayez.',
         placeholder: {

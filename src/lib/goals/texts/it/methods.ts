@@ -165,8 +165,8 @@ export default {
         step: 'Come: passaggio {{n}}',
         of: 'Come: {{label}}',
         list: 'Come',
-        addList: 'Indica come',
-        editList: 'Modifica come',
+        addList: 'Aggiungi indicazioni',
+        editList: 'Modifica le indicazioni',
         save: 'Salva',
         failedSome: 'Non salvato: {{labels}}. Riprova.',
         placeholder: {

@@ -165,8 +165,8 @@ export default {
         step: 'Como: passo {{n}}',
         of: 'Como: {{label}}',
         list: 'Como',
-        addList: 'Dizer como',
-        editList: 'Alterar como',
+        addList: 'Adicionar indicações',
+        editList: 'Alterar as indicações',
         save: 'Guardar',
         failedSome: 'Não guardado: {{labels}}. Tente novamente.',
         placeholder: {
