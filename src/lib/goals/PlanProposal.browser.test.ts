@@ -93,12 +93,16 @@ test('answered elsewhere, it gives way to the next one, or says so', async () =>
   expect([said(), onGone.mock.calls]).toEqual([[], []]);
 });
 
-test('answered elsewhere without a next one', async () => {
-  await open(null);
+test.each([
+  ['none', null],
+  ['still the same', proposal('one')],
+])('answered elsewhere, and the page then has %s', async (_, next) => {
+  await open(next);
   refuse(PROPOSAL_ANSWERED);
   await decline.click();
   await expect.poll(() => onGone.mock.calls.length).toBe(1);
   expect(said()).toEqual(['The proposal was already answered elsewhere.']);
+  await expect.element(decline).not.toBeInTheDocument();
 });
 
 test('a failure leaves it as it was', async () => {
