@@ -1,6 +1,6 @@
 import { changesOf } from '../../together/changesOf.ts';
 import { recordIn } from '../kinds/members.ts';
-import { keyOf } from './flow.ts';
+import { keyOf, without } from './flow.ts';
 
 /**
  * Which item of a list each item of the changed list is, by its place there: the one with the same id, or else the one that says
@@ -13,6 +13,15 @@ export function matchItems(before: readonly unknown[], after: readonly unknown[]
   for (const [at, item] of after.entries()) {
     const id = idIn(item);
     if (id !== undefined) matched[at] = named.get(id)?.shift();
+  }
+  // Whoever names one anew has changed nothing else in it.
+  const gone = [...named].flatMap(([id, places]) => (id === undefined ? [] : places));
+  for (const [at, item] of after.entries()) {
+    if (gone.length === 0) break;
+    if (matched[at] !== undefined || idIn(item) === undefined) continue;
+    const said = keyOf(without(recordIn(item), 'id'));
+    const same = gone.findIndex((place) => keyOf(without(recordIn(before[place]), 'id')) === said);
+    if (same >= 0) [matched[at]] = gone.splice(same, 1);
   }
   const old = [...before.keys()].filter((at) => idIn(before[at]) === undefined);
   const now = [...after.keys()].filter((at) => idIn(after[at]) === undefined);

@@ -199,5 +199,7 @@ const TYPED = new RegExp(
     'question|instruction|prompt|placeholder|feedback\\w*|statement|scene|characterName|source|code',
     'left|right|front|back|author|authors|publisher|organization|issuer|definition|revealContent|cta',
     'headers|rows|columns|cats|categories|label|\\w+_label|\\w+Label',
+    'date|name|filename|correct|options',
+    'date|name|filename|correct|options',
   ].join('|')})$`,
 );

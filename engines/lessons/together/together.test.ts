@@ -234,6 +234,36 @@ test('two people in one quiz keep what each of them did, and undo takes only one
   expect(questions(bo)).toEqual(['Do they sing well?', 'Do they sleep?', 'Bo’s?']);
 });
 
+test.each<[type: string, props: Stored, ada: Stored, bo: Stored, both: Stored]>([
+  [
+    'timeline',
+    { events: [{ date: '1848' }] },
+    { events: [{ date: 'Spring 1848' }] },
+    { events: [{ date: '1848?' }, { date: '1874' }] },
+    { events: [{ date: 'Spring 1848?' }, { date: '1874' }] },
+  ],
+  [
+    'fill_blank',
+    { blanks: [{ id: 'rivr', correct: ['Seine'] }] },
+    { blanks: [{ id: 'river', correct: ['Seine'] }] },
+    { blanks: [{ id: 'rivr', correct: ['the Seine', 'La Seine'] }] },
+    { blanks: [{ id: 'river', correct: ['the Seine', 'La Seine'] }] },
+  ],
+  [
+    'chart',
+    { series: [{ name: 'Bees', vals: ['1', '2'] }] },
+    { series: [{ name: 'Wild bees', vals: ['1', '3'] }] },
+    { series: [{ name: 'Bees here', vals: ['4', '2'] }] },
+    { series: [{ name: 'Wild bees here', vals: ['4', '3'] }] },
+  ],
+])('two people who fill one %s at once find what both wrote', (type, props, mine, theirs, both) => {
+  const { ada, bo, pass } = pair({ type, props });
+  ada.updateBlockProps('s1', 0, mine);
+  bo.updateBlockProps('s1', 0, theirs);
+  pass();
+  for (const { flow } of [ada, bo]) expect(flow.sections[0]?.blocks[0]?.props).toEqual(both);
+});
+
 test('who writes in a block goes on while others move it, make it a heading or delete it', () => {
   const { ada, bo, pass } = pair(text('one'), text('two'), text('three'));
   push(ada, ([section]) => section?.blocks.push(...section.blocks.splice(0, 1)));
