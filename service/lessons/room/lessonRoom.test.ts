@@ -4,10 +4,12 @@ import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { afterEach, expect, it, vi } from 'vitest';
 import { FROM_RELAY } from '#lib/bridge/wire/roomFrames.ts';
 import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
+import { makeArtifact } from '../../artifacts/artifacts.ts';
 import { reachable } from '../../artifacts/assets.ts';
 import { enterRoom } from '../../collab/enterRoom.ts';
 import type { RunningService } from '../../startService.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
+import { keptJson } from '../beginLesson.ts';
 
 startTogether();
 
@@ -16,22 +18,28 @@ afterEach(async () => {
   for (const end of ends.splice(0).toReversed()) await end();
 });
 
+const text = (words: string) => ({ type: 'paragraph', props: { text: words } });
+const lesson = {
+  title: 'The tides',
+  sections: ['Moon', 'Sun', 'Sea'].map((title) => ({
+    id: title,
+    title,
+    blocks: [text(`The ${title} pulls.`), text('It lets go.')],
+  })),
+};
+
 async function begin() {
   const running = await startTestService();
   ends.push(running.stop);
   const ada = await signIn(running);
-  const { id: threadId } = Object(await ada.json('POST', '/v1/threads', {}));
-  const objective = 'Write a lesson about the tides';
-  await ada.json('POST', '/v1/runs', { threadId, objective, locale: 'en' });
-  const made = await vi.waitFor(async () => {
-    const { artifacts } = Object(await ada.json('GET', '/v1/library-artifacts?kind=dvf'));
-    expect(artifacts).toHaveLength(1);
-    const { id } = Object(artifacts[0]);
-    const address = `/v1/library-artifacts/${id}`;
-    expect(await ada.json('GET', address)).toMatchObject({ writing: null });
-    return artifacts[0];
-  }, 5000);
-  return { running, ada, id: String(Object(made).id) };
+  const { id } = makeArtifact(running.service, {
+    ownerId: ada.accountId,
+    kind: 'dvf',
+    title: lesson.title,
+    files: [keptJson(running.service, LESSON_FILE, lesson)],
+    metadata: { primaryFile: LESSON_FILE },
+  });
+  return { running, ada, id };
 }
 
 /** A page in the room of a lesson. */
