@@ -1,12 +1,10 @@
-import type { Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { Node } from '@tiptap/pm/model';
 import { NodeSelection } from '@tiptap/pm/state';
 import type { EditorView, NodeView } from '@tiptap/pm/view';
-import { mount, unmount } from 'svelte';
 import type { BlockMedia } from '../blockEditors/blockMedia.ts';
-import { blockOfNode } from '../document/lessonDocument.ts';
+import { idOf } from '../document/nodeIds.ts';
 import { ENTER_BLOCK } from '../view/enterBlock.ts';
-import AtomBlock from './AtomBlock.svelte';
+import { BlockContent } from './blockContent.ts';
 
 export interface BlockContext extends BlockMedia {
   /** What stands there for a block that shows nothing of itself. */
@@ -18,13 +16,27 @@ export interface BlockContext extends BlockMedia {
   onProperties?: (place: number) => void;
 }
 
-/** A block without running text: what it says, or its editor. */
+interface ShownBlocks {
+  /** The newest view of each block, by its id. */
+  views: Map<string, AtomBlockView>;
+  /** Of blocks that have just lost their view. */
+  left: Map<string, BlockContent>;
+}
+
+const shownIn = new WeakMap<EditorView, ShownBlocks>();
+
+/**
+ * A block without running text: what it says, or its editor. Whenever a block moves, it gets a new view, before or after the old
+ * one goes. What stands in it comes along, with whatever is still on its way there, such as a film.
+ */
 export class AtomBlockView implements NodeView {
   readonly dom = document.createElement('div');
   #node: Node;
-  /** What its editor wrote last, to be known when it comes back. */
-  #written: unknown;
-  readonly #shown: ReturnType<typeof AtomBlock>;
+  /** Of its block; one of its own while that has none. */
+  #id: string;
+  #content: BlockContent;
+  readonly #placeOf: () => number | undefined;
+  readonly #all: ShownBlocks;
 
   constructor(
     node: Node,
@@ -33,30 +45,20 @@ export class AtomBlockView implements NodeView {
     media: BlockContext,
   ) {
     this.#node = node;
+    this.#placeOf = placeOf;
     this.dom.className = 'fe-blk';
     this.dom.contentEditable = 'false';
     this.dom.dataset['atom'] = node.type.name;
-    const write = (name: string, value: unknown) => {
-      const place = placeOf();
-      if (place !== undefined) view.dispatch(view.state.tr.setNodeAttribute(place, name, value));
-    };
-    this.#shown = mount(AtomBlock, {
-      target: this.dom,
-      props: {
-        block: blockOfNode(node),
-        media,
-        onProps: (props: Stored) => write('props', (this.#written = props)),
-        onProperties:
-          media.onProperties &&
-          (() => {
-            const place = placeOf();
-            if (place !== undefined) media.onProperties?.(place);
-          }),
-        onAttr: ({ variant = null }) => write('variant', variant),
-      },
-    });
+    this.#all = shownIn.get(view) ?? { views: new Map(), left: new Map() };
+    shownIn.set(view, this.#all);
+    const { views, left } = this.#all;
+    this.#id = idOf(node) || crypto.randomUUID();
+    const before = left.get(this.#id);
+    this.#content = before?.suits(node) ? before : new BlockContent(node, view, media);
+    this.#content.standIn(this.dom, node, placeOf);
+    views.set(this.#id, this);
     this.dom.addEventListener(ENTER_BLOCK, (event) => {
-      if (this.#shown.enter()) event.preventDefault();
+      if (this.#content.startWriting()) event.preventDefault();
     });
     this.dom.addEventListener('keydown', (event) => {
       const { key, target } = event;
@@ -70,15 +72,13 @@ export class AtomBlockView implements NodeView {
   }
 
   update(node: Node): boolean {
-    const { type, attrs } = this.#node;
-    if (node.type !== type || node.attrs['blockType'] !== attrs['blockType']) return false;
-    const isOwn =
-      node.attrs['props'] === this.#written && node.attrs['variant'] === attrs['variant'];
+    if (!this.#content.suits(node)) return false;
+    const { views } = this.#all;
+    if (views.get(this.#id) === this) views.delete(this.#id);
+    this.#id = idOf(node) || this.#id;
+    views.set(this.#id, this);
     this.#node = node;
-    if (isOwn) return true;
-    // From now on its editor shows that: what it wrote before may come back by undo.
-    this.#written = undefined;
-    this.#shown.setBlock(blockOfNode(node));
+    this.#content.show(node);
     return true;
   }
 
@@ -93,6 +93,22 @@ export class AtomBlockView implements NodeView {
   }
 
   destroy(): void {
-    void unmount(this.#shown);
+    const { views, left } = this.#all;
+    const [id, content] = [this.#id, this.#content];
+    const heir = views.get(id);
+    if (heir && heir !== this && content.suits(heir.#node)) return heir.#takeOver(content);
+    if (heir === this) views.delete(id);
+    left.set(id, content);
+    // All views that come with this change are there by then.
+    queueMicrotask(() => {
+      if (left.get(id) === content) left.delete(id);
+      if (content.isIn(this.dom)) content.close();
+    });
+  }
+
+  #takeOver(content: BlockContent): void {
+    this.#content.close();
+    this.#content = content;
+    content.standIn(this.dom, this.#node, this.#placeOf);
   }
 }

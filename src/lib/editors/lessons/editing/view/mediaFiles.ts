@@ -1,7 +1,9 @@
 import type { Node } from '@tiptap/pm/model';
 import { Plugin } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
+import { idOf } from '../document/nodeIds.ts';
 import { lessonSchema } from '../document/schema.ts';
+import { placeOfBlock } from '../live/alignDoc.ts';
 
 /** Stores a file beside the lesson. `error` is a sentence for the person. */
 export type UploadImage = (file: File) => Promise<{ key: string } | { error: string }>;
@@ -22,6 +24,7 @@ const mediaIn = (data: DataTransfer | null): File[] =>
 /** Pictures, films and sounds that are pasted or dropped become blocks. */
 export function mediaFiles(upload: UploadImage, onFailure: (message: string) => void): Plugin {
   async function insert(view: EditorView, files: readonly File[], at: number): Promise<void> {
+    const before = blockBefore(view.state.doc, at);
     const answers = await Promise.all(
       files.map(async (file) => ({ file, ...(await upload(file)) })),
     );
@@ -31,7 +34,10 @@ export function mediaFiles(upload: UploadImage, onFailure: (message: string) => 
     );
     if (blocks.length === 0 || view.isDestroyed) return;
     const { tr, doc } = view.state;
-    tr.insert(blockEndAt(doc, Math.min(at, doc.content.size)), blocks);
+    // Others may have written above it meanwhile.
+    const now = before && placeOfBlock(doc, before);
+    const end = now && now + (doc.nodeAt(now)?.nodeSize ?? 0);
+    tr.insert(end || blockEndAt(doc, Math.min(at, doc.content.size)), blocks);
     view.dispatch(tr.scrollIntoView());
   }
 
@@ -56,6 +62,13 @@ export function mediaFiles(upload: UploadImage, onFailure: (message: string) => 
       },
     },
   });
+}
+
+/** The id of the block behind which something comes that is put there. */
+function blockBefore(doc: Node, at: number): string | undefined {
+  const place = doc.resolve(Math.min(at, doc.content.size));
+  const block = place.depth >= 2 ? place.node(2) : place.depth === 1 ? place.nodeBefore : null;
+  return (block && idOf(block)) || undefined;
 }
 
 /** Behind the block that stands there. */
