@@ -22,6 +22,8 @@ export interface StageHost {
   readonly canWrite: boolean;
   /** May suggest what others could write. */
   readonly canSuggest?: boolean;
+  /** May say something about it, and nothing more. */
+  readonly onlyComments?: boolean;
   /** An older one, which is only read. */
   readonly version?: number | null;
   /** How many there are. */
@@ -102,6 +104,8 @@ export interface PendingRevision {
   author: { name: string; id?: string; kind?: 'agent' };
   text?: string;
   locator?: { label: string; title?: string; navigable: boolean };
+  /** This person has proposed it, and can take it back without the right to write. */
+  isOwn?: boolean;
 }
 
 export interface ReviewModel {

@@ -101,6 +101,7 @@ export default translationOf<typeof french>()({
     chRejectAll: 'Alle ablehnen',
     chAccept: 'Annehmen',
     chReject: 'Ablehnen',
+    chWithdraw: 'Zurückziehen',
     chGoto: 'Änderung zeigen',
     chNone: 'Keine offenen Änderungen',
     chNoneHint:

@@ -99,6 +99,7 @@ export default translationOf<typeof french>()({
     chRejectAll: 'Reject all',
     chAccept: 'Accept',
     chReject: 'Reject',
+    chWithdraw: 'Withdraw',
     chGoto: 'Show the change',
     chNone: 'No pending change',
     chNoneHint: 'Turn tracking on: what is added or deleted waits here for a decision.',

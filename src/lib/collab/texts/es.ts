@@ -100,6 +100,7 @@ export default translationOf<typeof french>()({
     chRejectAll: 'Rechazar todo',
     chAccept: 'Aceptar',
     chReject: 'Rechazar',
+    chWithdraw: 'Retirar',
     chGoto: 'Mostrar el cambio',
     chNone: 'Ningún cambio pendiente',
     chNoneHint:

@@ -99,6 +99,7 @@ export default {
     chRejectAll: 'Tout refuser',
     chAccept: 'Accepter',
     chReject: 'Refuser',
+    chWithdraw: 'Retirer',
     chGoto: 'Montrer la modification',
     chNone: 'Aucune modification en attente',
     chNoneHint: 'Activez le suivi : ce qui est ajouté ou supprimé attendra ici une décision.',

@@ -102,6 +102,7 @@ export default translationOf<typeof french>()({
     chRejectAll: 'Rifiuta tutto',
     chAccept: 'Accetta',
     chReject: 'Rifiuta',
+    chWithdraw: 'Ritira',
     chGoto: 'Mostra la modifica',
     chNone: 'Nessuna modifica in sospeso',
     chNoneHint:

@@ -99,6 +99,7 @@ export default translationOf<typeof french>()({
     chRejectAll: 'Rejeitar tudo',
     chAccept: 'Aceitar',
     chReject: 'Rejeitar',
+    chWithdraw: 'Retirar',
     chGoto: 'Mostrar a alteração',
     chNone: 'Nenhuma alteração pendente',
     chNoneHint:

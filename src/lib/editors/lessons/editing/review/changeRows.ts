@@ -34,14 +34,16 @@ export function rowOf(
   };
 }
 
-/** What somebody suggests who may not write. `section` is where it stands; nothing when its place is gone. */
+/** What somebody suggests who may not write. `section` is where it stands; nothing when its place is gone. `me` reads it. */
 export function rowOfProposal(
   { id, author, authorId, kind, gone, put }: Proposal,
   section: number | undefined,
   flow: FlowJson,
+  me: string,
 ): PendingRevision {
   return {
     id,
+    isOwn: authorId === me && kind !== 'agent',
     tone: put ? 'insert' : 'delete',
     kindLabel: t(section === undefined ? 'lessonReview.placeGone' : 'lessonReview.suggested'),
     author: authorOf(author, authorId, kind),

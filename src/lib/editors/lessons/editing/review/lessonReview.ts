@@ -127,7 +127,12 @@ export class LessonReview implements ReviewModel {
         const section = flow.sections.findIndex(({ blocks }) =>
           blocks.some((record) => idOfBlock(record) === block),
         );
-        return rowOfProposal(one, section < 0 || !block ? undefined : section, flow);
+        return rowOfProposal(
+          one,
+          section < 0 || !block ? undefined : section,
+          flow,
+          this.#author.id,
+        );
       }),
       ...crdt.review.revisions().map((one) => rowOf(one, flow)),
     ];
