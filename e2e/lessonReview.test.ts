@@ -174,7 +174,18 @@ test('other words are suggested by somebody who may not write, and accepted afte
   const next = bob.getByRole('textbox', { name: /Instead of “Stones/ });
   await expect(next).toBeFocused();
   await expect(next).toHaveValue(/Stones/);
-  await bob.keyboard.press('Escape');
+  await bob.keyboard.type('Pebbles ');
+  await bob.keyboard.press('Tab');
+  await bob.keyboard.press('Enter');
+  await expect(bobs.locator('ins')).toHaveText(['quickest', 'Pebbles ']);
+
+  // Nobody has to wait for others to take back one's own.
+  await bob.getByRole('button', { name: 'Comments' }).click();
+  await bob.getByRole('link', { name: 'Changes' }).click();
+  const own = bob.getByRole('listitem').filter({ hasText: 'Pebbles' });
+  await expect(own.getByRole('button', { name: 'Accept' })).toHaveCount(0);
+  await own.getByRole('button', { name: 'Withdraw' }).click();
+  await expect(bobs.locator('ins')).toHaveText(['quickest']);
 
   const text = await open(page, ADA);
   await choose(page, 'Water');
@@ -192,6 +203,46 @@ test('other words are suggested by somebody who may not write, and accepted afte
   await expect
     .poll(() => read().sections[0]?.blocks[0]?.props.text, { timeout: 10_000 })
     .toBe('Rain always finds the quickest way.');
+  await context.close();
+  await stop();
+});
+
+test('a passage is commented on by keys alone, also by somebody who may not write, and an agent answers', async ({
+  page,
+  browser,
+}) => {
+  const { stop, open, invite } = await begin();
+  invite('bob@example.org', 'commenter');
+  const context = await browser.newContext({ locale: 'en' });
+  const bob = await context.newPage();
+  const bobs = await open(bob, 'bob@example.org');
+  await expect(bobs).toHaveAttribute('contenteditable', 'false');
+  await bobs.focus();
+  await bob.keyboard.press('Home');
+  await bob.keyboard.press('Shift+Control+ArrowRight');
+  await bob.keyboard.press('Enter');
+  await expect(bob.getByRole('textbox', { name: 'Write a comment' })).toBeFocused();
+  await expect(bob.getByText('About: 1. Spring')).toBeVisible();
+  await bob.keyboard.type('Rain, too?');
+  await bob.keyboard.press('Enter');
+  const pinsOf = (one: Page) => one.locator('[data-comment-pins] button');
+  await expect(pinsOf(bob)).toHaveCount(1);
+  expect(await barriersOf(bob)).toEqual([]);
+
+  const text = await open(page, ADA);
+  await expect(pinsOf(page)).toHaveCount(1);
+  await choose(page, 'sea');
+  await page.getByRole('button', { name: 'Comments' }).press('Enter');
+  const field = page.getByRole('textbox', { name: 'Write a comment' });
+  await expect(field).toBeFocused();
+  await page.keyboard.type('@Dovrane');
+  await page.getByRole('option').first().waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type(' add a section about tides');
+  await page.keyboard.press('Enter');
+  await expect(text).toContainText('Say it in one sentence');
+  await expect(bobs).toContainText('Say it in one sentence');
+  await expect(page.getByText(/^The lesson has one more section/)).toBeVisible();
   await context.close();
   await stop();
 });

@@ -10,6 +10,8 @@ export interface ArtifactEditorData {
   canWrite: boolean;
   /** May only suggest what others could write. */
   canSuggest?: boolean;
+  /** May say something about it, and nothing more. */
+  onlyComments?: boolean;
   /** Whether the person says who else may see it. */
   mayShare: boolean;
   /** Whether others may open it. */

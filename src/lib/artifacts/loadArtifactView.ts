@@ -60,6 +60,7 @@ export async function loadArtifactView(
     title: detail.title,
     canWrite: mayWrite(detail) && !isOlder && !isBeingLaidOut(detail),
     canSuggest: detail.permission === 'suggester' && !isOlder,
+    onlyComments: detail.permission === 'commenter' && !isOlder,
     mayShare: detail.permission === 'owner',
     isShared: detail.shared,
     mayRestore: mayWrite(detail) && VERSIONED_KINDS.includes(detail.kind),

@@ -23,6 +23,8 @@ export interface AnchorResolver {
   sinceOf?(anchor: CommentAnchor, date: string): string | undefined;
   /** What the person has chosen. */
   fromSelection?(): CommentAnchor | null | undefined;
+  /** Whoever opens the comments at this moment wants to write one: they have just chosen what it is about. */
+  startsComment?(): boolean;
   /** In place of the usual words, which speak of passages of a text. */
   words?(): { goto: string; orphan: string; hint: string };
   /** What an anchor is about, in a few words; null is the whole. */

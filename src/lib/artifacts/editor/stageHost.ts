@@ -45,6 +45,9 @@ export function stageHost(
     get canSuggest() {
       return data().canSuggest ?? false;
     },
+    get onlyComments() {
+      return data().onlyComments ?? false;
+    },
     get headVersion() {
       return data().headVersion;
     },

@@ -13,7 +13,7 @@ export type Area = Box;
 
 /** What can be commented on at the table: passages of the text, and areas of the picture. */
 export class TableAnchors implements Required<
-  Omit<AnchorResolver, 'quoteOf' | 'sinceOf' | 'words'>
+  Omit<AnchorResolver, 'quoteOf' | 'sinceOf' | 'words' | 'startsComment'>
 > {
   /** What the text is to bring into view. */
   revealed = $state.raw<{ from: number; to: number }>();

@@ -2,9 +2,9 @@ import type { ArtifactStage, StageHost } from '#lib/artifacts/stage.ts';
 import LessonStage from './LessonStage.svelte';
 import { WrittenLesson } from './writtenLesson.ts';
 
-/** Who may write or suggest gets the editor; everybody else plays the lesson. */
+/** Who may write, suggest or comment gets the editor; everybody else plays the lesson. */
 async function open(host: StageHost): Promise<WrittenLesson | undefined> {
-  return (host.canWrite || host.canSuggest) && !host.version
+  return (host.canWrite || host.canSuggest || host.onlyComments) && !host.version
     ? await WrittenLesson.open(host)
     : undefined;
 }

@@ -1,7 +1,7 @@
 import { Plugin, TextSelection } from '@tiptap/pm/state';
 import { Decoration, DecorationSet, type EditorView } from '@tiptap/pm/view';
 
-/** Whoever opens the field for other words listens for it at the editor. */
+/** Whoever opens the field for other words, or for a comment, listens for it at the editor. */
 export const SUGGEST = 'fe-suggest';
 
 const MOVES: Readonly<Record<string, [direction: string, by: string]>> = {

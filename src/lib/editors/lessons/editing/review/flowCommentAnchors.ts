@@ -3,6 +3,8 @@ import { NodeSelection, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import type { CommentAnchor } from '#lib/bridge/wire/anchors.ts';
 import type { AnchorResolver, Box } from '#lib/collab/anchorResolver.ts';
+import { createSubscriber } from 'svelte/reactivity';
+import { onViewUpdate } from '../gutter/viewUpdates.ts';
 import { placeOfBlock } from '../live/alignDoc.ts';
 import { anchorOfRange, passageOf, rangeOfAnchor } from './commentAnchors.ts';
 
@@ -10,6 +12,14 @@ interface Words {
   /** Of a section, by its number and title. */
   section: (number: number, title: string) => string;
   whole: string;
+}
+
+/** Whoever shows what is chosen in an editor shows it anew when that changes. */
+const followed = new WeakMap<EditorView, () => void>();
+function follow(view: EditorView): void {
+  const known = followed.get(view) ?? createSubscriber((update) => onViewUpdate(view, update));
+  followed.set(view, known);
+  known();
 }
 
 const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
@@ -34,10 +44,12 @@ export function flowCommentAnchors(
   return {
     fromSelection() {
       const view = viewNow();
+      if (view) follow(view);
       if (!view || view.state.selection.empty) return null;
       const passage = passageOf(view.state.doc, view.state.selection);
       return passage && anchorOfRange(view.state.doc, passage, crdtNow());
     },
+    startsComment: () => viewNow()?.state.selection.empty === false,
     resolve(anchor) {
       const view = viewNow();
       const block = blockOf(anchor);
