@@ -152,8 +152,9 @@ test('things are sorted into categories, whose names are texts', async () => {
   const items = [{ ...ids, text: 'Seine', correctGroup: 'River' }];
   expect(said()).toEqual({ categories: ['Sea', 'River'], items });
   await field('Name of the category', 1).fill('Rivers');
-  await expect.element(category).toHaveValue('');
-  expect(said()).toEqual({ categories: ['Sea', 'Rivers'], items });
+  await expect.element(category).toHaveValue('Rivers');
+  const moved = items.map((item) => ({ ...item, correctGroup: 'Rivers' }));
+  expect(said()).toEqual({ categories: ['Sea', 'Rivers'], items: moved });
 });
 
 test('points of a scale have numbers or words as values', async () => {
