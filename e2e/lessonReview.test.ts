@@ -213,10 +213,15 @@ test('a passage is commented on by keys alone, also by somebody who may not writ
 }) => {
   const { stop, open, invite } = await begin();
   invite('bob@example.org', 'commenter');
-  const context = await browser.newContext({ locale: 'en' });
+  const context = await browser.newContext({
+    locale: 'en',
+    colorScheme: 'dark',
+    viewport: { width: 360, height: 800 },
+  });
   const bob = await context.newPage();
   const bobs = await open(bob, 'bob@example.org');
   await expect(bobs).toHaveAttribute('contenteditable', 'false');
+  expect(await barriersOf(bob)).toEqual([]);
   await bobs.focus();
   await bob.keyboard.press('Home');
   await bob.keyboard.press('Shift+Control+ArrowRight');
