@@ -221,7 +221,7 @@ test('a passage is commented on by keys alone, also by somebody who may not writ
   const bob = await context.newPage();
   const bobs = await open(bob, 'bob@example.org');
   await expect(bobs).toHaveAttribute('contenteditable', 'false');
-  await expect(bob.getByRole('button', { name: /^(Undo|Redo|Section menu)/ })).toHaveCount(0);
+  await expect(bob.getByRole('button', { name: /to undo|Actions for the section/ })).toHaveCount(0);
   expect(await barriersOf(bob)).toEqual([]);
   await bobs.focus();
   await bob.keyboard.press('Home');
