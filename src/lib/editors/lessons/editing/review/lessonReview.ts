@@ -36,6 +36,8 @@ export class LessonReview implements ReviewModel {
   #hasMarks = false;
   #open: { view: EditorView; live: LiveLesson } | undefined;
   #suggestions: SuggestionSession | undefined;
+  /** Suggested before the lesson and the room for it had come. */
+  readonly #early: [passage: Passage, put: string][] = [];
   readonly #author: Options['author'];
   readonly #listeners = new Set<() => void>();
 
@@ -52,6 +54,7 @@ export class LessonReview implements ReviewModel {
       if (this.#isClosed) return session?.close();
       this.#suggestions = session;
       session?.onRemote(() => this.#show());
+      this.#post();
       this.#show();
     } catch (error) {
       console.warn('[lessons] nobody can suggest anything:', error);
@@ -67,6 +70,7 @@ export class LessonReview implements ReviewModel {
     // Once the editor has what the room says.
     const stop = crdt.document.onChange(() => queueMicrotask(() => isStopped || this.#show()));
     this.setTracking(this.#isOn);
+    this.#post();
     return () => {
       isStopped = true;
       stop();
@@ -173,8 +177,16 @@ export class LessonReview implements ReviewModel {
 
   /** Other words for a passage; none delete it. */
   suggest(passage: Passage, put: string): void {
+    this.#early.push([passage, put]);
+    this.#post();
+  }
+
+  #post(): void {
     const crdt = this.#open?.live.crdt;
-    if (crdt) this.#suggestions?.post(wishFor(crdt, passage, put));
+    if (!crdt || !this.#suggestions) return;
+    for (const [passage, put] of this.#early.splice(0)) {
+      this.#suggestions.post(wishFor(crdt, passage, put));
+    }
   }
 
   subscribe(listener: () => void): () => void {
