@@ -28,6 +28,8 @@ const rooms = [
     mayUse: [
       'ui/src/languages/',
       'engines/',
+      // Posts of the blog read as lessons do.
+      'players/lesson/text/',
       'src/lib/(core|bridge)/',
       'src/lib/(editors/)?[^/]+/(channels|events)\\.ts',
     ],

@@ -1,6 +1,7 @@
 import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
 import { auditArea } from './audit/area.ts';
+import { blogArea } from './blog/area.ts';
 import { campaignsArea } from './campaigns/area.ts';
 import { careArea } from './care/area.ts';
 import { collabArea, type CollabTools } from './collab/area.ts';
@@ -61,6 +62,8 @@ export const areas: readonly Area[] = [
   artifactsArea,
   libraryArea,
   m365Area,
+  // It answers for the links that posts have, before those to things.
+  blogArea,
   sharingArea,
   // Its requests may come with an open document, which the next one would revise.
   revisionArea,

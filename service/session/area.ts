@@ -1,5 +1,6 @@
 import type { SessionAnswer } from '#lib/bridge/api/sessionAnswer.ts';
 import type { Area } from '../area/area.ts';
+import { isBlogAdmin } from '../blog/blogAdmin.ts';
 import { personOf } from '../settings/profile.ts';
 import { serveFonts } from './fonts.ts';
 import { serveSignIn } from './signIn.ts';
@@ -16,6 +17,7 @@ export const sessionArea: Area = {
         availableMemberships: [{ membershipId: account.id, instanceName: null }],
         livePosition: String(service.events.position()),
         local: true,
+        blogAdmin: isBlogAdmin(service, account.id),
       };
       return c.json(answer);
     });

@@ -39,7 +39,7 @@ function givenBy({ database: { sql }, clock }: Service, ownerId: string): Given[
       FROM invites WHERE owner_id = ${ownerId} AND accepted = 0 AND expires_at > ${now}
       UNION ALL
       SELECT code, 'artifact', artifact_id, NULL, NULL, NULL, permission, created_at
-      FROM share_links WHERE owner_id = ${ownerId} AND revoked_at IS NULL
+      FROM share_links WHERE owner_id = ${ownerId} AND revoked_at IS NULL AND for_posts = 0
         AND (expires_at IS NULL OR expires_at > ${now}))
     SELECT g.id, g.target_type AS targetType, g.target_id AS targetId,
       coalesce(a.title, f.name) AS title, coalesce(a.kind, ${FOLDER_KIND}) AS kind,

@@ -29,8 +29,14 @@ export const linkMigrations: Migrations = {
     ) STRICT;
     CREATE INDEX links_to_artifact ON share_links (artifact_id);
     CREATE INDEX links_of_owner ON share_links (owner_id);`,
+    `ALTER TABLE share_links ADD COLUMN for_posts INTEGER NOT NULL DEFAULT 0;`,
   ],
 };
+
+const flag = v.pipe(
+  v.number(),
+  v.transform((value) => value === 1),
+);
 
 const linkRow = v.object({
   code: v.string(),
@@ -39,10 +45,7 @@ const linkRow = v.object({
   permission: v.picklist(SHARE_PERMISSIONS),
   /** Its salt and its hash. */
   password: v.nullable(v.string()),
-  downloadAllowed: v.pipe(
-    v.number(),
-    v.transform((value) => value === 1),
-  ),
+  downloadAllowed: flag,
   createdAt: v.number(),
   updatedAt: v.number(),
   expiresAt: v.nullable(v.number()),
@@ -50,16 +53,18 @@ const linkRow = v.object({
   publishedAt: v.nullable(v.number()),
   revokedAt: v.nullable(v.number()),
   waitsUntil: v.number(),
+  /** It opens no page: through it, posts of the blog show the pictures of a lesson. */
+  forPosts: flag,
 });
 export type ShareLink = v.InferOutput<typeof linkRow>;
 
-/** The newest first, with those that have ended. */
+/** The newest first, with those that have ended; the one for posts is nobody's to hand out. */
 export function linksTo({ database: { sql } }: Service, artifactId: string): ShareLink[] {
   return readLinks(sql.all`SELECT code, artifact_id AS artifactId, owner_id AS ownerId, permission,
       password, download_allowed AS downloadAllowed, created_at AS createdAt, updated_at AS updatedAt,
       expires_at AS expiresAt, published_at AS publishedAt, revoked_at AS revokedAt,
-      waits_until AS waitsUntil
-    FROM share_links WHERE artifact_id = ${artifactId} ORDER BY created_at DESC, rowid DESC`);
+      waits_until AS waitsUntil, for_posts AS forPosts
+    FROM share_links WHERE artifact_id = ${artifactId} AND for_posts = 0 ORDER BY created_at DESC, rowid DESC`);
 }
 
 export function findLink({ database: { sql } }: Service, code: string): ShareLink | undefined {
@@ -67,7 +72,7 @@ export function findLink({ database: { sql } }: Service, code: string): ShareLin
     readLinks(sql.all`SELECT code, artifact_id AS artifactId, owner_id AS ownerId, permission,
       password, download_allowed AS downloadAllowed, created_at AS createdAt, updated_at AS updatedAt,
       expires_at AS expiresAt, published_at AS publishedAt, revoked_at AS revokedAt,
-      waits_until AS waitsUntil
+      waits_until AS waitsUntil, for_posts AS forPosts
     FROM share_links WHERE code = ${code}`);
   return link;
 }
@@ -85,19 +90,27 @@ interface NewLink {
   password: string | null;
   expiresAt: number | null;
   downloadAllowed: boolean;
+  forPosts: boolean;
+}
+
+/** The one through which posts show the pictures of a lesson; undefined before there are any. */
+export function linkForPosts(service: Service, artifactId: string): ShareLink | undefined {
+  const row = service.database.sql.get`SELECT code FROM share_links
+    WHERE artifact_id = ${artifactId} AND for_posts = 1 AND revoked_at IS NULL`;
+  return row && findLink(service, String(row['code']));
 }
 
 export async function makeLink(service: Service, link: NewLink): Promise<string> {
-  const { artifactId, ownerId, permission, expiresAt, downloadAllowed } = link;
+  const { artifactId, ownerId, permission, expiresAt, downloadAllowed, forPosts } = link;
   const code = randomBytes(24).toString('base64url');
   const password = link.password === null ? null : await hashPassword(link.password);
   const now = service.clock.now();
   service.database.transaction(() => {
     service.database.sql
       .run`INSERT INTO share_links (code, artifact_id, owner_id, permission, password,
-        download_allowed, created_at, updated_at, expires_at)
+        download_allowed, created_at, updated_at, expires_at, for_posts)
       VALUES (${code}, ${artifactId}, ${ownerId}, ${permission}, ${password}, ${Number(downloadAllowed)},
-        ${now}, ${now}, ${expiresAt})`;
+        ${now}, ${now}, ${expiresAt}, ${Number(forPosts)})`;
     const grantee = { kind: 'link' } as const;
     noteHistory(
       service,

@@ -114,6 +114,7 @@ export function shownByLink(service: Service, opened: ShareLink): Artifact | und
 
 function visitOf(c: Context<Env>, service: Service, code: string): Visit | undefined {
   const link = findLink(service, code);
+  if (link?.forPosts) return undefined;
   const artifact =
     link && isOpen(service, link) ? findArtifact(service, link.artifactId) : undefined;
   if (!link || !artifact || artifact.deletedAt !== null) return undefined;

@@ -10,6 +10,7 @@ import type { Service } from '../common/service.ts';
 import {
   findLink,
   isOpen,
+  linkForPosts,
   linksTo,
   makeLink,
   publishLink,
@@ -54,6 +55,7 @@ export const shareChannels = answerChannels(shareRoutes, {
         ),
       ),
       downloadAllowed: v.boolean(),
+      forPosts: v.optional(v.boolean(), false),
     }),
     async handle({ service, account, body: { targetType, targetId, ...wanted } }) {
       const own = ownTarget(service, account.id, { targetType, targetId });
@@ -61,6 +63,8 @@ export const shareChannels = answerChannels(shareRoutes, {
       if (wanted.expiresAt !== null && wanted.expiresAt <= service.clock.now()) {
         return refuse(400, 'A link cannot have ended before it is made.');
       }
+      const known = wanted.forPosts ? linkForPosts(service, own.id) : undefined;
+      if (known) return reply(wireLink(service, known));
       const code = await makeLink(service, { ...wanted, artifactId: own.id, ownerId: account.id });
       const link = findLink(service, code);
       return link ? reply(wireLink(service, link), { status: 201 }) : notFound('link');

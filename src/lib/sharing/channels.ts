@@ -176,6 +176,8 @@ interface NewShare extends ShareTarget {
   /** An ISO date-time; null for a link that never ends. */
   expiresAt: string | null;
   downloadAllowed: boolean;
+  /** It opens no page, and only the pictures that posts of the blog show. */
+  forPosts?: boolean;
 }
 
 /** Links: whoever has one can look, without a grant. */
@@ -189,13 +191,22 @@ export const shareRoutes = {
   'share:create': route<NewShare, WireShare>()({
     method: 'POST',
     address: '/v1/shares',
-    body: ({ targetType, targetId, permission, password, expiresAt, downloadAllowed }) => ({
+    body: ({
       targetType,
       targetId,
       permission,
       password,
       expiresAt,
       downloadAllowed,
+      forPosts,
+    }) => ({
+      targetType,
+      targetId,
+      permission,
+      password,
+      expiresAt,
+      downloadAllowed,
+      forPosts,
     }),
     transform: readShare,
   }),

@@ -12,6 +12,9 @@ export const memberships = createStateSlot<Membership[]>('memberships', []);
 /** The service runs on the person's own computer: what others have in the cloud is here. */
 export const localService = createStateSlot('local-service', false);
 
+/** They may publish in the blog of the service. */
+export const blogAdmin = createStateSlot('blog-admin', false);
+
 export function getProfile(): SessionUser | null {
   return profile.get();
 }
@@ -33,6 +36,7 @@ async function readAccount(): Promise<boolean> {
   if (!res) return false;
   profile.set(res.user);
   localService.set(res.local);
+  blogAdmin.set(res.blogAdmin);
   memberships.set(res.availableMemberships.map((one) => ({ ...one })));
   return true;
 }

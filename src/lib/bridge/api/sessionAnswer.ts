@@ -19,6 +19,8 @@ export const sessionAnswerSchema = v.object({
   livePosition: v.nullable(v.string()),
   /** The service runs on the person's own computer, and what it keeps stays there. */
   local: v.optional(v.boolean(), false),
+  /** They may publish in the blog of the service. */
+  blogAdmin: v.optional(v.boolean(), false),
 });
 
 /** The answer of GET /v1/session: who is signed in, and from where live events go on. */

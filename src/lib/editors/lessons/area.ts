@@ -3,10 +3,12 @@ import type { BlockEditorTexts } from './editing/blockEditors/texts/blockTexts.t
 import type { LessonHostTexts } from './editing/host/texts/hostTexts.ts';
 import type { LessonReviewTexts } from './editing/review/texts/reviewTexts.ts';
 import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
+import type { assistantRoutes, blogRoutes } from './channels.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
   texts: typeof french | LessonEditorTexts | BlockEditorTexts | LessonHostTexts | LessonReviewTexts;
+  channels: typeof assistantRoutes & typeof blogRoutes;
 }
 
 /** Lessons, whose sections follow each other. */
@@ -18,6 +20,18 @@ export const lessons: Area<Lessons> = {
     it: () => import('./texts/it.ts'),
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'blog:posts': 'api',
+      'blog:publish': 'api',
+      'blog:takeDown': 'api',
+      'lesson:askAssistant': 'api',
+    },
+    async rows() {
+      const { assistantRoutes, blogRoutes } = await import('./channels.ts');
+      return { ...assistantRoutes, ...blogRoutes };
+    },
   },
   kinds: [
     {
