@@ -3,7 +3,7 @@ import type { Area } from '../area/area.ts';
 import { onlyAnswers } from './agent/onlyAnswers.ts';
 import { together } from './agent/together.ts';
 import { agentTools } from './agent/tools.ts';
-import { handOverMigrations } from './comments/handOver.ts';
+import { agentThreadMigrations } from './callAgentOn.ts';
 import { serveComments } from './comments/serveComments.ts';
 import { commentMigrations } from './comments/storage.ts';
 import { openRooms } from './rooms/rooms.ts';
@@ -15,7 +15,7 @@ export type CollabTools = ReturnType<typeof agentTools>;
 
 /** What several people and agents write together, and what is said about it. */
 export const collabArea: Area = {
-  migrations: [roomMigrations, commentMigrations, handOverMigrations],
+  migrations: [roomMigrations, commentMigrations, agentThreadMigrations],
   tells: ['comments.changed'],
   rooms: { [SHARED_TABLE.kind]: tableFormat },
   examples: [together, onlyAnswers],

@@ -1,5 +1,6 @@
 import { LESSON_RECORD } from '#lib/bridge/wire/lessonFiles.ts';
 import type { Area } from '../area/area.ts';
+import { assistantChannel } from './assistant/assistantChannel.ts';
 import { lessonToPlay } from './example/lessonToPlay.ts';
 import { workInLesson } from './example/workInLesson.ts';
 import { newLesson } from './newLesson.ts';
@@ -14,6 +15,7 @@ export type { LessonTools } from './lessonTools.ts';
 /** Lessons that people play, which agents write section by section. */
 export const lessonsArea: Area = {
   migrations: [lessonRoomMigrations],
+  channels: assistantChannel,
   tools: lessonTools,
   toolGroup: { name: 'lessons', does: 'write them' },
   skills: [lessonSkill],

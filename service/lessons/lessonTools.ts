@@ -10,6 +10,7 @@ import { UNREADABLE } from '../common/officeFile.ts';
 import { filePath } from '../threads/filePath.ts';
 import { storeFile } from '../threads/keptFile.ts';
 import { takenByWriting } from '../threads/takenFiles.ts';
+import { question_lesson } from './assistant/questionTool.ts';
 import { beginLesson } from './beginLesson.ts';
 import { findLesson, lessonOf, type FoundLesson } from './findLesson.ts';
 import { narrate, sentencesIn } from './narration.ts';
@@ -78,6 +79,7 @@ export const lessonTools = {
   }),
 
   ...roomTools,
+  question_lesson,
 
   package_lesson: tool({
     does: 'Makes a .dvf file of a lesson, when the person asks for one.',

@@ -10,6 +10,9 @@ const SIMPLER =
 const ADDS =
   /(?<!\p{L})(add|append|ajoute[rz]?|fuge?n?|erganz\p{L}*|aggiung\p{L}+|anad\p{L}+|agreg\p{L}+|acrescent\p{L}+|adicion\p{L}+)(?!\p{L})/u;
 
+const QUESTIONS =
+  /(?<!\p{L})(questions?|quiz(z?es)?|exerci[sc]\p{L}+|fragen|ubung(en)?|aufgaben?|domand[ae]|eserciz\p{L}+|pregunt\p{L}+|ejercici\p{L}+|pergunt\p{L}+)(?!\p{L})/u;
+
 const TITLE: Words = words(
   'À vous de jouer',
   'Now it’s your turn',
@@ -30,8 +33,7 @@ const titleFrom = ({ subject, topic, heading, locale }: Request): string => {
 const grows: Step = {
   does: 'use',
   tool: 'change_lesson',
-  when: 'artifact',
-  unless: 'simpler',
+  when: ['artifact', 'grows'],
   keeps: 'changed',
   words: words(
     'Écrit une section, pendant que vous continuez',
@@ -110,6 +112,22 @@ const simplifies: Step = {
   with: { artifact: '{{artifact}}' },
 };
 
+const questions: Step = {
+  does: 'use',
+  tool: 'question_lesson',
+  when: ['artifact', 'questions'],
+  keeps: 'changed',
+  words: words(
+    'Écrit des questions sur la section',
+    'Writes questions on the section',
+    'Schreibt Fragen zum Abschnitt',
+    'Scrive domande sulla sezione',
+    'Escribe preguntas sobre la sección',
+    'Escreve perguntas sobre a secção',
+  ),
+  with: { artifact: '{{artifact}}', section: '{{section}}' },
+};
+
 const GROWN = words(
   'La leçon a une section de plus, à la fin. C’est un exemple écrit d’avance ; pour une section avec les faits de votre sujet, il me faudrait un modèle de langage.',
   'The lesson has one more section, at its end. It is a written example; for a section with the facts of your subject I’d need a language model.',
@@ -126,6 +144,30 @@ const SIMPLIFIED = words(
   'He dividido frases largas y sustituido expresiones pesadas. Para reescribir el resto necesitaría un modelo de lenguaje.',
   'Dividi frases longas e substituí expressões pesadas. Para reescrever o resto seria preciso um modelo de linguagem.',
 );
+const QUESTIONED = words(
+  'Les questions sont à la fin de la section. Je les ai tirées de ses phrases : relisez-les avant de les donner.',
+  'The questions stand at the end of the section. I’ve made them of its sentences: read them before you hand them out.',
+  'Die Fragen stehen am Ende des Abschnitts. Ich habe sie aus seinen Sätzen gemacht: Lesen Sie sie durch, bevor Sie sie weitergeben.',
+  'Le domande sono alla fine della sezione. Le ho ricavate dalle sue frasi: rileggile prima di darle.',
+  'Las preguntas están al final de la sección. Las he sacado de sus frases: reléelas antes de darlas.',
+  'As perguntas estão no fim da secção. Foram tiradas das suas frases: convém relê-las antes de as dar.',
+);
+const NO_QUESTIONS = words(
+  'Cette section dit encore trop peu pour en tirer des questions, ou mon travail a été annulé.',
+  'This section says too little as yet to make questions of it, or my work was taken back.',
+  'Dieser Abschnitt sagt noch zu wenig, um Fragen daraus zu machen, oder meine Arbeit wurde zurückgenommen.',
+  'Questa sezione dice ancora troppo poco per ricavarne domande, oppure il mio lavoro è stato annullato.',
+  'Esta sección aún dice muy poco para sacar preguntas, o se ha deshecho mi trabajo.',
+  'Esta secção ainda diz pouco para dela tirar perguntas, ou o meu trabalho foi anulado.',
+);
+const UNCLEAR = words(
+  'Sans modèle de langage, je sais écrire des questions sur une section, simplifier le texte ou ajouter une section. Que voulez-vous ?',
+  'Without a language model I can write questions on a section, make the text simpler or add a section. What would you like?',
+  'Ohne Sprachmodell kann ich Fragen zu einem Abschnitt schreiben, den Text vereinfachen oder einen Abschnitt hinzufügen. Was möchten Sie?',
+  'Senza un modello linguistico so scrivere domande su una sezione, semplificare il testo o aggiungere una sezione. Che cosa vuoi?',
+  'Sin un modelo de lenguaje sé escribir preguntas sobre una sección, simplificar el texto o añadir una sección. ¿Qué quieres?',
+  'Sem um modelo de linguagem, sei escrever perguntas sobre uma secção, simplificar o texto ou acrescentar uma secção. O que prefere?',
+);
 const LEFT = words(
   'Je n’ai rien changé, ou pas tout : le texte est déjà simple, ou mon travail a été annulé.',
   'I’ve changed nothing, or not all of it: the text is simple already, or my work was taken back.',
@@ -138,22 +180,40 @@ const LEFT = words(
 /** What an agent does in a lesson that people write at the same time. */
 export const workInLesson: Scenario = {
   name: 'workInLesson',
-  title: 'Adds a section to an open lesson, or makes its text simpler',
+  title: 'Adds a section to an open lesson, asks questions on one, or makes its text simpler',
   skill: lessonSkill,
-  suits: ({ open, asks, plain }) =>
-    open === 'dvf' && !asks && (SIMPLER.test(plain) || ADDS.test(plain)),
+  suits: ({ open, asks, plain }) => open === 'dvf' && !asks && wantOf(plain) !== 'unclear',
   reads: (request): Known => ({
     title: titleFrom(request),
-    ...(SIMPLER.test(request.plain) && { simpler: 'yes' }),
+    section: '',
+    [wantOf(request.plain)]: 'yes',
   }),
   steps: [
+    questions,
     grows,
     simplifies,
-    answersComment(GROWN, { when: ['comment', 'changed'], unless: 'simpler' }),
-    answersComment(SIMPLIFIED, { when: ['comment', 'changed', 'simpler'] }),
-    answersComment(LEFT, { when: 'comment', unless: 'changed' }),
-    { does: 'say', when: 'changed', unless: 'simpler', words: GROWN },
-    { does: 'say', when: ['changed', 'simpler'], words: SIMPLIFIED },
-    { does: 'say', unless: 'changed', words: LEFT },
+    ...answers(QUESTIONED, { when: ['changed', 'questions'] }),
+    ...answers(NO_QUESTIONS, { when: 'questions', unless: 'changed' }),
+    ...answers(GROWN, { when: ['changed', 'grows'] }),
+    ...answers(SIMPLIFIED, { when: ['changed', 'simpler'] }),
+    ...answers(UNCLEAR, { when: 'unclear' }),
+    ...answers(LEFT, { unless: ['changed', 'questions', 'unclear'] }),
   ],
 };
+
+type Want = 'questions' | 'simpler' | 'grows' | 'unclear';
+
+function wantOf(plain: string): Want {
+  if (QUESTIONS.test(plain)) return 'questions';
+  if (SIMPLER.test(plain)) return 'simpler';
+  return ADDS.test(plain) ? 'grows' : 'unclear';
+}
+
+/** Says what came of it, in the comments too when it was called there. */
+function answers(text: Words, condition: Pick<Step, 'when' | 'unless'>): Step[] {
+  const when = [condition.when ?? []].flat();
+  return [
+    answersComment(text, { ...condition, when: ['comment', ...when] }),
+    { does: 'say', words: text, ...condition },
+  ];
+}

@@ -1,19 +1,10 @@
 import type { CardContents, CardSource } from '@dovrane/engines/lessons/cards/card.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
+import { alike, factsIn, gapsIn, type Fact } from '../../common/facts.ts';
 import { searchText, wordsOf } from '../../common/searchText.ts';
 import type { DeckChanges, StoredCard } from '../decks.ts';
 import { withoutEnding } from './studiedText.ts';
-import {
-  alike,
-  answerOf,
-  cardsOfText,
-  clozeOf,
-  factsIn,
-  gapsIn,
-  sentenceOf,
-  type Fact,
-  type Stretch,
-} from './textCards.ts';
+import { answerOf, cardsOfText, clozeOf, sentenceOf, type Stretch } from './textCards.ts';
 
 const LONGEST_CHOICE = 80;
 /** So much of a sentence has to be there still for it to be the same one, changed. */
@@ -96,7 +87,7 @@ function sameSource(before: CardSource | null, now: CardSource | undefined): Car
 
 interface Followed {
   card: StoredCard;
-  found: { fact: Fact; share: number } | undefined;
+  found: { fact: Fact<Stretch>; share: number } | undefined;
 }
 
 /** The one of which most is found again: a deck may have others, of which this text says nothing. */
@@ -106,7 +97,7 @@ function replacedSource(followed: readonly Followed[]): string | undefined {
   return groups.toSorted(([, one], [, other]) => foundIn(other) - foundIn(one))[0]?.[0];
 }
 
-function closest(sentence: string, facts: readonly Fact[]): Followed['found'] {
+function closest(sentence: string, facts: readonly Fact<Stretch>[]): Followed['found'] {
   const words = new Set(wordsOf(sentence));
   let best: Followed['found'];
   for (const fact of facts) {
@@ -118,7 +109,7 @@ function closest(sentence: string, facts: readonly Fact[]): Followed['found'] {
 }
 
 /** What is new in the sentence is what has to be learnt; else the same is asked as before. */
-function gapFor({ gaps, sentence }: Fact, before: string, answer: string): string {
+function gapFor({ gaps, sentence }: Fact<Stretch>, before: string, answer: string): string {
   const old = new Set(wordsOf(before));
   const fresh = gaps.find((gap) => wordsOf(gap).some((word) => !old.has(word)));
   return fresh ?? gaps.find((gap) => gap === answer) ?? gaps[0] ?? sentence;
