@@ -1,13 +1,24 @@
 import type { Area } from '#lib/area/area.ts';
+import type { LessonAssistantTexts } from './editing/assistant/assistantTexts.ts';
+import type { LessonBlogTexts } from './editing/blog/blogTexts.ts';
 import type { BlockEditorTexts } from './editing/blockEditors/texts/blockTexts.ts';
 import type { LessonHostTexts } from './editing/host/texts/hostTexts.ts';
 import type { LessonReviewTexts } from './editing/review/texts/reviewTexts.ts';
+import type { LessonLinkTexts } from './editing/links/linkTexts.ts';
 import type { LessonEditorTexts } from './editing/texts/lessonWords.ts';
 import type { assistantRoutes, blogRoutes } from './channels.ts';
 import type french from './texts/fr.ts';
 
 export interface Lessons {
-  texts: typeof french | LessonEditorTexts | BlockEditorTexts | LessonHostTexts | LessonReviewTexts;
+  texts:
+    | typeof french
+    | LessonEditorTexts
+    | BlockEditorTexts
+    | LessonHostTexts
+    | LessonReviewTexts
+    | LessonAssistantTexts
+    | LessonLinkTexts
+    | LessonBlogTexts;
   channels: typeof assistantRoutes & typeof blogRoutes;
 }
 

@@ -3,6 +3,11 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    assistant: 'Assistent',
+    links: 'Links',
+    media: 'Bild, Film oder Ton',
+    mediaKind: 'Art',
+    publish: 'Im Blog veröffentlichen…',
     landing: 'Der Agent schreibt. Gleich geht es weiter.',
     file: 'Datei',
     new: 'Neue Lektion…',

@@ -3,6 +3,11 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    assistant: 'Assistant',
+    links: 'Links',
+    media: 'Picture, film or sound',
+    mediaKind: 'Kind',
+    publish: 'Publish on the blog…',
     landing: 'The agent is writing. You can go on in a moment.',
     file: 'File',
     new: 'New lesson…',

@@ -3,6 +3,11 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    assistant: 'Asistente',
+    links: 'Enlaces',
+    media: 'Imagen, película o sonido',
+    mediaKind: 'Tipo',
+    publish: 'Publicar en el blog…',
     landing: 'El agente está escribiendo. Podrás seguir en un momento.',
     file: 'Archivo',
     new: 'Nueva lección…',

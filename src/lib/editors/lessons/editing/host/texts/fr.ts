@@ -1,5 +1,10 @@
 export default {
   lessonActs: {
+    assistant: 'Assistant',
+    links: 'Liens',
+    media: 'Image, film ou son',
+    mediaKind: 'Genre',
+    publish: 'Publier sur le blog…',
     landing: 'L’agent écrit. Vous pourrez continuer dans un instant.',
     file: 'Fichier',
     new: 'Nouvelle leçon…',

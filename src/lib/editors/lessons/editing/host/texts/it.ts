@@ -3,6 +3,11 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    assistant: 'Assistente',
+    links: 'Link',
+    media: 'Immagine, film o suono',
+    mediaKind: 'Genere',
+    publish: 'Pubblica sul blog…',
     landing: 'L’agente sta scrivendo. Potrai continuare tra un attimo.',
     file: 'File',
     new: 'Nuova lezione…',

@@ -3,6 +3,11 @@ import type french from './fr.ts';
 
 export default translationOf<typeof french>()({
   lessonActs: {
+    assistant: 'Assistente',
+    links: 'Ligações',
+    media: 'Imagem, filme ou som',
+    mediaKind: 'Tipo',
+    publish: 'Publicar no blogue…',
     landing: 'O agente está a escrever. Pode continuar daqui a pouco.',
     file: 'Ficheiro',
     new: 'Nova lição…',
