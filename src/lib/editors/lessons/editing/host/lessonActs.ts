@@ -1,9 +1,15 @@
 import type { Act } from '@dovrane/ui';
-import { play } from '@dovrane/ui/icons/roles.ts';
+import { assistant, play } from '@dovrane/ui/icons/roles.ts';
 import { exportItems } from '#lib/artifacts/exportAs.ts';
 import type { ExportFormat } from '#lib/artifacts/exports.ts';
 import type { StageAbilities } from '#lib/artifacts/viewerChrome.ts';
 import { t } from '#lib/core/translate.svelte.ts';
+
+/** Panes that stand beside a lesson. */
+export interface BesideLesson {
+  isOpen(pane: 'assistant' | 'links'): boolean;
+  toggle(pane: 'assistant' | 'links'): void;
+}
 
 /** What an open lesson can do, and what is chosen in it. */
 export interface LessonChromeState {
@@ -21,6 +27,9 @@ export interface LessonChromeState {
   onThemeToggle(): void;
   onMode(elearning: boolean): void;
   onHelp(): void;
+  beside?: BesideLesson | undefined;
+  /** Makes a post of the blog of it; left out for those who have none. */
+  onPublish?: (() => void) | undefined;
   onPreview(): void;
 }
 
@@ -28,7 +37,7 @@ export interface LessonChromeState {
 export const lessonChrome = (
   state: LessonChromeState,
 ): Pick<StageAbilities, 'acts' | 'more' | 'primary'> => ({
-  acts: [fileMenu(state)],
+  acts: [fileMenu(state), ...paneAct(state, 'assistant', { icon: assistant, compact: true })],
   more: [
     {
       label: t('lessonActs.look'),
@@ -46,10 +55,27 @@ export const lessonChrome = (
             onclick: () => state.onMode(!state.elearning),
           },
         ]),
+    ...paneAct(state, 'links', { multiple: true }),
     { label: t('lessonActs.help'), onclick: () => state.onHelp() },
   ],
   primary: { label: t('lessonActs.preview'), icon: play, onclick: () => state.onPreview() },
 });
+
+const paneAct = (
+  { beside }: LessonChromeState,
+  pane: 'assistant' | 'links',
+  look: Partial<Act>,
+): Act[] =>
+  beside
+    ? [
+        {
+          ...look,
+          label: t(`lessonActs.${pane}`),
+          checked: beside.isOpen(pane),
+          onclick: () => beside.toggle(pane),
+        },
+      ]
+    : [];
 
 function fileMenu(state: LessonChromeState): Act {
   const opening = [
@@ -66,6 +92,9 @@ function fileMenu(state: LessonChromeState): Act {
       ...(state.readOnly ? [] : opening),
       { label: t('lessonActs.dvf'), ...heading, onclick: () => state.onSave() },
       ...exportItems('dvf', (format) => state.onExport(format)),
+      ...(state.onPublish
+        ? [{ label: t('lessonActs.publish'), separator: true, onclick: state.onPublish }]
+        : []),
     ],
   };
 }

@@ -6,13 +6,15 @@ import { exportAs } from '#lib/artifacts/exportAs.ts';
 import { renameOpen } from '#lib/artifacts/renameArtifact.ts';
 import type { StageHost } from '#lib/artifacts/stage.ts';
 import type { StageAbilities } from '#lib/artifacts/viewerChrome.ts';
+import { blogAdmin } from '#lib/bridge/account/accountStores.ts';
 import { bareArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import { t } from '#lib/core/translate.svelte.ts';
 import type { FlowCollabRoom } from '../live/flowCollabRoom.svelte.ts';
 import { takeAlong, takeIn } from '../package/packageActs.ts';
 import type { UploadImage } from '../view/mediaFiles.ts';
 import { FlowSaving } from './flowSaving.svelte.ts';
-import { lessonChrome } from './lessonActs.ts';
+import { lastWordsStored } from './lastWords.ts';
+import { lessonChrome, type BesideLesson } from './lessonActs.ts';
 import { putFlowEntry } from './putFlowEntry.ts';
 
 interface WholeOptions {
@@ -25,10 +27,9 @@ interface WholeOptions {
   redo(): void;
   onHelp(): void;
   onPreview(): void;
+  /** What helps beside a lesson that lies in the library. */
+  beside: BesideLesson | undefined;
 }
-
-/** How long the last words may be on their way before something is made of the lesson. */
-const STORED_WITHIN_MS = 5000;
 
 /** Then a title is written. */
 const PAUSE_MS = 1500;
@@ -39,6 +40,8 @@ export class WholeLesson {
   isDark = $state(false);
   /** Somebody begins another lesson. */
   begins = $state(false);
+  /** Somebody makes a post of it. */
+  publishes = $state(false);
   readonly saving: FlowSaving;
   readonly #options: WholeOptions;
   #named: string | undefined;
@@ -52,7 +55,7 @@ export class WholeLesson {
 
   /** For the bar above the lesson. */
   get abilities(): StageAbilities {
-    const { host, room, upload, undo, redo, onHelp, onPreview } = this.#options;
+    const { host, room, upload, undo, redo, onHelp, onPreview, beside } = this.#options;
     const about = recordIn(room.flow?.['meta']);
     const canWrite = () => (host.canWrite ? room.held : undefined);
     return {
@@ -69,6 +72,11 @@ export class WholeLesson {
         onMode: (elearning) => this.#setMode(canWrite(), elearning),
         onHelp,
         onPreview,
+        beside,
+        // Whoever publishes it gives its pictures to everybody, which only its owner may.
+        ...(blogAdmin.get() &&
+          beside &&
+          host.share && { onPublish: () => (this.publishes = true) }),
       }),
       writing: {
         saving: { status: this.saving.status, saveNow: () => this.saving.saveNow() },
@@ -119,11 +127,8 @@ export class WholeLesson {
   #stored = async (): Promise<void> => {
     const { room } = this.#options;
     await this.saving.saveNow();
-    for (let waited = 0; room.unstored.length > 0; waited += 100) {
-      if (waited >= STORED_WITHIN_MS) {
-        throw Object.assign(new Error('The last words are not stored'), { name: 'DeckNotStored' });
-      }
-      await new Promise((resolve) => setTimeout(resolve, 100));
+    if (!(await lastWordsStored(room))) {
+      throw Object.assign(new Error('The last words are not stored'), { name: 'DeckNotStored' });
     }
   };
 }
