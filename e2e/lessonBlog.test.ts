@@ -87,13 +87,9 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await shotsOf(page, 'published');
   const address = await form.getByRole('link', { name: 'Read the post' }).getAttribute('href');
 
-  reader.on('response', (r) => console.log(r.status(), r.url(), r.headers()['content-type']));
-  reader.on('console', (m) => console.log(m.text()));
   await reader.goto(String(address));
-  console.log((await reader.content()).slice(-1500));
-  await shotsOf(reader, 'post');
   await expect(reader.getByRole('heading', { name: 'Bees that dance' })).toBeVisible();
-  const picture = reader.getByRole('img').first();
+  const picture = reader.locator('img');
   await expect
     .poll(() => picture.evaluate((img) => 'naturalWidth' in img && img.naturalWidth))
     .toBe(300);

@@ -10,6 +10,8 @@ import { POST_WORDS } from './postWords.ts';
 export function postPage({ post, publishedAt }: StoredPost, others: readonly StoredPost[]) {
   const { locale, title, subtitle, excerpt, author, tags, coverImage, blocks, sources } = post;
   const words = POST_WORDS[resolveLocale(locale)];
+  /** What stands above the text is not shown once more in it. */
+  const again = blocks.find((one) => one.type === 'image' && one.url === coverImage?.url);
   const at = new Date(publishedAt);
   const day = at.toLocaleDateString(locale, { dateStyle: 'long', timeZone: 'UTC' });
   return html`<!doctype html>
@@ -54,15 +56,9 @@ export function postPage({ post, publishedAt }: StoredPost, others: readonly Sto
                   </ul>`
                 : ''
             }
-            ${
-              coverImage
-                ? html`<figure>
-                    <img src="${pictureOf(coverImage)}" alt="${coverImage.alt}" />
-                  </figure>`
-                : ''
-            }
+            ${coverImage ? drawn({ ...again, type: 'image', ...coverImage }) : ''}
           </header>
-          ${blocks.map(drawn)}
+          ${blocks.filter((block) => block !== again).map(drawn)}
           ${
             sources.length > 0
               ? html`<footer>

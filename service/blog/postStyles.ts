@@ -32,6 +32,7 @@ img { display: block; max-width: 100%; height: auto; margin-inline: auto; border
 figcaption { margin-top: 0.5rem; color: var(--soft); text-align: center; }
 ul, ol { padding-inline-start: 1.5em; }
 li + li { margin-top: 0.375em; }
+.tags li + li { margin-top: 0; }
 blockquote { padding-inline-start: 1.25rem; border-inline-start: 3px solid var(--accent); font-size: 1.25rem; }
 cite { display: block; margin-top: 0.5rem; color: var(--soft); font-size: 1rem; font-style: normal; }
 aside { padding: 1rem 1.25rem; border: 1px solid var(--line); border-radius: 12px; background: var(--raised); }

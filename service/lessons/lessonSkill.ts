@@ -37,6 +37,7 @@ export const lessonSkill: Skill = {
     'write_lesson_section',
     'read_lesson',
     'change_lesson',
+    'suggest_in_lesson',
     'write',
     'web_search',
   ],

@@ -1,7 +1,12 @@
 import { faultsInBlock } from '@dovrane/engines/lessons/flow/faults.ts';
+import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
+import { proposalsIn } from '@dovrane/engines/lessons/together/proposals.ts';
+import { openLesson } from '@dovrane/engines/lessons/together/seedLesson.ts';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { LESSON_FILE } from '#lib/bridge/wire/lessonFiles.ts';
 import { makeArtifact } from '../../artifacts/artifacts.ts';
+import { reachable } from '../../artifacts/assets.ts';
+import { enterSuggestions } from '../../collab/enterRoom.ts';
 import type { RunningService } from '../../startService.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
 import { keptJson } from '../beginLesson.ts';
@@ -20,8 +25,8 @@ const TEXT =
   'The drones leave the hive in May and never come back. A colony survives the winter on about 20 kilograms of honey. ' +
   'Karl von Frisch explained how bees dance to each other.';
 
-function makeLesson() {
-  const block = { type: 'paragraph', props: { text: TEXT } };
+function makeLesson(text = TEXT) {
+  const block = { type: 'paragraph', props: { text } };
   const sections = ['a', 'b'].map((id) => ({ id, title: id, blocks: id === 'a' ? [block] : [] }));
   const { id } = makeArtifact(running.service, {
     ownerId: ada.accountId,
@@ -62,6 +67,30 @@ test('whoever may not write in a lesson sends no agent there', async () => {
   const place = { targetType: 'artifact', targetId: id, docTitle: '', permission: 'commenter' };
   await ada.json('POST', '/v1/access/invites', { ...place, email: 'bob@example.com' });
   expect((await ask('Write questions', bob)).status).toBe(403);
+});
+
+test('whoever may only suggest has the agent suggest, and nothing changes in the lesson', async () => {
+  const { id, ask, blocks } = makeLesson('In order to dance, bees meet.');
+  const bob = await signIn(running, 'bo@example.com');
+  const place = { targetType: 'artifact', targetId: id, docTitle: '', permission: 'suggester' };
+  await ada.json('POST', '/v1/access/invites', { ...place, email: 'bo@example.com' });
+  const before = await blocks();
+  expect((await ask('Make it simpler', bob)).status).toBe(200);
+  const found = reachable(running.service, ada.accountId, id);
+  if (!found) throw new Error('Ada has no lesson');
+  await vi.waitFor(() => {
+    const copies: Uint8Array[] = [];
+    const tell = (_kind: number, _number: number, bytes = new Uint8Array()) =>
+      void copies.push(bytes);
+    enterSuggestions(running.service, found, { page: 'ada', tell, end() {} })?.leave();
+    const document = openLesson(copies[0] ?? new Uint8Array());
+    const proposals = document && proposalsIn(new FlowCrdt(document));
+    const kind = 'agent';
+    expect(proposals).toMatchObject([
+      { gone: expect.any(String), put: 'To dance, bees meet.', kind },
+    ]);
+  }, 20_000);
+  expect(await blocks()).toEqual(before);
 });
 
 test('questions ask for telling words of the whole text, and say it when somebody is wrong', () => {

@@ -19,18 +19,28 @@ export const assistantChannel = answerChannels(assistantRoutes, {
     handle({ service, account, params: { artifactId }, body: { message, sectionId, blockId } }) {
       const found = reachable(service, account.id, artifactId);
       if (found?.artifact.kind !== 'dvf') return notFound('lesson');
-      if (!found.access.canWrite) return refuse(403, 'You may read this, and not change it.');
-      const { artifact } = found;
+      const { artifact, access } = found;
+      if (!access.canSuggest) return refuse(403, 'You may read this, and not change it.');
       const { id: lesson, title } = artifact;
       const called = callAgentOn(service, artifact, account.id, {
         words: message,
         ambient: [
           `The person writes the lesson “${title}” and asks this beside its text. Its id is ${lesson}.`,
           `They are in the section ${JSON.stringify(sectionId)}${blockId ? `, in its block ${JSON.stringify(blockId)}` : ''}.`,
-          'What they want written goes into the lesson, with the tools for lessons. Your answer stands in a narrow panel beside it: say in a sentence or two what you did, and repeat none of it.',
+          access.canWrite
+            ? 'What they want written goes into the lesson, with the tools for lessons.'
+            : 'They may not write in it: suggest what they want with suggest_in_lesson.',
+          'Your answer stands in a narrow panel beside it: say in a sentence or two what you did, and repeat none of it.',
         ].join('\n'),
         metadata: { commentedOn: { artifactId: lesson, title } },
-        plays: { scenario: workInLesson.name, known: { artifact: lesson, section: sectionId } },
+        plays: {
+          scenario: workInLesson.name,
+          known: {
+            artifact: lesson,
+            section: sectionId,
+            ...(!access.canWrite && { suggests: 'yes' }),
+          },
+        },
       });
       return called ? reply(called) : refuse(503, 'No agent can be called.');
     },

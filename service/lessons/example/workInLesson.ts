@@ -13,6 +13,9 @@ const ADDS =
 const QUESTIONS =
   /(?<!\p{L})(questions?|quiz(z?es)?|exerci[sc]\p{L}+|fragen|ubung(en)?|aufgaben?|domand[ae]|eserciz\p{L}+|pregunt\p{L}+|ejercici\p{L}+|pergunt\p{L}+)(?!\p{L})/u;
 
+const SUGGESTS =
+  /(?<!\p{L})(suggest\p{L}*|propos\p{L}+|sugger\p{L}+|suger\p{L}+|sugir\p{L}*|sugest\p{L}+|vorschl\p{L}+|schlag\p{L}*)(?!\p{L})/u;
+
 const TITLE: Words = words(
   'À vous de jouer',
   'Now it’s your turn',
@@ -34,6 +37,7 @@ const grows: Step = {
   does: 'use',
   tool: 'change_lesson',
   when: ['artifact', 'grows'],
+  unless: 'suggests',
   keeps: 'changed',
   words: words(
     'Écrit une section, pendant que vous continuez',
@@ -100,6 +104,7 @@ const simplifies: Step = {
   does: 'use',
   tool: 'simplify_lesson',
   when: ['artifact', 'simpler'],
+  unless: 'suggests',
   keeps: 'changed',
   words: words(
     'Simplifie le texte, un paragraphe après l’autre',
@@ -116,6 +121,7 @@ const questions: Step = {
   does: 'use',
   tool: 'question_lesson',
   when: ['artifact', 'questions'],
+  unless: 'suggests',
   keeps: 'changed',
   words: words(
     'Écrit des questions sur la section',
@@ -126,6 +132,31 @@ const questions: Step = {
     'Escreve perguntas sobre a secção',
   ),
   with: { artifact: '{{artifact}}', section: '{{section}}' },
+};
+
+const SAYS = words(
+  'J’ai proposé des phrases plus simples. Elles attendent votre décision.',
+  'I’ve suggested simpler sentences. They wait for your decision.',
+  'Ich habe einfachere Sätze vorgeschlagen. Sie warten auf Ihre Entscheidung.',
+  'Ho proposto frasi più semplici. Aspettano la tua decisione.',
+  'He propuesto frases más sencillas. Esperan tu decisión.',
+  'Propus frases mais simples. Aguardam a sua decisão.',
+);
+
+const suggests: Step = {
+  does: 'use',
+  tool: 'suggest_simpler',
+  when: ['artifact', 'simpler', 'suggests'],
+  keeps: 'changed',
+  words: words(
+    'Propose des phrases plus simples',
+    'Suggests simpler sentences',
+    'Schlägt einfachere Sätze vor',
+    'Propone frasi più semplici',
+    'Propone frases más sencillas',
+    'Propõe frases mais simples',
+  ),
+  with: { artifact: '{{artifact}}', says: SAYS },
 };
 
 const GROWN = words(
@@ -168,6 +199,14 @@ const UNCLEAR = words(
   'Sin un modelo de lenguaje sé escribir preguntas sobre una sección, simplificar el texto o añadir una sección. ¿Qué quieres?',
   'Sem um modelo de linguagem, sei escrever perguntas sobre uma secção, simplificar o texto ou acrescentar uma secção. O que prefere?',
 );
+const ONLY_SIMPLER = words(
+  'Sans modèle de langage, je ne sais proposer que des phrases plus simples. Est-ce que je le fais ?',
+  'Without a language model, simpler sentences are all that I can suggest. Shall I?',
+  'Ohne Sprachmodell kann ich nur einfachere Sätze vorschlagen. Soll ich das tun?',
+  'Senza un modello linguistico so proporre solo frasi più semplici. Lo faccio?',
+  'Sin un modelo de lenguaje solo sé proponer frases más sencillas. ¿Lo hago?',
+  'Sem um modelo de linguagem, só sei propor frases mais simples. Faço isso?',
+);
 const LEFT = words(
   'Je n’ai rien changé, ou pas tout : le texte est déjà simple, ou mon travail a été annulé.',
   'I’ve changed nothing, or not all of it: the text is simple already, or my work was taken back.',
@@ -187,17 +226,22 @@ export const workInLesson: Scenario = {
     title: titleFrom(request),
     section: '',
     [wantOf(request.plain)]: 'yes',
+    ...(SUGGESTS.test(request.plain) && { suggests: 'yes' }),
   }),
   steps: [
     questions,
     grows,
     simplifies,
+    suggests,
     ...answers(QUESTIONED, { when: ['changed', 'questions'] }),
-    ...answers(NO_QUESTIONS, { when: 'questions', unless: 'changed' }),
+    ...answers(NO_QUESTIONS, { when: 'questions', unless: ['changed', 'suggests'] }),
     ...answers(GROWN, { when: ['changed', 'grows'] }),
-    ...answers(SIMPLIFIED, { when: ['changed', 'simpler'] }),
-    ...answers(UNCLEAR, { when: 'unclear' }),
-    ...answers(LEFT, { unless: ['changed', 'questions', 'unclear'] }),
+    ...answers(SAYS, { when: ['changed', 'suggests'] }),
+    ...answers(SIMPLIFIED, { when: ['changed', 'simpler'], unless: 'suggests' }),
+    ...answers(ONLY_SIMPLER, { when: 'suggests', unless: ['changed', 'simpler'] }),
+    ...answers(UNCLEAR, { when: 'unclear', unless: 'suggests' }),
+    ...answers(LEFT, { when: 'simpler', unless: 'changed' }),
+    ...answers(LEFT, { when: 'grows', unless: ['changed', 'suggests'] }),
   ],
 };
 

@@ -7,6 +7,7 @@ import { tool } from '../../area/tool.ts';
 import { artifactArg } from '../../artifacts/findMainFile.ts';
 import { actInLesson, changeLesson, lessonStep, type LessonAct } from './changeLesson.ts';
 import { inLesson } from './inLesson.ts';
+import { suggestInLesson, type Suggestion } from './suggestInLesson.ts';
 import { simplerText } from './simplerText.ts';
 
 const artifact = artifactArg('lesson');
@@ -32,6 +33,47 @@ export const roomTools = {
     changes: 'files',
     act: (call, { artifact: id, steps }) =>
       inLesson(call, id, {}, (seat, artifactId) => changeLesson(call, seat, artifactId, steps)),
+  }),
+
+  suggest_in_lesson: tool({
+    does: 'Suggests other words for a lesson in place of writing them: people accept or decline each. For who may not write, or asked for that.',
+    args: v.object({
+      artifact,
+      says: v.pipe(v.string(), v.minLength(1), v.description('What it is about, for the others')),
+      suggestions: v.pipe(
+        v.array(
+          v.object({
+            block: v.pipe(v.string(), v.description('Its id')),
+            gone: v.optional(v.pipe(v.string(), v.description('What stands there now')), ''),
+            put: v.string(),
+          }),
+        ),
+        v.minLength(1),
+        v.maxLength(50),
+      ),
+    }),
+    changes: 'files',
+    act: (call, { artifact: id, says, suggestions }) =>
+      suggestInLesson(call, id, says, () => suggestions),
+  }),
+
+  suggest_simpler: tool({
+    does: 'Suggests simpler words for the texts of a lesson.',
+    args: v.object({ artifact, says: v.string() }),
+    played: true,
+    changes: 'files',
+    act: (call, { artifact: id, says }) =>
+      suggestInLesson(call, id, says, ({ flow, lesson }) => {
+        const locale = resolveLocale(textIn(flow['locale']), call.run.locale);
+        return flow.sections.flatMap(({ blocks }) =>
+          blocks.flatMap((block): Suggestion[] => {
+            const own = idOfBlock(block);
+            const gone = own === undefined ? '' : (lesson.textOf(own)?.toString() ?? '');
+            const put = block.type === 'code_snippet' ? gone : simplerText(gone, locale);
+            return own === undefined || put === gone ? [] : [{ block: own, gone, put }];
+          }),
+        );
+      }),
   }),
 
   simplify_lesson: tool({
