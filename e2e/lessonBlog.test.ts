@@ -13,17 +13,6 @@ const FACTS =
   'Karl von Frisch explained how bees dance to each other. The queen lays up to 2000 eggs on a summer day. ' +
   'Workers collect nectar from thousands of flowers each week. The drones leave the hive in May and never come back. ';
 
-async function shotsOf(page: Page, name: string) {
-  for (const colorScheme of ['light', 'dark'] as const)
-    for (const width of [360, 1280]) {
-      await page.emulateMedia({ colorScheme });
-      await page.setViewportSize({ width, height: 860 });
-      await page.waitForTimeout(250);
-      await page.screenshot({ path: `/tmp/h/bassist-shots/${name}-${colorScheme}-${width}.png` });
-    }
-  await page.setViewportSize({ width: 1280, height: 860 });
-}
-
 test('a lesson gets questions from the assistant and a picture, is handed out, and becomes a post that everybody reads', async ({
   browser,
 }) => {
@@ -38,8 +27,10 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await page.getByRole('button', { name: /Blank page/ }).click();
   await expect(text(page)).toBeEditable();
   await page.keyboard.type('Bees that dance');
-  await text(page).locator('p').first().click();
+  await expect(page).toHaveTitle(/^Bees/);
+  await text(page).locator('p').click();
   await page.keyboard.insertText(FACTS);
+  await expect(text(page)).toContainText('never come back');
 
   await page.getByRole('button', { name: 'Assistant' }).click();
   await page.getByRole('textbox', { name: 'Ask the assistant' }).fill('Write questions on this');
@@ -47,13 +38,11 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await expect(page.getByText('The questions stand at the end')).toBeVisible({ timeout: 40_000 });
   await expect(text(page).locator('[data-atom]')).toHaveCount(3);
   await expect(page.getByRole('link', { name: 'Open the conversation' })).toBeVisible();
-  await shotsOf(page, 'assistant');
 
   await text(page).locator('p').first().click();
   await page.getByRole('button', { name: 'Insert a block' }).click();
   await page.getByRole('combobox', { name: 'Find a block' }).fill('picture');
   await page.keyboard.press('Enter');
-  await shotsOf(page, 'media');
   const choosing = page.waitForEvent('filechooser');
   await page
     .getByRole('button', { name: /^Choose a picture/ })
@@ -68,7 +57,6 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await page.getByRole('button', { name: 'Create a link' }).click();
   const link = page.getByRole('textbox', { name: 'Public link' });
   await expect(link).toHaveValue(/\/s\//);
-  await shotsOf(page, 'links');
   expect(await violationsOf(page)).toEqual([]);
 
   const reader = await (await browser.newContext({ locale: 'en' })).newPage();
@@ -80,11 +68,9 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   const form = page.getByRole('dialog');
   await expect(form.getByRole('textbox', { name: 'Address' })).toHaveValue('bees-that-dance');
   await form.getByRole('textbox', { name: 'Keywords' }).fill('Bees, dance');
-  await shotsOf(page, 'form');
   expect(await violationsOf(page)).toEqual([]);
   await form.getByRole('button', { name: 'Publish' }).click();
   await expect(form.getByText(/The blog can’t show: .+/)).toBeVisible();
-  await shotsOf(page, 'published');
   const address = await form.getByRole('link', { name: 'Read the post' }).getAttribute('href');
 
   await reader.goto(String(address));
@@ -97,7 +83,6 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   expect(
     (await reader.request.get(baseURL + shown.replace(/media.*$/, 'flow.json'))).status(),
   ).toBe(404);
-  await shotsOf(reader, 'post');
   expect(await violationsOf(reader)).toEqual([]);
   await service.stop();
 });

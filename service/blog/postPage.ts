@@ -35,7 +35,7 @@ export function postPage({ post, publishedAt }: StoredPost, others: readonly Sto
         </style>
       </head>
       <body>
-        <article dir="auto">
+        <main dir="auto">
           ${
             others.length > 0
               ? html`<nav aria-label="${words.languages}">
@@ -69,7 +69,7 @@ export function postPage({ post, publishedAt }: StoredPost, others: readonly Sto
                 </footer>`
               : ''
           }
-        </article>
+        </main>
       </body>
     </html>`;
 }

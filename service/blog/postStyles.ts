@@ -13,7 +13,7 @@ body {
   font: 1.125rem/1.65 ui-sans-serif, system-ui, sans-serif;
   -webkit-font-smoothing: antialiased; overflow-wrap: anywhere;
 }
-article { width: min(100%, 42rem); margin-inline: auto; }
+main { width: min(100%, 42rem); margin-inline: auto; }
 h1, h2, h3, h4, h5, h6 { line-height: 1.25; letter-spacing: -0.01em; text-wrap: balance; }
 h1 { font-size: clamp(2rem, 7vw, 2.75rem); line-height: 1.15; }
 h2 { margin-top: 2.5em; font-size: 1.625rem; }

@@ -1,6 +1,7 @@
 import { toast } from '@dovrane/ui/toasts/index.ts';
 import { goto } from '$app/navigation';
 import type { NoticePayload } from '#lib/bridge/notices/notificationsContract.ts';
+import { readHere } from '#lib/bridge/notices/readHere.ts';
 import { isWebOrMobile } from '#lib/core/platform.ts';
 import { translate } from '#lib/core/translate.svelte.ts';
 import { markNotificationsRead } from '../notificationsClient.ts';
@@ -35,7 +36,8 @@ export function showAppNotification(notice: NoticePayload): void {
   if (looking) void markRead(notice);
   // The query only says how the page shows it, and what follows the path stands beside it.
   const path = notice.url?.split('?')[0];
-  if (looking && path && `${location.pathname}/`.startsWith(`${path}/`)) return;
+  const isHere = path && (readHere.has(path) || `${location.pathname}/`.startsWith(`${path}/`));
+  if (looking && isHere) return;
   const permission = 'Notification' in window ? Notification.permission : 'unsupported';
   const display = notificationDisplay({ web: isWebOrMobile, looking, permission });
   if (display.system) showOutside(notice);

@@ -46,9 +46,10 @@ export async function* wordsOfRun(
   signal.addEventListener('abort', stop);
   try {
     await bridge.invoke('agent:attach', { runId: run.runId });
-    while (end === undefined || heard.length > 0) {
+    for (;;) {
       const piece = heard.shift();
       if (piece !== undefined) yield piece;
+      else if (end !== undefined) break;
       else await new Promise<void>((resolve) => (wake = resolve));
     }
     if (end === 'left') return;
