@@ -70,7 +70,7 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await form.getByRole('textbox', { name: 'Keywords' }).fill('Bees, dance');
   expect(await violationsOf(page)).toEqual([]);
   await form.getByRole('button', { name: 'Publish' }).click();
-  await expect(form.getByText(/The blog can’t show: .+/)).toBeVisible();
+  await expect(form.getByText(/The blog can’t show: Question with choices/)).toBeVisible();
   const address = await form.getByRole('link', { name: 'Read the post' }).getAttribute('href');
 
   await reader.goto(String(address));
