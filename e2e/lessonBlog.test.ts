@@ -29,6 +29,10 @@ test('a lesson gets questions from the assistant and a picture, is handed out, a
   await page.keyboard.type('Bees that dance');
   await expect(page).toHaveTitle(/^Bees/);
   await text(page).locator('p').click();
+  // The caret follows the click by some milliseconds.
+  await expect
+    .poll(() => page.evaluate(() => document.getSelection()?.anchorNode?.nodeName))
+    .toBe('P');
   await page.keyboard.insertText(FACTS);
   await expect(text(page)).toContainText('never come back');
 

@@ -54,7 +54,8 @@ test('a lesson with pictures looks the same on a phone and in another account', 
   const picture = 'docs/conversation.png';
   await beginLesson(ada, /Explain something/);
   await ada.keyboard.type('Bees');
-  await ada.getByRole('button', { name: 'Look of the lesson' }).click();
+  await ada.getByRole('button', { name: /^More/ }).click();
+  await ada.getByRole('menuitemcheckbox', { name: 'Look of the lesson' }).click();
   await choose(ada, picture);
   await ada.getByLabel('Style').selectOption('Band');
   await ada.getByRole('button', { name: 'Academic' }).click();
@@ -92,11 +93,7 @@ test('a lesson with pictures looks the same on a phone and in another account', 
 
 async function choose(page: Page, picture: string): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
-  await page
-    .getByRole('complementary')
-    .or(page.getByRole('region'))
-    .getByRole('button', { name: 'Choose a picture…' })
-    .click();
+  await page.getByRole('button', { name: 'Choose a picture…' }).click();
   await (await choosing).setFiles(picture);
 }
 

@@ -1,7 +1,12 @@
 /** What the frame and many pages need everywhere: the areas hand it in, and it is read in one wave. */
 import type { PageReading, StartReading } from '#lib/area/atStart.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
-import { blogAdmin, localService, memberships, profile } from '#lib/bridge/account/accountStores.ts';
+import {
+  blogAdmin,
+  localService,
+  memberships,
+  profile,
+} from '#lib/bridge/account/accountStores.ts';
 import type { SessionAnswer } from '#lib/bridge/api/sessionAnswer.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import type { GivenAs, HandedIn, NamesIn } from '#lib/core/handedIn.ts';
