@@ -131,9 +131,9 @@ function playDay(service: Service, accountId: string, place: number, from: numbe
   const diligence = 0.35 + 0.6 * chanceOf('diligence', place);
   const memory = 0.45 + 0.55 * chanceOf('memory', place);
   if (chanceOf('comes', place, day) > diligence) return;
-  // In the afternoon or evening.
-  const begin =
-    startOfDay(day, zone) + Math.floor((14 + 7 * chanceOf('hour', place, day)) * 60) * 60_000;
+  // In the afternoon or evening; on the first day, not before they have begun.
+  const hour = 14 + 7 * chanceOf('hour', place, day);
+  const begin = Math.max(from, startOfDay(day, zone) + Math.floor(hour * 60) * 60_000);
   const cards = v.parse(
     cardRows,
     service.database.sql.all`SELECT c.id, c.deck_id AS deckId, s.state, s.due_day AS dueDay

@@ -19,7 +19,7 @@ export default {
     nudgeTitle: 'Relancer les retardataires de « {{name}} »',
     nudgeLine: 'Qui prend du retard reçoit un rappel tout seul',
     nudgeAct: 'Activer',
-    goalPlanTitle: 'Un plan pour « {{title}} »',
+    goalPlanTitle: 'Un plan pour « {{title}} »',
     goalPlanLine: 'Votre coach propose ce que vous pourriez suivre chaque semaine.',
     goalPlanAct: 'Demander un plan',
     studyDocTitle: 'Retenir « {{title}} »',

@@ -61,6 +61,7 @@ it('stands without what fails, and asks for it again', async () => {
   const { shell, verticalsDirectory } = await readShellData(openService({}));
   const error = 'The service is away.';
   expect(shell).toEqual({
+    todayDue: null,
     verticals: null,
     calibres: null,
     projects: { error },

@@ -11,7 +11,6 @@ export default translationOf<typeof french>()({
     assistantEmptyReply: 'Erledigt, ohne weitere Worte.',
     assistantFailed: '(Fehler des Assistenten)',
     send: 'Senden',
-    notificationsN: 'Mitteilungen: {{n}}',
     conversation: 'Unterhaltung öffnen',
     asks: 'Der Assistent wartet in der Unterhaltung auf Ihre Antwort.',
     writing: 'Der Assistent arbeitet…',

@@ -10,7 +10,6 @@ export default translationOf<typeof french>()({
     assistantEmptyReply: 'Done, with nothing to add.',
     assistantFailed: '(error of the assistant)',
     send: 'Send',
-    notificationsN: 'Notifications: {{n}}',
     conversation: 'Open the conversation',
     asks: 'The assistant waits for your answer in the conversation.',
     writing: 'The assistant is at work…',

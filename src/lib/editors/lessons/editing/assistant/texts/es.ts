@@ -10,7 +10,6 @@ export default translationOf<typeof french>()({
     assistantEmptyReply: 'Hecho, sin nada que añadir.',
     assistantFailed: '(error del asistente)',
     send: 'Enviar',
-    notificationsN: 'Notificaciones: {{n}}',
     conversation: 'Abrir la conversación',
     asks: 'El asistente espera tu respuesta en la conversación.',
     writing: 'El asistente está trabajando…',

@@ -7,7 +7,6 @@ export default {
     assistantEmptyReply: 'C’est fait, sans rien à ajouter.',
     assistantFailed: '(erreur de l’assistant)',
     send: 'Envoyer',
-    notificationsN: 'Notifications : {{n}}',
     conversation: 'Ouvrir la conversation',
     asks: 'L’assistant attend votre réponse dans la conversation.',
     writing: 'L’assistant travaille…',

@@ -10,7 +10,6 @@ export default translationOf<typeof french>()({
     assistantEmptyReply: 'Fatto, senza nulla da aggiungere.',
     assistantFailed: '(errore dell’assistente)',
     send: 'Invia',
-    notificationsN: 'Notifiche: {{n}}',
     conversation: 'Apri la conversazione',
     asks: 'L’assistente aspetta la tua risposta nella conversazione.',
     writing: 'L’assistente è al lavoro…',

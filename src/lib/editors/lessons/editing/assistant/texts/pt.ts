@@ -10,7 +10,6 @@ export default translationOf<typeof french>()({
     assistantEmptyReply: 'Feito, sem nada a acrescentar.',
     assistantFailed: '(erro do assistente)',
     send: 'Enviar',
-    notificationsN: 'Notificações: {{n}}',
     conversation: 'Abrir a conversa',
     asks: 'O assistente espera a sua resposta na conversa.',
     writing: 'O assistente está a trabalhar…',

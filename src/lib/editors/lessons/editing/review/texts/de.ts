@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     oneBlock: 'Wählen Sie Wörter aus einem einzigen Absatz.',
 
     discussion: 'Gespräch',
+    notificationsN: 'Mitteilungen: {{n}}',
     noMessage: 'Noch keine Nachricht',
     discussionHint: 'Alle, die diese Lektion zum Schreiben öffnen, lesen, was hier steht.',
     onlyRead: 'Am Gespräch nimmt teil, wer die Lektion schreiben darf.',

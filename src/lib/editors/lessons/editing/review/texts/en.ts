@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     oneBlock: 'Choose words of a single paragraph.',
 
     discussion: 'Discussion',
+    notificationsN: 'Notifications: {{n}}',
     noMessage: 'No message yet',
     discussionHint: 'Everybody who opens this lesson to write it reads what is said here.',
     onlyRead: 'Only those who may write the lesson take part in its discussion.',

@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     oneBlock: 'Elija palabras de un solo párrafo.',
 
     discussion: 'Conversación',
+    notificationsN: 'Notificaciones: {{n}}',
     noMessage: 'Aún no hay mensajes',
     discussionHint: 'Quien abre esta lección para escribirla lee lo que se dice aquí.',
     onlyRead: 'Solo participa en la conversación quien puede escribir la lección.',

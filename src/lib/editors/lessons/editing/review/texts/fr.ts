@@ -14,6 +14,7 @@ export default {
     oneBlock: 'Choisissez des mots d’un seul paragraphe.',
 
     discussion: 'Discussion',
+    notificationsN: 'Notifications : {{n}}',
     noMessage: 'Aucun message',
     discussionHint: 'Tous ceux qui ouvrent cette leçon pour l’écrire lisent ce qui est dit ici.',
     onlyRead: 'Seules les personnes qui peuvent écrire la leçon prennent part à la discussion.',

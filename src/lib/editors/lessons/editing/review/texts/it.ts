@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     oneBlock: 'Scegliere parole di un solo paragrafo.',
 
     discussion: 'Discussione',
+    notificationsN: 'Notifiche: {{n}}',
     noMessage: 'Ancora nessun messaggio',
     discussionHint: 'Chi apre questa lezione per scriverla legge ciò che si dice qui.',
     onlyRead: 'Partecipa alla discussione solo chi può scrivere la lezione.',

@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
     oneBlock: 'Escolha palavras de um único parágrafo.',
 
     discussion: 'Discussão',
+    notificationsN: 'Notificações: {{n}}',
     noMessage: 'Ainda não há mensagens',
     discussionHint: 'Quem abre esta lição para a escrever lê o que se diz aqui.',
     onlyRead: 'Só participa na discussão quem pode escrever a lição.',
