@@ -260,7 +260,7 @@ test('those who write a lesson talk beside it, and who may not write only reads 
   const { stop, open, invite } = await begin();
   invite('bob@example.org', 'suggester');
   await open(page, ADA);
-  await page.getByRole('button', { name: 'Discussion' }).click();
+  await openDiscussion(page);
   await page.getByRole('textbox', { name: 'Message' }).fill('Who draws the delta?');
   await page.keyboard.press('Enter');
   const said = page.getByRole('listitem').filter({ hasText: 'Who draws the delta?' });
@@ -272,10 +272,26 @@ test('those who write a lesson talk beside it, and who may not write only reads 
   const context = await browser.newContext({ locale: 'en' });
   const bob = await context.newPage();
   await open(bob, 'bob@example.org');
-  await bob.getByRole('button', { name: 'Discussion' }).click();
+  await openDiscussion(bob);
   await expect(bob.getByText('Who draws the delta?')).toBeVisible();
   await expect(bob.getByRole('textbox', { name: 'Message' })).toBeDisabled();
   expect(await barriersOf(page)).toEqual([]);
   await context.close();
   await stop();
 });
+
+/** In the bar, or in its menu: that depends on who else is there. */
+async function openDiscussion(page: Page): Promise<void> {
+  const pane = page.getByRole('region', { name: 'Discussion' });
+  const act = page.getByRole('button', { name: 'Discussion', exact: true });
+  const item = page.getByRole('menuitemcheckbox', { name: 'Discussion' });
+  await expect(async () => {
+    if (await pane.isVisible()) return;
+    if (await act.isVisible()) await act.click({ timeout: 2000 });
+    else {
+      await page.getByRole('button', { name: 'More actions' }).click({ timeout: 2000 });
+      await item.click({ timeout: 2000 });
+    }
+    await expect(pane).toBeVisible({ timeout: 2000 });
+  }).toPass();
+}
