@@ -1,6 +1,11 @@
 import { DEFAULT_LOCALE, type Locale } from '@dovrane/ui/languages/locale.ts';
 import { dynamicTextIn } from '@dovrane/ui/languages/lookup.ts';
-import type { ParamNameIn, ParamsNamed, TextsByLocale } from '@dovrane/ui/languages/translation.ts';
+import type {
+  ParamNameIn,
+  ParamsNamed,
+  TextsByKey,
+  TextsByLocale,
+} from '@dovrane/ui/languages/translation.ts';
 import { getContext, setContext } from 'svelte';
 import type french from './fr.ts';
 
@@ -16,7 +21,7 @@ export const blockTexts: TextsByLocale = {
 
 export type BlockTranslator = <Key extends keyof (typeof french)['blocks']>(
   key: Key,
-  ...params: ParamsNamed<ParamNameIn<typeof french, `blocks.${Key}`>>
+  ...params: ParamsNamed<ParamNameIn<TextsByKey<typeof french>[`blocks.${Key}`]>>
 ) => string;
 
 const CONTEXT = Symbol('presentation-editor-i18n');

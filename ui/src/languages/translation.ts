@@ -29,29 +29,34 @@ type PlainLeaves<Texts, Path extends string = ''> = {
 /** Those whose texts ask for no parameters. Looking each key up would take the compiler too long. */
 export type PlainKeysOf<Texts> = Texts extends unknown ? PlainLeaves<Texts> : never;
 
-/** The text at a key, in whichever of the texts it stands. */
-type TextAt<Texts, Key extends string> = Texts extends unknown
-  ? Key extends keyof Texts
-    ? Texts[Key]
-    : Key extends `${infer Group}.${infer Rest}`
-      ? Group extends keyof Texts
-        ? TextAt<Texts[Group], Rest>
-        : never
-      : never
-  : never;
-
 /** What stands between braces in a text: "{name" for `{{name}}`, "name" for `{name}`. */
 type Placeholder<Text> = Text extends `${string}{${infer Inside}}${infer Rest}`
   ? (Inside extends `${infer Name}:${string}` ? Name : Inside) | Placeholder<Rest>
   : never;
 
-/** The parameters that the text of a key asks for. */
-export type ParamNameIn<Texts, Key extends string> =
-  Placeholder<TextAt<Texts, Key>> extends infer Name
-    ? Name extends `{${infer Param}`
-      ? Param
-      : never
-    : never;
+interface Entry {
+  key: string;
+  text: string;
+}
+
+type Entries<Texts, Path extends string = ''> = {
+  [Name in keyof Texts & string]: Texts[Name] extends string
+    ? { key: `${Path}${Name}`; text: Texts[Name] }
+    : Entries<Texts[Name], `${Path}${Name}.`>;
+}[keyof Texts & string];
+
+type ByKey<All extends Entry> = { readonly [One in All as One['key']]: One['text'] };
+
+/** French texts, or several that form a union, by their keys: searching them for each would take the compiler too long. */
+export type TextsByKey<Texts> = (
+  Texts extends unknown ? Entries<Texts> : never
+) extends infer All extends Entry
+  ? ByKey<All>
+  : never;
+
+/** The parameters that a text asks for. */
+export type ParamNameIn<Text> =
+  Placeholder<Text> extends infer Name ? (Name extends `{${infer Param}` ? Param : never) : never;
 
 /** What is handed over with a key: nothing, or a value for each of these parameters. */
 export type ParamsNamed<Name extends string> = [Name] extends [never]

@@ -1,8 +1,8 @@
 import type {
-  KeysOf,
   ParamNameIn,
   ParamsNamed,
   PlainKeysOf,
+  TextsByKey,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
 import type { HandedIn } from '../handedIn.ts';
@@ -14,11 +14,13 @@ export type AreaTexts = TextsByLocale;
 /** The French texts of the start and of every area; a group of keys may belong to several. */
 type AllTexts = typeof fr | HandedIn<'texts'>;
 
+type FrenchTexts = TextsByKey<AllTexts>;
+
 /** Every key that `t` takes, read from the French texts. */
-export type TextKey = KeysOf<AllTexts>;
+export type TextKey = keyof FrenchTexts;
 
 /** The parameters that the text of a key asks for. */
-export type ParamName<Key extends TextKey> = ParamNameIn<AllTexts, Key>;
+export type ParamName<Key extends TextKey> = ParamNameIn<FrenchTexts[Key]>;
 
 /** The keys whose texts stand as they are; for a property that takes any such key. */
 export type PlainTextKey = PlainKeysOf<AllTexts>;
