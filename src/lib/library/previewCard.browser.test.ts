@@ -18,6 +18,8 @@ beforeAll(() => {
     asked.push(ids);
     return ids.map((artifactId) => ({ artifactId, cover: known.get(artifactId) ?? null }));
   };
+  // Nobody answers for pictures here: to the cards they stay on their way.
+  window.addEventListener('error', (event) => event.stopImmediatePropagation(), { capture: true });
   window.dovrane = { invoke, on: () => () => {}, platform: 'web' } as unknown as Bridge;
   return speak('en');
 });

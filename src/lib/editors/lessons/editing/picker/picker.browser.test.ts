@@ -41,7 +41,7 @@ test('the keys of the field choose, and a resting pointer does not', async () =>
   page
     .getByRole('option', { name: /Citation/ })
     .element()
-    .dispatchEvent(new PointerEvent('pointerenter'));
+    .dispatchEvent(new PointerEvent('pointermove', { bubbles: true }));
   expect(chosen()).toBe('Intertitre');
   await userEvent.keyboard('dessin{ArrowDown}{Enter}');
   expect(onPick).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ key: 'image' }));
