@@ -71,6 +71,8 @@ export const MOST_ACTIVE_GOALS = 20;
 export const MOST_TRACKS = 12;
 export const MOST_STEPS = 60;
 export const MOST_PIECES = 100;
+/** Documents that a programme hands to those who follow it. */
+export const MOST_RESOURCES = 30;
 /** From the first day of a plan to its last. */
 export const LONGEST_PLAN_DAYS = 420;
 export const LONGEST_GOAL_TITLE = 120;

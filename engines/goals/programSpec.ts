@@ -11,6 +11,7 @@ import {
   measureSettings,
   memorizeTarget,
   MOST_PIECES,
+  MOST_RESOURCES,
   MOST_SESSION_TYPES,
   MOST_STEPS,
   MOST_TRACKS,
@@ -98,6 +99,9 @@ export const programSpec = v.strictObject({
   }),
   tracks: v.pipe(v.array(specTrack), v.maxLength(MOST_TRACKS)),
   decks: v.array(specDeck),
-  resources: v.array(v.strictObject({ key, artifactId: v.string(), title: v.string() })),
+  resources: v.pipe(
+    v.array(v.strictObject({ key, artifactId: v.string(), title: v.string() })),
+    v.maxLength(MOST_RESOURCES),
+  ),
 });
 export type ProgramSpec = v.InferOutput<typeof programSpec>;

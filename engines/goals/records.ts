@@ -12,7 +12,12 @@ export interface ProgramBadge {
   enrolmentId: string;
   title: string;
   status: 'active' | 'left';
-  cadenceEvents: string[];
+  /** The version that the person follows. */
+  version: number;
+  /** A newer one that waits for their answer. */
+  offered: number | null;
+  /** What the last version did to their reminders. */
+  cadenceEvents: ('added' | 'changed' | 'removed')[];
 }
 
 export interface PlanChange {

@@ -1,3 +1,4 @@
+import type { ProgramBadge } from '@dovrane/engines/goals/records.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Hono } from 'hono';
 import type { LiveEventType } from '#lib/bridge/live/liveEvents.ts';
@@ -11,6 +12,7 @@ import type { Env, Service } from '../common/service.ts';
 import type { OnTime } from '../common/timetable.ts';
 import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { ArtifactExport } from './artifactExport.ts';
+import type { FiledItem } from './filedItem.ts';
 import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { JudgedCall, Judgement } from './judgesCall.ts';
@@ -94,6 +96,10 @@ export interface HandedIn {
   storeWriting?(service: Service, artifactId: string): void;
   /** Follows runs, in the transaction that changes one. */
   onRun?(service: Service, run: FollowedRun): void;
+  /** Keeps what a notice leaves for a person, whether or not they wish to be told. */
+  onNotice?(service: Service, accountId: string, item: FiledItem): void;
+  /** The programme that a goal of the person comes from, by the goal's id. */
+  programsOfGoals?(service: Service, accountId: string): ReadonlyMap<string, ProgramBadge>;
   /** What it does when the time has come that it wrote into the timetable, by kind. */
   onTime?: Readonly<Record<string, OnTime>>;
   /** The decks of cards that a track of a goal is learnt with; undefined when it knows no such track. */

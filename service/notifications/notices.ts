@@ -5,6 +5,7 @@ import type {
   NotificationChannel,
   NotificationTopic,
 } from '#lib/bridge/notices/notificationsContract.ts';
+import type { FiledItem } from '../area/filedItem.ts';
 import type { Account } from '../common/accounts.ts';
 import { iso } from '../common/clock.ts';
 import { recordKind, type Stored } from '../common/records.ts';
@@ -17,6 +18,8 @@ export interface Notice {
   title: string;
   /** The page that it is about, as a path. */
   url: string;
+  /** Stays in the person's inbox, whatever they chose to be told. */
+  item?: FiledItem;
 }
 
 const noticeSchema = v.object({
@@ -45,7 +48,8 @@ const HEAD_START_MS = 4_000;
 const LOST_MS = 60_000;
 
 /** Tells a person of something in their language, in the ways that they chose for its topic. */
-export function notify(service: Service, accountId: string, notice: Notice): void {
+export function notify(service: Service, accountId: string, { item, ...notice }: Notice): void {
+  if (item) for (const { onNotice } of service.handedIn) onNotice?.(service, accountId, item);
   const { data: wanted } = prefs.read(service, accountId);
   const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
   const push =

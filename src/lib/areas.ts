@@ -30,6 +30,9 @@ import { sites, type Sites } from '#lib/sites/area.ts';
 import { skills, type Skills } from '#lib/skills/area.ts';
 import { speech, type Speech } from '#lib/speech/area.ts';
 import { threads, type Threads } from '#lib/threads/area.ts';
+import { activity, type Activity } from './activity/area.ts';
+import { programs, type Programs } from './programs/area.ts';
+import { tasks, type Tasks } from './tasks/area.ts';
 import { today, type Today } from '#lib/today/area.ts';
 
 /** The areas of the product, in the order of the main menu and of the kinds of artefacts. Only the start of a page reads this list. */
@@ -63,7 +66,10 @@ export const areas: readonly Area[] = [
   groups,
   campaigns,
   goals,
+  programs,
   today,
+  activity,
+  tasks,
   ideas,
 ];
 
@@ -99,6 +105,9 @@ export interface AreaTypes {
   groups: Groups;
   campaigns: Campaigns;
   goals: Goals;
+  programs: Programs;
   today: Today;
+  activity: Activity;
+  tasks: Tasks;
   ideas: Ideas;
 }

@@ -51,6 +51,7 @@ export const DEP_PROGRAMS: LoadKey = 'app:programs';
 export const depDeck = (deckId: string): LoadKey => `app:deck:${deckId}`;
 export const depCampaign = (campaignId: string): LoadKey => `app:campaign:${campaignId}`;
 export const depProgramSession = (sessionId: string): LoadKey => `app:program-session:${sessionId}`;
+export const depFollow = (shareId: string): LoadKey => `app:program-follow:${shareId}`;
 
 // Goals and the day
 export const DEP_TODAY: LoadKey = 'app:today';
@@ -59,6 +60,10 @@ export const DEP_GOALS: LoadKey = 'app:goals';
 // Agenda and activity
 export const DEP_AGENDA_OUTLOOK: LoadKey = 'app:agenda:outlook';
 export const DEP_AGENDA_SUBSCRIPTION: LoadKey = 'app:agenda:subscription';
+export const DEP_SCHEDULER: LoadKey = 'app:scheduler';
+export const DEP_ACTIVITY: LoadKey = 'app:activity';
+export const depActivityTier = (tier: string): LoadKey => `app:activity:${tier}`;
+export const DEP_APPROVALS: LoadKey = 'app:approvals';
 export const depImpact = (impactId: string): LoadKey => `app:impact:${impactId}`;
 
 // Sites

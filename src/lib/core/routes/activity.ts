@@ -1,4 +1,5 @@
 export const activityHref = () => '/activity';
+export const approvalsHref = () => '/activity/approvals';
 export const impactHref = (impactId: string) => `/activity/impacts/${encodeURIComponent(impactId)}`;
 
 /** The items of the activity list that belong to mail. */

@@ -1,0 +1,1 @@
+export default { activity: { title: 'Activité' } } as const;

@@ -1,0 +1,3 @@
+export const schedulerHref = () => '/scheduler';
+export const tasksHref = () => '/scheduler/tasks';
+export const taskExamplesHref = () => '/scheduler/examples';

@@ -1,0 +1,8 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import editor from './de/editor.ts';
+import joining from './de/joining.ts';
+import pages from './de/pages.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(joinTexts(editor, joining, pages));

@@ -1,0 +1,1 @@
+export default { programs: { back: 'Alle Programme' } };

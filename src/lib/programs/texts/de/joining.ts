@@ -1,0 +1,1 @@
+export default { programJoin: { accept: 'Annehmen' } };

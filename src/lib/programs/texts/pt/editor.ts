@@ -1,0 +1,1 @@
+export default { programs: { back: 'Todos os programas' } };

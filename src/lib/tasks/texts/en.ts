@@ -1,0 +1,4 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()({ scheduler: { title: 'Scheduled tasks' } });

@@ -1,0 +1,1 @@
+export default { scheduler: { title: 'Tâches planifiées' } } as const;
