@@ -29,7 +29,8 @@ export function insertItem(
   { label, deckId, planned }: NewItem,
 ): string {
   const id = randomUUID();
-  sql.run`INSERT INTO goal_items VALUES (${id}, ${trackId},
+  sql.run`INSERT INTO goal_items (id, track_id, place, label, deck_id, planned)
+    VALUES (${id}, ${trackId},
     (SELECT coalesce(max(place), -1) + 1 FROM goal_items WHERE track_id = ${trackId}),
     ${label ?? null}, ${deckId ?? null}, ${JSON.stringify(planned)})`;
   return id;

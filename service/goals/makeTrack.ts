@@ -38,8 +38,9 @@ export function createTrack(
   }
   const id = randomUUID();
   return database.transaction(() => {
-    database.sql
-      .run`INSERT INTO goal_tracks VALUES (${id}, ${goalId}, ${track.name}, ${track.method},
+    database.sql.run`INSERT INTO goal_tracks
+        (id, goal_id, name, method, settings, target, since, created_at)
+      VALUES (${id}, ${goalId}, ${track.name}, ${track.method},
       ${settingsIn(track)}, ${targetIn(track)}, ${todayOf(service, accountId)}, ${clock.next()})`;
     for (const item of newItems(track)) insertItem(service, id, item);
     tellGoal(service, accountId, goalId);

@@ -76,5 +76,9 @@ export const goalMigrations: Migrations = {
       outcome TEXT
     ) STRICT;
     CREATE INDEX proposals_of_goal ON plan_proposals (goal_id, outcome);`,
+    // The keys under which a programme knows a track and its items. One that it dropped, with entries, is hidden.
+    `ALTER TABLE goal_tracks ADD COLUMN program_key TEXT;
+    ALTER TABLE goal_items ADD COLUMN program_key TEXT;
+    ALTER TABLE goal_items ADD COLUMN hidden INTEGER NOT NULL DEFAULT 0;`,
   ],
 };

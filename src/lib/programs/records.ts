@@ -1,6 +1,7 @@
-import type { GoalTarget, GoalArea, TrackMethod } from '@dovrane/engines/goals/contract.ts';
+import type { TrackMethod } from '@dovrane/engines/goals/contract.ts';
 import type { ProgramSpec } from '@dovrane/engines/goals/programSpec.ts';
-import type { TrackItem, TrackProgress } from '@dovrane/engines/goals/records.ts';
+import type { TrackProgress } from '@dovrane/engines/goals/records.ts';
+import type { LaidOutGoal, LaidOutTrack } from '@dovrane/engines/goals/versions/layOut.ts';
 
 /** "cohort": all begin on the session's first day; "own_pace": each on the day of joining. */
 export const SESSION_MODES = ['cohort', 'own_pace'] as const;
@@ -96,23 +97,6 @@ export interface Follower {
   name: string;
 }
 
-export interface LaidOutItem {
-  key: string;
-  label?: string;
-  deckKey?: string;
-  planned: TrackItem['planned'];
-}
-
-/** A track as a participant gets it: its offsets have become days, its weeks have their names. */
-export interface LaidOutTrack {
-  key: string;
-  name: string;
-  method: TrackMethod;
-  settings: Readonly<Record<string, unknown>>;
-  target?: Readonly<Record<string, unknown>>;
-  items: LaidOutItem[];
-}
-
 export interface PreviewDeck {
   key: string;
   name: string;
@@ -121,13 +105,7 @@ export interface PreviewDeck {
 
 /** A version as it would stand from a day on. */
 export interface VersionPreview {
-  goal: {
-    title: string;
-    detail?: string;
-    category: GoalArea;
-    deadline: string | null;
-    target?: GoalTarget;
-  };
+  goal: LaidOutGoal;
   tracks: LaidOutTrack[];
   decks: PreviewDeck[];
   resources: ProgramResource[];
