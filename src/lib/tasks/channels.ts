@@ -1,6 +1,5 @@
 import * as v from 'valibot';
-import type { WireActivityItem } from '#lib/activity/records.ts';
-import { activityPage } from '#lib/activity/records.ts';
+import { activityPage, type WireActivityItem } from '#lib/activity/records.ts';
 import { nextCursorOf, pageQuery, type PageQuery } from '#lib/bridge/channels/paging.ts';
 import { route } from '#lib/bridge/channels/route.ts';
 import {
