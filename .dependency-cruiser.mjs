@@ -31,7 +31,7 @@ const rooms = [
       // Posts of the blog read as lessons do.
       'players/lesson/text/',
       'src/lib/(core|bridge)/',
-      'src/lib/(editors/)?[^/]+/(channels|events)\\.ts',
+      'src/lib/(editors/)?[^/]+/(channels|events|records)\\.ts',
     ],
   },
 ];
