@@ -10,6 +10,8 @@ export interface RoomFormat {
   seed(service: Service, artifact: Artifact): Uint8Array;
   /** Whether somebody who may only comment may send this; without it, nothing. */
   isComment?(piece: Uint8Array): boolean;
+  /** Whether a piece changes nothing but what this person has written; for who may write only that. */
+  isOwn?(copy: Uint8Array, piece: Uint8Array, accountId: string): boolean;
   /**
    * Stores what the room holds as the artefact's files, and brings in what was written there past the room. Without it,
    * pages store by themselves. Called when the room has been quiet for a moment, when it is left, and after writes.
@@ -17,7 +19,7 @@ export interface RoomFormat {
    */
   keep?(service: Service, artifact: Artifact, room: KeptRoom): 'another' | undefined;
   /** Beside it, those who may not write in it suggest what others could. */
-  suggestions?: Pick<RoomFormat, 'form' | 'seed'>;
+  suggestions?: Pick<RoomFormat, 'form' | 'seed'> & Required<Pick<RoomFormat, 'isOwn'>>;
 }
 
 export interface KeptRoom {

@@ -59,6 +59,21 @@ export function removeProposal(suggestions: FlowCrdt, id: string): void {
   suggestions.document.edit('proposals', () => mapOf(suggestions).delete(id));
 }
 
+/** Whether a piece adds, changes or removes nothing but the proposals of one person. */
+export function concernsOnly(suggestions: FlowCrdt, piece: Uint8Array, authorId: string): boolean {
+  const before = mapOf(suggestions).toJSON();
+  suggestions.document.add(piece);
+  const after = mapOf(suggestions).toJSON();
+  return Object.keys({ ...before, ...after }).every((id) => {
+    const versions: unknown[] = [before[id], after[id]].filter((version) => version !== undefined);
+    const isSame = JSON.stringify(before[id]) === JSON.stringify(after[id]);
+    return (
+      isSame ||
+      versions.every((version) => v.is(proposal, version) && version.authorId === authorId)
+    );
+  });
+}
+
 /** Where it stands now; nothing when its place is gone. */
 export function placeOfProposal(crdt: FlowCrdt, { from, to, gone }: Wish): Passage | undefined {
   const [start, end] = [from, to].map((caret): PlaceInBlock | undefined =>

@@ -23,6 +23,8 @@ export interface Guest {
   page: string;
   canWrite: boolean;
   canComment: boolean;
+  /** They may write what is theirs, as the room's format tells. */
+  onlyOwn?: boolean;
   /** As the others see them. Without it, they do not. */
   person?: SeatedPerson;
   /** Whose work it is, in the versions of what is stored from the room. */
@@ -201,6 +203,9 @@ export class Room {
     const { guest } = seat;
     const isComment = guest.canComment && this.#format.isComment?.(bytes);
     if (!guest.canWrite && !isComment) return this.#refuse(seat, FORBIDDEN, 'doc-forbidden');
+    if (guest.onlyOwn && !this.#isOwn(bytes, guest)) {
+      return this.#refuse(seat, FORBIDDEN, 'doc-forbidden');
+    }
     const taken = this.#spread(bytes, seat);
     if ('number' in taken) {
       guest.tell(FROM_RELAY.stored, serial);
@@ -216,6 +221,11 @@ export class Room {
       guest.tell(FROM_RELAY.copy, this.#relay.number, copy);
       guest.tell(FROM_RELAY.stored, serial);
     } else this.#refuse(seat, REFUSED, taken.refused);
+  }
+
+  #isOwn(piece: Uint8Array, { author }: Guest): boolean {
+    if (author?.kind !== 'person') return false;
+    return this.#format.isOwn?.(this.#relay.copy(), piece, author.id) ?? false;
   }
 
   /** Stores a piece, and passes it on to everybody but the one who sent it. */

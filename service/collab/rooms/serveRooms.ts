@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { upgradeWebSocket } from '@hono/node-server';
 import type { Context, Hono } from 'hono';
 import { WebSocket } from 'ws';
@@ -81,9 +82,11 @@ export function ticketOf(c: Context<Env>): string {
 
 const isBeside = (doc: string, artifactId: string) => doc === suggestionsRoomOf(artifactId);
 
-/** Whoever may suggest writes where suggestions are, and nobody else reads them. */
-const rightsIn = (doc: string, artifactId: string, access: Access) =>
-  isBeside(doc, artifactId) ? { canWrite: access.canSuggest, canComment: false } : access;
+/** Whoever may suggest writes what is theirs where suggestions are, and nobody else reads them. */
+const rightsIn = (doc: string, artifactId: string, { canWrite, canComment, canSuggest }: Access) =>
+  isBeside(doc, artifactId)
+    ? { canWrite: canSuggest, canComment: false, onlyOwn: !canWrite }
+    : { canWrite, canComment, onlyOwn: false };
 
 /** A page that does not read is let go instead of filling the memory: it comes back and gets one update. */
 const MOST_UNREAD = 32 * MEGABYTE;
@@ -94,9 +97,9 @@ function follow(
   socket: WebSocket,
   service: Service,
   rooms: Rooms,
-  { doc, accountId, artifactId, session, ...granted }: Admission,
+  { doc, accountId, artifactId, session, ...access }: Admission,
 ): void {
-  const { canWrite, canComment } = rightsIn(doc, artifactId, granted);
+  const granted = rightsIn(doc, artifactId, access);
   let visit: Visit | undefined;
   const send = (frame: Uint8Array) => {
     if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
@@ -113,7 +116,7 @@ function follow(
     const author = { kind: 'person', id: accountId } as const;
     const name = nameOf(service, accountId)?.name ?? '';
     const person = { name, color: presenceColorOf(name), id: accountId };
-    const guest = { page, canWrite, canComment, person, author, tell, end };
+    const guest = { page, ...granted, person, author, tell, end };
     visit = rooms.enter(doc, artifactId, guest, last);
     if (!visit) socket.close(4400, 'room-too-old');
   };
@@ -121,7 +124,7 @@ function follow(
   const checkRights = (): boolean => {
     const access = reachable(service, accountId, artifactId)?.access;
     const rights = access && rightsIn(doc, artifactId, access);
-    const isSame = rights?.canWrite === canWrite && rights.canComment === canComment;
+    const isSame = rights !== undefined && isDeepStrictEqual(rights, granted);
     if (!access) socket.close(4404, 'gone');
     else if (!rights?.canWrite && isBeside(doc, artifactId)) socket.close(4403, 'doc-forbidden');
     else if (!isSame) socket.close(1012, 'rights-changed');

@@ -1,6 +1,7 @@
 import { bringFile } from '@dovrane/engines/lessons/together/bringFile.ts';
 import { isSame } from '@dovrane/engines/lessons/together/flow.ts';
 import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
+import { concernsOnly } from '@dovrane/engines/lessons/together/proposals.ts';
 import {
   LESSON,
   NO_LESSON,
@@ -42,6 +43,14 @@ export const lessonRoom: RoomFormat = {
       const copy = document.copy();
       document.free();
       return copy;
+    },
+    isOwn(copy, piece, accountId) {
+      const document = openLesson(copy);
+      if (!document) return false;
+      const suggestions = new FlowCrdt(document);
+      const isOwn = concernsOnly(suggestions, piece, accountId);
+      suggestions.free();
+      return isOwn;
     },
   },
   seed(service, artifact) {

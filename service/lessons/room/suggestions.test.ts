@@ -1,5 +1,9 @@
 import { FlowCrdt } from '@dovrane/engines/lessons/together/flowCrdt.ts';
-import { proposalsIn, propose } from '@dovrane/engines/lessons/together/proposals.ts';
+import {
+  proposalsIn,
+  propose,
+  removeProposal,
+} from '@dovrane/engines/lessons/together/proposals.ts';
 import { startTogether } from '@dovrane/engines/together/loroInNode.ts';
 import { afterEach, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
@@ -49,14 +53,22 @@ it('brings suggestions to those who may write, lets nobody else read them, and k
     return { room, person };
   };
   const wish = { from: 'b1 -', to: 'b1 -', gone: '', put: 'Old ' };
-  const author = { author: 'Bob', authorId: '', kind: '' } as const;
   const { room: bob, person } = await enter('bob@example.com', 'suggester');
+  const author = { author: 'Bob', authorId: person.accountId, kind: '' } as const;
   // Also before the room has answered.
   propose(bob.held, wish, author);
   const { room: owner } = await enter('ada@example.org', '');
   await vi.waitFor(() => expect(proposalsIn(owner.held)).toMatchObject([wish]));
-  propose(owner.held, { ...wish, put: 'Young ' }, author);
+  propose(owner.held, { ...wish, put: 'Young ' }, { ...author, authorId: ada.accountId });
   await vi.waitFor(() => expect(proposalsIn(bob.held)).toHaveLength(2));
+
+  // Who may suggest takes back what is theirs, and nothing else.
+  const [own, adas] = proposalsIn(bob.held).map(({ id: proposalId }) => proposalId);
+  removeProposal(bob.held, own ?? '');
+  await vi.waitFor(() => expect(proposalsIn(owner.held)).toHaveLength(1));
+  removeProposal(bob.held, adas ?? '');
+  await vi.waitFor(() => expect(bob.refusal).toBeTruthy());
+  expect(proposalsIn(owner.held)).toMatchObject([{ put: 'Young ' }]);
 
   const { room: eve } = await enter('eve@example.com', 'commenter');
   await vi.waitFor(() => expect(eve.refusal).toBe('refused-unknown'));
