@@ -1,21 +1,7 @@
 import { PACKAGE_MANIFEST } from '../../office/openDvPackage.ts';
 import { writeZip } from '../../office/zip.ts';
 import type { Stored } from '../kinds/members.ts';
-
-/** What a package says of a lesson beside it, so that a list can show it without opening the lesson. */
-export const FLOW_META_KEYS = [
-  'title',
-  'subtitle',
-  'author',
-  'cover',
-  'coverStyle',
-  'coverWide',
-  'theme',
-  'palette',
-  'showSummary',
-  'themeFull',
-  'coverHeight',
-] as const;
+import { FLOW_META_KEYS } from './metaKeys.ts';
 
 type FlowMeta = Partial<
   Record<(typeof FLOW_META_KEYS)[number] | 'slug' | 'locale', string | boolean>

@@ -20,20 +20,6 @@ export interface BlockJson extends Stored {
  * What a lesson says of itself and authors change beside its text. An editor hands these over as texts, "" for what is to be
  * cleared.
  */
-export const FLOW_META_KEYS = [
-  'title',
-  'subtitle',
-  'author',
-  'cover',
-  'coverStyle',
-  'coverWide',
-  'theme',
-  'palette',
-  'showSummary',
-  'themeFull',
-  'coverHeight',
-] as const;
-
 // Files know no ids of blocks. Whoever shows a block keeps its id with its record.
 const ids = new WeakMap<object, string>();
 

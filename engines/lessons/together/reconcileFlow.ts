@@ -1,7 +1,7 @@
+import { FLOW_META_KEYS } from '../flow/metaKeys.ts';
 import { listIn, recordIn, textIn, type Stored } from '../kinds/members.ts';
 import {
   without,
-  FLOW_META_KEYS,
   idOfBlock,
   isRecord,
   isSame,

@@ -1,4 +1,4 @@
-import type { FLOW_META_KEYS } from '@dovrane/engines/lessons/together/flow.ts';
+import type { FLOW_META_KEYS } from '@dovrane/engines/lessons/flow/metaKeys.ts';
 
 type Key = (typeof FLOW_META_KEYS)[number] | 'locale' | 'navMode' | 'coverToc' | 'scrollSnap';
 

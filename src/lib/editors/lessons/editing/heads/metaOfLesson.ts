@@ -1,4 +1,4 @@
-import { FLOW_META_KEYS } from '@dovrane/engines/lessons/together/flow.ts';
+import { FLOW_META_KEYS } from '@dovrane/engines/lessons/flow/metaKeys.ts';
 import { flagIn, recordIn, textIn, type Stored } from '@dovrane/engines/lessons/kinds/members.ts';
 import type { LessonMeta } from './lessonMeta.ts';
 
