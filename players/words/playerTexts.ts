@@ -4,7 +4,7 @@ import type {
   KeysOf,
   ParamNameIn,
   ParamsNamed,
-  TextsByKey,
+  ParamsByKey,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
 import type french from './fr.ts';
@@ -21,7 +21,7 @@ export const playerTexts: TextsByLocale = {
 
 export type PlayerTranslator = <Key extends KeysOf<typeof french>>(
   key: Key,
-  ...params: ParamsNamed<ParamNameIn<TextsByKey<typeof french>[Key]>>
+  ...params: ParamsNamed<ParamNameIn<ParamsByKey<typeof french>, Key>>
 ) => string;
 
 /** Speaks a language in which `playerTexts` have been fetched. */

@@ -3,7 +3,7 @@ import { dynamicTextIn } from '@dovrane/ui/languages/lookup.ts';
 import type {
   ParamNameIn,
   ParamsNamed,
-  TextsByKey,
+  ParamsByKey,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
 import { getContext, setContext } from 'svelte';
@@ -21,7 +21,7 @@ export const blockTexts: TextsByLocale = {
 
 export type BlockTranslator = <Key extends keyof (typeof french)['blocks']>(
   key: Key,
-  ...params: ParamsNamed<ParamNameIn<TextsByKey<typeof french>[`blocks.${Key}`]>>
+  ...params: ParamsNamed<ParamNameIn<ParamsByKey<typeof french>, `blocks.${Key}`>>
 ) => string;
 
 const CONTEXT = Symbol('presentation-editor-i18n');

@@ -45,18 +45,24 @@ type Entries<Texts, Path extends string = ''> = {
     : Entries<Texts[Name], `${Path}${Name}.`>;
 }[keyof Texts & string];
 
-type ByKey<All extends Entry> = { readonly [One in All as One['key']]: One['text'] };
+type ByKey<All extends Entry> = { readonly [One in All as One['key']]: Placeholder<One['text']> };
 
-/** French texts, or several that form a union, by their keys: searching them for each would take the compiler too long. */
-export type TextsByKey<Texts> = (
+/**
+ * The parameters that each text asks for, by its key, of French texts or of several that form a union. They are
+ * worked out once for each: doing that for every call would take the compiler too long.
+ */
+export type ParamsByKey<Texts> = (
   Texts extends unknown ? Entries<Texts> : never
 ) extends infer All extends Entry
   ? ByKey<All>
   : never;
 
-/** The parameters that a text asks for. */
-export type ParamNameIn<Text> =
-  Placeholder<Text> extends infer Name ? (Name extends `{${infer Param}` ? Param : never) : never;
+/** The parameters at a key. */
+export type ParamNameIn<Params, Key extends keyof Params> = Params[Key] extends infer Name
+  ? Name extends `{${infer Param}`
+    ? Param
+    : never
+  : never;
 
 /** What is handed over with a key: nothing, or a value for each of these parameters. */
 export type ParamsNamed<Name extends string> = [Name] extends [never]

@@ -2,7 +2,7 @@ import type {
   ParamNameIn,
   ParamsNamed,
   PlainKeysOf,
-  TextsByKey,
+  ParamsByKey,
   TextsByLocale,
 } from '@dovrane/ui/languages/translation.ts';
 import type { HandedIn } from '../handedIn.ts';
@@ -14,13 +14,13 @@ export type AreaTexts = TextsByLocale;
 /** The French texts of the start and of every area; a group of keys may belong to several. */
 type AllTexts = typeof fr | HandedIn<'texts'>;
 
-type FrenchTexts = TextsByKey<AllTexts>;
+type AllParams = ParamsByKey<AllTexts>;
 
 /** Every key that `t` takes, read from the French texts. */
-export type TextKey = keyof FrenchTexts;
+export type TextKey = keyof AllParams;
 
 /** The parameters that the text of a key asks for. */
-export type ParamName<Key extends TextKey> = ParamNameIn<FrenchTexts[Key]>;
+export type ParamName<Key extends TextKey> = ParamNameIn<AllParams, Key>;
 
 /** The keys whose texts stand as they are; for a property that takes any such key. */
 export type PlainTextKey = PlainKeysOf<AllTexts>;
