@@ -24,6 +24,7 @@ import { notesArea } from './notes/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { permissionsArea } from './permissions/area.ts';
 import { picturesArea } from './pictures/area.ts';
+import { programsArea } from './programs/area.ts';
 import { projectsArea } from './projects/area.ts';
 import { revisionArea, type CardTools } from './revision/area.ts';
 import { runsArea, type RunTools } from './runs/area.ts';
@@ -76,6 +77,7 @@ export const areas: readonly Area[] = [
   groupsArea,
   campaignsArea,
   goalsArea,
+  programsArea,
   todayArea,
   webPagesArea,
   streamArea,
