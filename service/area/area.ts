@@ -114,8 +114,14 @@ export interface HandedIn {
   usesGroup?(service: Service, groupId: string): boolean;
   /** Somebody is no longer among those of a group who are taught, in the transaction that changes it. */
   leavesGroup?(service: Service, groupId: string, accountId: string): void;
-  /** With whom else a deck of cards is revised, by an id; such a deck stays. */
-  deckInUse?(service: Service, deckId: string): string | undefined;
+  /** Whether others still revise a deck of cards, and in which campaign, if it is one; such a deck stays. */
+  deckInUse?(service: Service, deckId: string): { campaignId: string | null } | undefined;
+  /** Whether somebody may read an artefact for as long as they take part in something. */
+  readsArtifact?(
+    service: Service,
+    accountId: string,
+    artifact: Pick<Artifact, 'id' | 'ownerId'>,
+  ): boolean;
   /** Puts something into a new account, in the transaction that makes it. */
   welcome?(service: Service, account: Account): void;
   /** Ends what `open` began. Requests have ended; the database is still open. */

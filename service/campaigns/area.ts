@@ -17,6 +17,9 @@ export const campaignsArea: Area = {
   usesGroup,
   leavesGroup: leaveCampaigns,
   ideas: campaignIdeas,
-  deckInUse: campaignOfDeck,
+  deckInUse(service, deckId) {
+    const campaignId = campaignOfDeck(service, deckId);
+    return campaignId === undefined ? undefined : { campaignId };
+  },
   welcome: (service, { id, locale }) => makeClass(service, id, resolveLocale(locale)),
 };

@@ -138,7 +138,7 @@ function playDay(service: Service, accountId: string, place: number, from: numbe
     cardRows,
     service.database.sql.all`SELECT c.id, c.deck_id AS deckId, s.state, s.due_day AS dueDay
       FROM deck_readers AS r JOIN deck_cards AS c ON c.deck_id = r.deck_id
-      LEFT JOIN card_schedules AS s ON s.card_id = c.id AND s.account_id = ${accountId}
+      LEFT JOIN card_schedules AS s ON s.card_id = c.learnt_as AND s.account_id = ${accountId}
       WHERE r.account_id = ${accountId} ORDER BY c.place`,
   );
   const due = cards.filter(({ dueDay }) => dueDay !== null && dueDay <= day);

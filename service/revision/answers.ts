@@ -59,7 +59,8 @@ interface Known extends Pick<Scheduled, 'state' | 'dueDay' | 'isSoon'> {
 
 function scheduleOf(service: Service, accountId: string, cardId: string): Known | undefined {
   const row = service.database.sql.get`SELECT answers, due_day AS dueDay, state FROM card_schedules
-    WHERE account_id = ${accountId} AND card_id = ${cardId}`;
+    WHERE account_id = ${accountId}
+      AND card_id = (SELECT learnt_as FROM deck_cards WHERE id = ${cardId})`;
   if (!row) return undefined;
   const dueDay = Number(row['dueDay']);
   return {
@@ -101,12 +102,13 @@ export function storeAnswer(
   const zone = zoneOfAccount(service, accountId);
   const day = dayOf(at, zone);
   const next = scheduleNext({ cardId: id, state: known?.state }, given.rating, { at, zone });
-  sql.run`INSERT INTO card_schedules VALUES (${accountId}, ${id}, 1, ${next.dueDay}, ${next.state})
+  sql.run`INSERT INTO card_schedules VALUES (${accountId},
+      (SELECT learnt_as FROM deck_cards WHERE id = ${id}), 1, ${next.dueDay}, ${next.state})
     ON CONFLICT (account_id, card_id) DO UPDATE SET answers = answers + 1,
       due_day = excluded.due_day, state = excluded.state`;
   sql.run`INSERT INTO card_answers (account_id, card_id, deck_id, at, day, correct, seconds, asked,
       due_day, stability)
-    VALUES (${accountId}, ${id}, ${deckId}, ${at}, ${day}, ${Number(given.verdict.correct)},
+    VALUES (${accountId}, (SELECT learnt_as FROM deck_cards WHERE id = ${id}), ${deckId}, ${at}, ${day}, ${Number(given.verdict.correct)},
       ${given.seconds}, ${askedOn(service, accountId, id, day)}, ${known?.dueDay ?? null},
       ${next.stability})`;
   return next;
@@ -120,7 +122,8 @@ function askedOn(
   day: number,
 ): 'new' | 'again' | 'due' {
   const last = sql.get`SELECT max(day) AS day FROM card_answers
-    WHERE account_id = ${accountId} AND card_id = ${cardId}`;
+    WHERE account_id = ${accountId}
+      AND card_id = (SELECT learnt_as FROM deck_cards WHERE id = ${cardId})`;
   if (last?.['day'] == null) return 'new';
   return Number(last['day']) === day ? 'again' : 'due';
 }

@@ -13,8 +13,8 @@ import { tellRevision } from './tellRevision.ts';
 
 export interface StoredDeck {
   id: string;
-  /** Whose it is; others may revise it too. */
-  accountId: string;
+  /** Whose it is; others may revise it too. Nobody's, of a copy that was handed out. */
+  accountId: string | null;
   name: string;
   subject: string;
   threadId: string | null;
@@ -45,11 +45,13 @@ export interface NewCard {
 interface NewDeck extends Pick<StoredDeck, 'name' | 'subject' | 'threadId' | 'runId'> {
   /** Made when it is missing. */
   id?: string;
+  /** For others to revise: nobody changes it any more. */
+  isCopy?: boolean;
 }
 
 const deckRow = v.object({
   id: v.string(),
-  accountId: v.string(),
+  accountId: v.nullable(v.string()),
   name: v.string(),
   subject: v.string(),
   threadId: v.nullable(v.string()),
@@ -80,10 +82,10 @@ export const decksOf = (service: Service, accountId: string): StoredDeck[] =>
 export const revisedDecks = ({ database: { sql } }: Service, accountId: string): StoredDeck[] =>
   v.parse(
     v.array(deckRow),
-    sql.all`SELECT id, account_id AS accountId, name, subject, thread_id AS threadId, run_id AS runId,
+    sql.all`SELECT id, iif(is_copy, NULL, account_id) AS accountId, name, subject, thread_id AS threadId, run_id AS runId,
         created_at AS createdAt, exported_at AS exportedAt, exported_format AS exportedFormat,
         (SELECT count(*) FROM deck_cards WHERE deck_id = decks.id) AS cards
-      FROM decks WHERE account_id = ${accountId}
+      FROM decks WHERE (account_id = ${accountId} AND NOT is_copy)
         OR id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
       ORDER BY created_at DESC, id`,
   );
@@ -109,7 +111,7 @@ export function findCard(
 ): StoredCard | undefined {
   const row = sql.get`SELECT id, deck_id AS deckId, contents, tags, competence, source,
       updated_at AS updatedAt FROM deck_cards
-    WHERE id = ${cardId} AND (deck_id IN (SELECT id FROM decks WHERE account_id = ${accountId})
+    WHERE id = ${cardId} AND (deck_id IN (SELECT id FROM decks WHERE account_id = ${accountId} AND NOT is_copy)
       OR deck_id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId}))`;
   return row && v.parse(cardRow, row);
 }
@@ -117,14 +119,16 @@ export function findCard(
 export function makeDeck(
   service: Service,
   accountId: string,
-  { id = randomUUID(), ...deck }: NewDeck,
+  { id = randomUUID(), isCopy = false, ...deck }: NewDeck,
   cards: readonly NewCard[],
 ): StoredDeck {
   const { database, clock } = service;
   const createdAt = clock.next();
   return database.transaction(() => {
-    database.sql.run`INSERT INTO decks VALUES (${id}, ${accountId}, ${deck.name}, ${deck.subject},
-      ${deck.threadId}, ${deck.runId}, ${createdAt}, NULL, NULL)`;
+    database.sql
+      .run`INSERT INTO decks (id, account_id, name, subject, thread_id, run_id, created_at, is_copy)
+      VALUES (${id}, ${accountId}, ${deck.name}, ${deck.subject}, ${deck.threadId}, ${deck.runId},
+        ${createdAt}, ${Number(isCopy)})`;
     addCards(service, id, cards);
     tellRevision(service, accountId, id);
     const fresh = { exportedAt: null, exportedFormat: null, cards: cards.length };
@@ -140,7 +144,8 @@ export function addCards(service: Service, deckId: string, cards: readonly NewCa
       WHERE deck_id = ${deckId}`;
     return cards.map(({ contents, tags = [], competence = null, source }, at) => {
       const id = randomUUID();
-      database.sql.run`INSERT INTO deck_cards VALUES (${id}, ${deckId},
+      database.sql.run`INSERT INTO deck_cards (id, deck_id, place, kind, contents, tags, competence,
+          source, updated_at) VALUES (${id}, ${deckId},
         ${Number(last?.['place']) + 1 + at}, ${contents.kind}, ${JSON.stringify(contents)},
         ${JSON.stringify(tags)}, ${competence}, ${source ? JSON.stringify(source) : null},
         ${clock.now()})`;

@@ -60,7 +60,7 @@ function dueRows(service: Service, accountId: string) {
   const { sql } = service.database;
   const today = dayOf(service.clock.now(), zoneOfAccount(service, accountId));
   return sql.all`WITH revised AS (
-        SELECT id, subject, name FROM decks WHERE account_id = ${accountId}
+        SELECT id, subject, name FROM decks WHERE (account_id = ${accountId} AND NOT is_copy)
           OR id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
       ), begun AS (
         SELECT deck_id, count(*) AS count FROM card_answers
@@ -72,7 +72,7 @@ function dueRows(service: Service, accountId: string) {
             + coalesce(begun.count, 0) AS newToday
         FROM revised JOIN deck_cards ON deck_cards.deck_id = revised.id
         LEFT JOIN begun ON begun.deck_id = revised.id
-        LEFT JOIN card_schedules ON card_id = deck_cards.id AND account_id = ${accountId}
+        LEFT JOIN card_schedules ON card_id = learnt_as AND account_id = ${accountId}
       )
       SELECT id, deckId, subject, contents, coalesce(answers, 0) AS answers FROM cards
       WHERE dueDay <= ${today} OR (answers IS NULL AND newToday <= ${NEW_CARDS_A_DAY})

@@ -16,7 +16,7 @@ export function revisionIdeas(service: Service, accountId: string): Idea[] {
       JOIN deck_cards ON deck_cards.deck_id = decks.id AND kind <> 'basic'
       LEFT JOIN card_schedules ON card_id = deck_cards.id
         AND card_schedules.account_id = ${accountId}
-      WHERE decks.account_id = ${accountId} AND NOT EXISTS (SELECT 1 FROM checkpoints
+      WHERE decks.account_id = ${accountId} AND NOT is_copy AND NOT EXISTS (SELECT 1 FROM checkpoints
         WHERE checkpoints.deck_id = decks.id AND checkpoints.account_id = ${accountId})
       GROUP BY decks.id HAVING count(card_schedules.card_id) = count(*)
       ORDER BY decks.created_at DESC, decks.id`,

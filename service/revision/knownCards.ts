@@ -27,12 +27,12 @@ export function knownCards(
   const cards = v.parse(
     rows,
     service.database.sql.all`SELECT deck_cards.id, deck_id AS deckId, state, EXISTS (
-        SELECT 1 FROM card_answers WHERE card_id = deck_cards.id AND account_id = ${accountId}
+        SELECT 1 FROM card_answers WHERE card_id = learnt_as AND account_id = ${accountId}
           AND correct = 1 AND day > (SELECT day FROM card_answers
-            WHERE card_id = deck_cards.id AND account_id = ${accountId} ORDER BY id LIMIT 1)
+            WHERE card_id = learnt_as AND account_id = ${accountId} ORDER BY id LIMIT 1)
       ) AS isLearned
       FROM deck_cards
-      LEFT JOIN card_schedules ON card_schedules.card_id = deck_cards.id AND account_id = ${accountId}
+      LEFT JOIN card_schedules ON card_schedules.card_id = learnt_as AND account_id = ${accountId}
       WHERE deck_id IN (SELECT value FROM json_each(${JSON.stringify(deckIds)}))`,
   );
   for (const { id, deckId, state, isLearned } of cards) {

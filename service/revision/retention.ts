@@ -53,11 +53,11 @@ export function retentionReport(service: Service, accountId: string, days: numbe
   const now = rateSince(since, today);
   const cards = v.parse(
     cardRows,
-    sql.all`SELECT decks.id AS deckId, decks.name AS deckName, decks.account_id = ${accountId} AS isOwn,
+    sql.all`SELECT decks.id AS deckId, decks.name AS deckName, decks.account_id = ${accountId} AND NOT is_copy AS isOwn,
         coalesce(nullif(subject, ''), decks.name) AS subject, competence, due_day AS dueDay, state
       FROM decks JOIN deck_cards ON deck_cards.deck_id = decks.id
-      LEFT JOIN card_schedules ON card_id = deck_cards.id AND card_schedules.account_id = ${accountId}
-      WHERE decks.account_id = ${accountId}
+      LEFT JOIN card_schedules ON card_id = learnt_as AND card_schedules.account_id = ${accountId}
+      WHERE (decks.account_id = ${accountId} AND NOT is_copy)
         OR decks.id IN (SELECT deck_id FROM deck_readers WHERE account_id = ${accountId})
       ORDER BY decks.created_at DESC, decks.id`,
   );
@@ -70,7 +70,8 @@ export function retentionReport(service: Service, accountId: string, days: numbe
   const byConcept = v.parse(
     groupRows,
     sql.all`SELECT competence AS name, avg(correct) AS rate, count(*) AS reviews FROM card_answers
-      JOIN deck_cards ON deck_cards.id = card_id WHERE account_id = ${accountId}
+      JOIN deck_cards ON learnt_as = card_id AND deck_cards.deck_id = card_answers.deck_id
+      WHERE account_id = ${accountId}
         AND day >= ${since} AND asked = 'due' AND competence <> '' GROUP BY competence
       ORDER BY rate, reviews DESC`,
   );

@@ -42,13 +42,13 @@ const answered = <Answer extends object>(outcome: Answer | Refusal): Reply<Answe
 
 const isRefusal = (outcome: object): outcome is Refusal => 'ok' in outcome && outcome.ok === false;
 
-const userOf = (service: Service, deckId: string) =>
+const useOf = (service: Service, deckId: string) =>
   service.handedIn.map(({ deckInUse }) => deckInUse?.(service, deckId)).find(Boolean);
 
 const wireDeck = (service: Service, deck: StoredDeck) => ({
   ...deck,
   mine: true,
-  campaignId: userOf(service, deck.id) ?? null,
+  campaignId: useOf(service, deck.id)?.campaignId ?? null,
   cardCount: deck.cards,
   sourceRunId: deck.runId,
   createdAt: iso(deck.createdAt),
@@ -114,7 +114,7 @@ export const revisionChannels = answerChannels(revisionRoutes, {
   'decks:remove': endpoint({
     handle({ service, account, params: { deckId } }) {
       if (!findDeck(service, account.id, deckId)) return notFound('deck');
-      const inUse = userOf(service, deckId) !== undefined;
+      const inUse = useOf(service, deckId) !== undefined;
       if (!inUse) removeDeck(service, account.id, deckId);
       return reply({ inUse });
     },

@@ -112,5 +112,50 @@ export const revisionMigrations: Migrations = {
       said TEXT NOT NULL,
       PRIMARY KEY (attempt_id, item_id)
     ) STRICT, WITHOUT ROWID;`,
+    // A copy of a card knows its original, and what people learn of either is kept under the original's id, also when that is gone.
+    `ALTER TABLE decks ADD COLUMN is_copy INTEGER NOT NULL DEFAULT 0;
+    ALTER TABLE deck_cards ADD COLUMN origin TEXT;
+    ALTER TABLE deck_cards ADD COLUMN learnt_as TEXT GENERATED ALWAYS AS (coalesce(origin, id)) VIRTUAL;
+    CREATE INDEX cards_learnt_as ON deck_cards (learnt_as);
+
+    CREATE TABLE kept_schedules (
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      card_id TEXT NOT NULL,
+      answers INTEGER NOT NULL,
+      due_day INTEGER NOT NULL,
+      state TEXT NOT NULL,
+      PRIMARY KEY (account_id, card_id)
+    ) STRICT, WITHOUT ROWID;
+    INSERT INTO kept_schedules SELECT account_id, card_id, answers, due_day, state FROM card_schedules;
+    DROP TABLE card_schedules;
+    ALTER TABLE kept_schedules RENAME TO card_schedules;
+    CREATE INDEX schedules_of_card ON card_schedules (card_id);
+
+    CREATE TABLE kept_answers (
+      id INTEGER PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      card_id TEXT NOT NULL,
+      deck_id TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      day INTEGER NOT NULL,
+      correct INTEGER NOT NULL,
+      seconds REAL NOT NULL,
+      asked TEXT NOT NULL,
+      due_day INTEGER,
+      stability REAL NOT NULL
+    ) STRICT;
+    INSERT INTO kept_answers SELECT id, account_id, card_id, deck_id, at, day, correct, seconds, asked,
+      due_day, stability FROM card_answers;
+    DROP TABLE card_answers;
+    ALTER TABLE kept_answers RENAME TO card_answers;
+    CREATE INDEX answers_of_account ON card_answers (account_id, day);
+    CREATE INDEX answers_of_card ON card_answers (card_id);
+
+    CREATE TRIGGER forget_card AFTER DELETE ON deck_cards
+      WHEN NOT EXISTS (SELECT 1 FROM deck_cards WHERE learnt_as = coalesce(OLD.origin, OLD.id))
+    BEGIN
+      DELETE FROM card_schedules WHERE card_id = coalesce(OLD.origin, OLD.id);
+      DELETE FROM card_answers WHERE card_id = coalesce(OLD.origin, OLD.id);
+    END;`,
   ],
 };
