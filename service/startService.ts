@@ -2,6 +2,7 @@ import { accessSync, constants, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { createAdaptorServer, type ServerType } from '@hono/node-server';
 import { Hono } from 'hono';
+import { routePath } from 'hono/route';
 import { WebSocketServer } from 'ws';
 import type { HandedIn } from './area/area.ts';
 import { areas } from './areas.ts';
@@ -177,7 +178,8 @@ function mount(app: Hono<Env>, service: Service, { faults = false }: StartOption
   app.notFound((c) => problem(c, notFound('address')));
   app.onError((error, c) => {
     const why = dataFaultOf(error, service.folder);
-    console.error(`${c.req.method} ${c.req.path} failed:`, why ?? error);
+    // Not the address itself: what stands in place of `:token` opens doors.
+    console.error(`${c.req.method} ${routePath(c)} failed:`, why ?? error);
     return problem(c, refuse(500, why ?? 'The service failed; its window says more.'));
   });
 }

@@ -141,6 +141,8 @@ export interface GoalTrack {
   target?: Readonly<Record<string, unknown>>;
   items: TrackItem[];
   progress: TrackProgress | null;
+  /** What its person chose when they joined its programme; without that it reminds by its rhythm. */
+  reminds?: boolean;
   nextRun?: string;
 }
 

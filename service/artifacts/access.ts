@@ -37,7 +37,9 @@ export function accessTo(
   // What belongs to nobody belongs to everybody who signs in here.
   if (ownerId === null) return as('editor');
   const given = givenPermission(service, artifact, accountId);
-  return given && as(given);
+  if (given) return as(given);
+  const reads = service.handedIn.some((area) => area.readsArtifact?.(service, accountId, artifact));
+  return reads ? as('viewer') : undefined;
 }
 
 /** The same of a folder, with all that is below it. */

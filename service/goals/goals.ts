@@ -12,6 +12,7 @@ import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { nextTime } from '../common/timetable.ts';
+import { returnDecks } from './givenDecks.ts';
 import { openProposals } from './proposals.ts';
 import { pauseReview, REVIEW } from './reviewTimes.ts';
 import { tellGoal } from './tellGoal.ts';
@@ -65,8 +66,10 @@ export function goalsOf(
   );
   const all = tracksOf(service, accountId, { goalId });
   const proposals = openProposals(service, accountId, all);
+  const programs = service.handedIn.map((area) => area.programsOfGoals?.(service, accountId));
   return rows.map(({ target, reviewId, detail, createdAt, doneAt, ...goal }) => {
     const tracks = all.filter((track) => track.goalId === goal.id);
+    const program = programs.map((badges) => badges?.get(goal.id)).find(Boolean);
     const cadences = tracks.flatMap(({ nextRun }) => (nextRun === undefined ? [] : { nextRun }));
     return {
       ...goal,
@@ -79,6 +82,7 @@ export function goalsOf(
       tracks,
       weeklyReview: reviewId === null ? null : reviewOf(service, reviewId),
       pendingProposal: proposals.get(goal.id) ?? null,
+      ...(program && { program }),
     };
   });
 }
@@ -159,6 +163,7 @@ export function removeGoal(
   database.transaction(() => {
     pauseReview(service, goalId);
     database.sql.run`DELETE FROM goals WHERE id = ${goalId}`;
+    returnDecks(service, accountId);
     tellGoal(service, accountId, goalId);
   });
   return { ok: true };

@@ -20,19 +20,22 @@ export interface NewItem {
   label?: string;
   deckId?: string;
   planned: object;
+  /** Under which its programme knows it. */
+  programKey?: string;
 }
 
 /** At the end of its track. */
 export function insertItem(
   { database: { sql } }: Service,
   trackId: string,
-  { label, deckId, planned }: NewItem,
+  { label, deckId, planned, programKey }: NewItem,
 ): string {
   const id = randomUUID();
-  sql.run`INSERT INTO goal_items (id, track_id, place, label, deck_id, planned)
+  sql.run`INSERT INTO goal_items (id, track_id, place, label, deck_id, planned, program_key)
     VALUES (${id}, ${trackId},
     (SELECT coalesce(max(place), -1) + 1 FROM goal_items WHERE track_id = ${trackId}),
-    ${label ?? null}, ${deckId ?? null}, ${JSON.stringify(planned)})`;
+    ${label ?? null}, ${deckId ?? null}, ${JSON.stringify(planned)},
+    ${programKey ?? null})`;
   return id;
 }
 

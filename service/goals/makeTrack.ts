@@ -6,6 +6,7 @@ import * as v from 'valibot';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import { decksOf } from '../revision/decks.ts';
+import { returnDecks } from './givenDecks.ts';
 import { insertItem, type NewItem } from './items.ts';
 import { refuseDue } from './refuseDue.ts';
 import { tellGoal, todayOf } from './tellGoal.ts';
@@ -127,6 +128,7 @@ export function removeTrack(
   if (!track) return notFound('track');
   service.database.transaction(() => {
     service.database.sql.run`DELETE FROM goal_tracks WHERE id = ${trackId}`;
+    returnDecks(service, accountId);
     tellGoal(service, accountId, track.goalId);
   });
   return track;

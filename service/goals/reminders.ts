@@ -1,11 +1,12 @@
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
+import { weekOf } from '@dovrane/engines/goals/days.ts';
 import type { GoalTrack } from '@dovrane/engines/goals/records.ts';
 import type { Service } from '../common/service.ts';
 import { setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import { goalsOf } from './goals.ts';
-import { fallsOn, rhythmOf } from './rhythms.ts';
+import { fallsOn, FREE_SESSIONS, remindersOf } from './rhythms.ts';
 import { todayOf } from './tellGoal.ts';
 
 const KIND = 'goals.reminder';
@@ -27,7 +28,7 @@ const remind: OnTime = (service, { accountId, isMissed }) => {
   const names = goalsOf(service, accountId)
     .filter(({ status }) => status === 'active')
     .flatMap(({ tracks = [] }) => tracks)
-    .filter((track) => fallsOn(rhythmOf(track), today) && !isDoneOn(track, today))
+    .filter((track) => fallsOn(remindersOf(track, today), today) && !isDoneOn(track, today))
     .map(({ name }) => name);
   if (names.length === 0) return;
   const locale = resolveLocale(service.accounts.find(accountId)?.locale);
@@ -46,6 +47,10 @@ export function isDoneOn({ progress }: Pick<GoalTrack, 'progress'>, today: strin
       return progress.points.at(-1)?.at === today;
     case 'repertoire':
       return progress.items.some(({ lastOn }) => lastOn === today);
+    case 'train': {
+      const now = progress.weeks.find(({ week }) => week === weekOf(today));
+      return (now?.sessions ?? 0) >= (now?.plannedSessions ?? FREE_SESSIONS);
+    }
     default:
       return true;
   }

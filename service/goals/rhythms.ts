@@ -1,5 +1,5 @@
-import { trackRhythm, type TrackRhythm } from '@dovrane/engines/goals/contract.ts';
-import { weekdayOf } from '@dovrane/engines/goals/days.ts';
+import { trackRhythm, trainSettings, type TrackRhythm } from '@dovrane/engines/goals/contract.ts';
+import { weekdayOf, weekOf } from '@dovrane/engines/goals/days.ts';
 import type { GoalTrack } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
 
@@ -22,6 +22,23 @@ export const rhythmOf = ({ settings }: Pick<GoalTrack, 'settings'>): TrackRhythm
   const read = v.safeParse(withRhythm, settings);
   return read.success ? read.output.rhythm : undefined;
 };
+
+/** How often somebody is reminded of a training without a plan. */
+export const FREE_SESSIONS = 3;
+
+/** When a track reminds, as of that day: by its rhythm, a training by the sessions that its plan has in that week. */
+export function remindersOf(
+  track: Pick<GoalTrack, 'method' | 'settings' | 'reminds'>,
+  today: string,
+): TrackRhythm | undefined {
+  if (track.reminds === false) return undefined;
+  if (track.method !== 'train') return rhythmOf(track);
+  if (!track.reminds) return undefined;
+  const { weeks } = v.parse(trainSettings, track.settings);
+  const planned = weeks.find(({ week }) => week === weekOf(today))?.sessions ?? 0;
+  const times = weeks.length === 0 ? FREE_SESSIONS : Math.min(7, planned);
+  return times > 0 ? { every: 'week', times } : undefined;
+}
 
 export const timesAWeek = (rhythm: TrackRhythm): number =>
   rhythm.every === 'day' ? 7 : rhythm.every === 'week' ? rhythm.times : rhythm.days.length;

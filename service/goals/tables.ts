@@ -80,5 +80,7 @@ export const goalMigrations: Migrations = {
     `ALTER TABLE goal_tracks ADD COLUMN program_key TEXT;
     ALTER TABLE goal_items ADD COLUMN program_key TEXT;
     ALTER TABLE goal_items ADD COLUMN hidden INTEGER NOT NULL DEFAULT 0;`,
+    // Null for tracks that remind by their rhythm.
+    `ALTER TABLE goal_tracks ADD COLUMN reminds INTEGER`,
   ],
 };

@@ -8,7 +8,7 @@ import { knownCards } from '../revision/knownCards.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import { loggedFor } from './loggedEntries.ts';
 import { progressOf } from './progressOf.ts';
-import { reminderRule, rhythmOf } from './rhythms.ts';
+import { reminderRule, remindersOf } from './rhythms.ts';
 import { todayOf } from './tellGoal.ts';
 
 const json = v.pipe(v.string(), v.parseJson(), v.record(v.string(), v.unknown()));
@@ -24,6 +24,7 @@ const trackRows = v.array(
     since: v.string(),
     deadline: v.nullable(v.string()),
     isActive: v.number(),
+    reminds: v.nullable(v.number()),
   }),
 );
 
@@ -55,7 +56,7 @@ export function tracksOf(
   const rows = v.parse(
     trackRows,
     sql.all`SELECT goal_tracks.id, goal_id AS goalId, name, method, settings, goal_tracks.target, since,
-        deadline, done_at IS NULL AS isActive
+        deadline, done_at IS NULL AS isActive, reminds
       FROM goal_tracks JOIN goals ON goals.id = goal_id
       WHERE account_id = ${accountId} AND (${goalId} IS NULL OR goal_id = ${goalId})
         AND (${trackId} IS NULL OR goal_tracks.id = ${trackId})
@@ -69,13 +70,14 @@ export function tracksOf(
   const zone = zoneOfAccount(service, accountId);
   const today = todayOf(service, accountId);
 
-  return rows.map(({ since, deadline, isActive, target, ...row }) => {
+  return rows.map(({ since, deadline, isActive, target, reminds, ...row }) => {
     const track = {
       ...row,
       ...(target && { target }),
+      ...(reminds !== null && { reminds: reminds === 1 }),
       items: (items.get(row.id) ?? []).map(asItem),
     };
-    const rhythm = isActive === 1 ? rhythmOf(track) : undefined;
+    const rhythm = isActive === 1 ? remindersOf(track, today) : undefined;
     const cards = deckIdsOf(track).flatMap((deckId) => known.get(deckId) ?? []);
     return {
       ...track,
@@ -102,7 +104,7 @@ const itemsOf = ({ database: { sql } }: Service, trackIds: readonly string[]) =>
     sql.all`SELECT goal_items.id, track_id AS trackId, label, deck_id AS deckId, decks.name AS deckName,
         planned, place AS position
       FROM goal_items LEFT JOIN decks ON decks.id = deck_id
-      WHERE track_id IN (SELECT value FROM json_each(${JSON.stringify(trackIds)}))
+      WHERE track_id IN (SELECT value FROM json_each(${JSON.stringify(trackIds)})) AND NOT hidden
       ORDER BY track_id, place`,
   );
 
