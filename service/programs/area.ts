@@ -1,9 +1,15 @@
+import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
 import { programRoutes } from '#lib/programs/channels.ts';
 import type { Area } from '../area/area.ts';
+import { words } from '../area/words.ts';
 import { answerChannels } from '../common/endpoints.ts';
 import { enrolmentChannels } from './enrolmentChannels.ts';
+import { programsOfGoals } from './enrolments.ts';
+import { makeFirstProgram } from './firstProgram.ts';
+import { isDeckTaught } from './handedDecks.ts';
 import { pooledChannels } from './pooled/pooledChannels.ts';
 import { programChannels } from './programChannels.ts';
+import { readsAsParticipant } from './resources.ts';
 import { sessionChannels } from './sessionChannels.ts';
 import { shareChannels } from './shares/shareChannels.ts';
 import { programMigrations } from './tables.ts';
@@ -21,4 +27,19 @@ export const programsArea: Area = {
     ...pooledChannels,
   }),
   tells: ['program.changed', 'program.session', 'program.enrolment', 'program.follow'],
+  notices: {
+    'program.invited': words(
+      'Lisez ce qui vous attend avant de décider.',
+      'Read what it asks of you before you decide.',
+      'Lesen Sie, was Sie erwartet, bevor Sie sich entscheiden.',
+      'Leggi che cosa ti aspetta prima di decidere.',
+      'Lee lo que te espera antes de decidir.',
+      'Leia o que o espera antes de decidir.',
+    ),
+  },
+  programsOfGoals,
+  readsArtifact: readsAsParticipant,
+  deckInUse: (service, deckId) =>
+    isDeckTaught(service, deckId) ? { campaignId: null } : undefined,
+  welcome: (service, { id, locale }) => makeFirstProgram(service, id, resolveLocale(locale)),
 };
