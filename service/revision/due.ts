@@ -32,15 +32,22 @@ export function dueCardsOf(
   accountId: string,
   { deckIds, limit = Infinity }: { deckIds?: readonly string[]; limit?: number } = {},
 ): object[] {
-  const rows = dueRows(service, accountId)
-    .filter(({ deckId }) => deckIds?.includes(String(deckId)) !== false)
-    .slice(0, limit);
+  const asked = dueRows(service, accountId).filter(
+    ({ deckId }) => deckIds?.includes(String(deckId)) !== false,
+  );
+  const rows = eachOnce(asked).slice(0, limit);
   return v.parse(v.array(dueRow), rows).map(({ id, deckId, subject, contents, answers }) => ({
     id,
     deckId,
     subject,
     ...askedCard(id, contents, answers),
   }));
+}
+
+/** A card that somebody has in several decks, as copies, is asked once. */
+function eachOnce(rows: ReturnType<typeof dueRows>) {
+  const known = new Set<unknown>();
+  return rows.filter(({ learntAs }) => !known.has(learntAs) && known.add(learntAs));
 }
 
 /** What of a card is shown to whoever is asked, after so many answers. */
@@ -66,7 +73,7 @@ function dueRows(service: Service, accountId: string) {
         SELECT deck_id, count(*) AS count FROM card_answers
         WHERE account_id = ${accountId} AND day = ${today} AND asked = 'new' GROUP BY deck_id
       ), cards AS (
-        SELECT deck_cards.id, deck_cards.deck_id AS deckId, contents, place,
+        SELECT deck_cards.id, learnt_as AS learntAs, deck_cards.deck_id AS deckId, contents, place,
           coalesce(nullif(revised.subject, ''), revised.name) AS subject, answers, due_day AS dueDay,
           row_number() OVER (PARTITION BY deck_cards.deck_id, answers IS NULL ORDER BY place)
             + coalesce(begun.count, 0) AS newToday
@@ -74,14 +81,14 @@ function dueRows(service: Service, accountId: string) {
         LEFT JOIN begun ON begun.deck_id = revised.id
         LEFT JOIN card_schedules ON card_id = learnt_as AND account_id = ${accountId}
       )
-      SELECT id, deckId, subject, contents, coalesce(answers, 0) AS answers FROM cards
+      SELECT id, learntAs, deckId, subject, contents, coalesce(answers, 0) AS answers FROM cards
       WHERE dueDay <= ${today} OR (answers IS NULL AND newToday <= ${NEW_CARDS_A_DAY})
       ORDER BY answers IS NULL, dueDay, place, id`;
 }
 
 /** What both tabs of the pages count. */
 export const countDue = (service: Service, accountId: string) => ({
-  count: dueRows(service, accountId).length,
+  count: eachOnce(dueRows(service, accountId)).length,
   checkpoints: dueCheckpoints(service, accountId),
 });
 

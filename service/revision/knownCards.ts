@@ -47,7 +47,7 @@ export function knownCards(
 
 const reviewRows = v.array(v.object({ id: v.number(), at: v.number(), correct: v.number() }));
 
-/** The latest answers to cards of some decks. */
+/** The latest answers to cards of some decks, also where somebody learnt them in an earlier copy. */
 export const latestAnswers = (
   { database: { sql } }: Service,
   accountId: string,
@@ -57,6 +57,8 @@ export const latestAnswers = (
   v.parse(
     reviewRows,
     sql.all`SELECT id, at, correct FROM card_answers WHERE account_id = ${accountId}
-        AND deck_id IN (SELECT value FROM json_each(${JSON.stringify(deckIds)}))
+        AND (deck_id IN (SELECT value FROM json_each(${JSON.stringify(deckIds)}))
+          OR card_id IN (SELECT learnt_as FROM deck_cards
+            WHERE deck_id IN (SELECT value FROM json_each(${JSON.stringify(deckIds)}))))
       ORDER BY day DESC, id DESC LIMIT ${limit}`,
   );
