@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
 import { MOST_TRACKS } from '@dovrane/engines/goals/contract.ts';
 import type { GoalTrack } from '@dovrane/engines/goals/records.ts';
 import { trackBody, type CheckedTrack } from '@dovrane/engines/goals/trackBody.ts';
@@ -9,6 +10,7 @@ import { decksOf } from '../revision/decks.ts';
 import { returnDecks } from './givenDecks.ts';
 import { insertItem, type NewItem } from './items.ts';
 import { refuseDue } from './refuseDue.ts';
+import { rhythmOf } from './rhythms.ts';
 import { tellGoal, todayOf } from './tellGoal.ts';
 import { deckIdsOf, findTrack } from './tracks.ts';
 
@@ -49,8 +51,8 @@ export function createTrack(
   });
 }
 
-const settingsIn = (track: CheckedTrack) =>
-  JSON.stringify('settings' in track ? track.settings : {});
+const settingsOf = (track: CheckedTrack) => ('settings' in track ? track.settings : {});
+const settingsIn = (track: CheckedTrack) => JSON.stringify(settingsOf(track));
 const targetIn = (track: CheckedTrack) =>
   'target' in track && track.target ? JSON.stringify(track.target) : null;
 
@@ -78,7 +80,13 @@ export function changeTrack(
   const changed = readChange(track, changes);
   if ('ok' in changed) return changed;
   const { database } = service;
+  // Who sets another rhythm is reminded by it, whatever they chose when they joined a programme.
+  const isNewRhythm = !isDeepStrictEqual(
+    rhythmOf(track),
+    rhythmOf({ settings: settingsOf(changed) }),
+  );
   return database.transaction(() => {
+    if (isNewRhythm) database.sql.run`UPDATE goal_tracks SET reminds = NULL WHERE id = ${trackId}`;
     database.sql
       .run`UPDATE goal_tracks SET name = ${changed.name}, settings = ${settingsIn(changed)},
       target = ${targetIn(changed)} WHERE id = ${trackId}`;

@@ -174,6 +174,11 @@ test('three people: an author, a participant, and a follower who is let in and t
   const [runs, stretch, weight] = goal?.tracks ?? [];
   expect(runs).toHaveProperty('nextRun');
   expect(stretch, 'without a reminder').not.toHaveProperty('nextRun');
+  const rhythm = { every: 'week', times: 3 };
+  expect(
+    await ask(bo, 'PATCH', `/goal-tracks/${stretch?.id}`, { settings: { rhythm } }),
+    'until they set a rhythm of their own',
+  ).toHaveProperty('nextRun');
   expect(weight?.progress).toMatchObject({ last: { value: 82 } });
   expect(await readsPaper()).toBe(200);
   const shares = () =>
@@ -247,12 +252,11 @@ test('what was learnt goes on with the cards of the next version, also without t
 
   sql.run`DELETE FROM decks WHERE id = ${deck.id}`;
   service.clock.advance(30 * 24 * 3600 * 1000);
-  expect(await due()).toEqual([
-    expect.objectContaining({ answers: 1 }),
-    expect.objectContaining({ answers: 1 }),
-  ]);
+  expect(await due(), 'once, though in two decks').toMatchObject([{ answers: 1 }]);
   const [goal] = await goalsOf(di);
-  expect(goal?.tracks?.at(-1)?.progress).toMatchObject({ cards: 1, due: 1 });
+  const cards = goal?.tracks?.at(-1);
+  expect(cards?.progress).toMatchObject({ cards: 1, due: 1 });
+  expect(await ask(di, 'GET', `/goal-tracks/${cards?.id}/entries`)).toHaveLength(1);
   // Without its original, a deck goes on as it was handed out.
   await ask(author, 'PUT', `/programs/${programId}/draft`, spec);
   expect(await ask(author, 'POST', `/programs/${programId}/publish`)).toMatchObject({

@@ -1,6 +1,5 @@
 import type { ProgramResource } from '#lib/programs/records.ts';
-import type { Artifact } from '../artifacts/artifacts.ts';
-import { findArtifact } from '../artifacts/artifacts.ts';
+import { findArtifact, type Artifact } from '../artifacts/artifacts.ts';
 import type { Service } from '../common/service.ts';
 import type { StoredVersion } from './stored.ts';
 
