@@ -1,7 +1,7 @@
 import type { Service } from '../common/service.ts';
 
 /** What can be deleted for good, and takes things of other areas along. */
-type Owner = 'thread' | 'project' | 'artifact' | 'folder';
+type Owner = 'thread' | 'project' | 'artifact' | 'folder' | 'goal';
 
 /** Removes what an area keeps of something that is about to be deleted. */
 export type GoesWith = Readonly<

@@ -8,6 +8,7 @@ import {
 } from '@dovrane/engines/goals/contract.ts';
 import type { PersonalGoal, WeeklyReview } from '@dovrane/engines/goals/records.ts';
 import * as v from 'valibot';
+import { removeAlong } from '../area/goesWith.ts';
 import { iso } from '../common/clock.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
@@ -160,6 +161,7 @@ export function removeGoal(
   const own = database.sql
     .get`SELECT 1 FROM goals WHERE id = ${goalId} AND account_id = ${accountId}`;
   if (!own) return notFound('goal');
+  removeAlong(service, 'goal', accountId, goalId);
   database.transaction(() => {
     pauseReview(service, goalId);
     database.sql.run`DELETE FROM goals WHERE id = ${goalId}`;

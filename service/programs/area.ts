@@ -4,7 +4,7 @@ import type { Area } from '../area/area.ts';
 import { words } from '../area/words.ts';
 import { answerChannels } from '../common/endpoints.ts';
 import { enrolmentChannels } from './enrolmentChannels.ts';
-import { programsOfGoals } from './enrolments.ts';
+import { leaveWithGoal, programsOfGoals } from './enrolments.ts';
 import { makeFirstProgram } from './firstProgram.ts';
 import { isDeckTaught } from './handedDecks.ts';
 import { pooledChannels } from './pooled/pooledChannels.ts';
@@ -38,6 +38,7 @@ export const programsArea: Area = {
     ),
   },
   programsOfGoals,
+  goesWith: { goal: leaveWithGoal },
   readsArtifact: readsAsParticipant,
   deckInUse: (service, deckId) =>
     isDeckTaught(service, deckId) ? { campaignId: null } : undefined,

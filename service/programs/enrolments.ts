@@ -136,6 +136,12 @@ export function leave(
   return changedEnrolment(service, id);
 }
 
+/** Who deletes the goal has left, with all that they shared. */
+export function leaveWithGoal(service: Service, accountId: string, goalId: string): void {
+  const enrolment = readEnrolments(service, { accountId }).find((one) => one.goalId === goalId);
+  if (enrolment?.status === 'active') leave(service, enrolment, true);
+}
+
 /** What the goals of a person say of the programmes that they come from. */
 export const programsOfGoals = (
   service: Service,

@@ -82,7 +82,7 @@ export function isDeckTaught({ database: { sql } }: Service, deckId: string): bo
       JOIN program_versions AS v ON v.program_id = p.id, json_each(v.spec, '$.decks') AS chosen
     WHERE d.id = ${deckId} AND chosen.value ->> 'deckId' = d.id AND EXISTS (
       SELECT 1 FROM program_enrolments AS e JOIN program_sessions AS s ON s.id = e.session_id
-      WHERE e.version_id = v.id AND e.status = 'active' AND goal_id IS NOT NULL AND s.status <> 'ended')
+      WHERE e.version_id = v.id AND e.status = 'active' AND s.status <> 'ended')
     LIMIT 1`;
   return found.length > 0;
 }

@@ -7,6 +7,7 @@ import type {
   ProgramEnrolment,
   ProgramSession,
   ProgramVersion,
+  RosterEntry,
 } from '#lib/programs/records.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
 import { todayOf } from '../goals/tellGoal.ts';
@@ -280,7 +281,12 @@ test('a link lets nobody in for whom there is no place', async () => {
   expect(await accept(gil, second.id), 'the last place is taken').toMatchObject({ reason: 'full' });
   expect(await open(gil, session)).toMatchObject({ reason: 'full' });
   expect(await open(flo, session)).toEqual(first);
-  await settings({ maxParticipants: 2, status: 'closed' });
+  // Who deletes the goal frees the place.
+  const { goalId: followed } = await accept(flo, first.id);
+  await ask(flo, 'DELETE', `/goals/${followed}`);
+  const roster = await ask<RosterEntry[]>(author, 'GET', `/program-sessions/${session.id}/roster`);
+  expect(roster.map(({ status }) => status)).toEqual(['left', 'invited']);
+  await settings({ status: 'closed' });
   expect(await open(gil, session)).toMatchObject({ reason: 'closed' });
   await settings({ status: 'open', endsOn: today() });
   expect(await open(gil, session)).toEqual(second);

@@ -22,5 +22,5 @@ export const readsAsParticipant = (
 ): boolean =>
   sql.get`SELECT 1 FROM program_enrolments AS e JOIN program_versions AS v ON v.id = e.version_id
       JOIN programs AS p ON p.id = v.program_id, json_each(v.spec, '$.resources') AS handed
-    WHERE e.account_id = ${accountId} AND e.status = 'active' AND goal_id IS NOT NULL
+    WHERE e.account_id = ${accountId} AND e.status = 'active'
       AND p.account_id = ${ownerId} AND handed.value ->> 'artifactId' = ${id}` !== undefined;

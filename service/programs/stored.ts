@@ -95,7 +95,7 @@ export const readSessions = (
         s.title, version_id AS versionId, number AS versionNumber, mode, starts_on AS startsOn,
         ends_on AS endsOn, status, max_participants AS maxParticipants, link_token AS linkToken,
         s.created_at AS createdAt, s.changes, (SELECT count(*) FROM program_enrolments AS e
-          WHERE e.session_id = s.id AND e.status = 'active' AND goal_id IS NOT NULL) AS joined
+          WHERE e.session_id = s.id AND e.status = 'active') AS joined
       FROM program_sessions AS s JOIN programs AS p ON p.id = s.program_id
       JOIN program_versions AS v ON v.id = version_id
       WHERE s.id = ${id} OR link_token = ${linkToken} OR s.program_id = ${programId}
@@ -113,8 +113,8 @@ const enrolmentRow = v.object({
   leaderId: v.string(),
   /** The participant. */
   accountId: v.string(),
-  /** Who has deleted the goal has left. */
   status: v.picklist(['invited', 'active', 'declined', 'left']),
+  /** Of whoever has accepted, until they delete it: then they have left. */
   goalId: v.nullable(v.string()),
   versionId: v.string(),
   version: v.number(),
@@ -146,7 +146,7 @@ export const readEnrolments = (
     v.array(enrolmentRow),
     sql.all`SELECT e.id, session_id AS sessionId, s.title AS sessionTitle, p.id AS programId,
         p.title AS programTitle, summary, p.account_id AS leaderId, e.account_id AS accountId,
-        CASE WHEN e.status = 'active' AND goal_id IS NULL THEN 'left' ELSE e.status END AS status,
+        e.status,
         goal_id AS goalId, e.version_id AS versionId, v.number AS version, offered_id AS offeredId,
         o.number AS offered, e.starts_on AS startsOn, cadence_events AS cadenceEvents,
         invited_at AS invitedAt, joined_at AS joinedAt, left_at AS leftAt, withdrawn
