@@ -34,7 +34,7 @@ export const programsArea: Area = {
       'Lesen Sie, was Sie erwartet, bevor Sie sich entscheiden.',
       'Leggi che cosa ti aspetta prima di decidere.',
       'Lee lo que te espera antes de decidir.',
-      'Leia o que o espera antes de decidir.',
+      'Leia o que é pedido antes de decidir.',
     ),
   },
   programsOfGoals,

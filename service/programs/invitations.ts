@@ -16,7 +16,7 @@ const INVITED = words(
   '{{by}} lädt Sie ein: «{{name}}»',
   '{{by}} ti invita: «{{name}}»',
   '{{by}} te invita: «{{name}}»',
-  '{{by}} convida-o: «{{name}}»',
+  'Convite de {{by}}: «{{name}}»',
 );
 
 /** Sends the link to colleagues and to all of some groups, but to nobody who takes part already. Answers to how many. */
