@@ -1,3 +1,4 @@
+import { activityArea } from './activity/area.ts';
 import type { Area } from './area/area.ts';
 import { artifactsArea, type ArtifactTools } from './artifacts/area.ts';
 import { auditArea } from './audit/area.ts';
@@ -75,6 +76,7 @@ export const areas: readonly Area[] = [
   graphicsArea,
   notesArea,
   groupsArea,
+  activityArea,
   campaignsArea,
   goalsArea,
   programsArea,

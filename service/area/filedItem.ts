@@ -1,6 +1,6 @@
 import type { ActivityKind } from '#lib/activity/records.ts';
 
-/** What a person finds in their inbox. */
+/** What a person finds in their inbox. Pages get the way to its conversation from `source`. */
 export interface FiledItem {
   kind: ActivityKind;
   title: string;

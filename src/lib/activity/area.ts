@@ -23,6 +23,7 @@ export const activity: Area<Activity> = {
     classes: {
       'approvals:list': 'api',
       'approvals:page': 'api',
+      'cadence:answer': 'api',
       'cadence:assign': 'api',
       'cadence:capabilities': 'api',
       'cadence:get': 'api',

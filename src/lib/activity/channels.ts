@@ -61,6 +61,13 @@ export const activityRoutes = {
     body: ({ userId }) => ({ userId }),
     transform: (item) => v.parse(activityItem, item),
   }),
+  /** Something to read for the others who have the item. */
+  'cadence:answer': route<{ id: string; text: string }, WireActivityItem>()({
+    method: 'POST',
+    address: '/v1/activity/:id/answers',
+    body: ({ text }) => ({ text }),
+    transform: (item) => v.parse(activityItem, item),
+  }),
 
   'approvals:list': route<object, WireApproval[]>()({
     method: 'GET',

@@ -64,6 +64,10 @@ const filledText = v.pipe(
   v.transform((value) => value ?? undefined),
 );
 
+const answer = v.object({ by: personOrNull, text, at: instant });
+/** What somebody said to an item that was given to them, or to whoever gave it. */
+export type ItemAnswer = v.InferOutput<typeof answer>;
+
 export const activityItem = v.pipe(
   v.object({
     id: text,
@@ -90,6 +94,8 @@ export const activityItem = v.pipe(
     owner: v.optional(personOrNull, null),
     assignee: v.optional(personOrNull, null),
     assignedAt: v.optional(instantOrNull, null),
+    /** The oldest first. */
+    answers: v.fallback(v.optional(v.array(answer), []), () => []),
   }),
   v.transform((item) => ({ ...item, lastActivityAt: item.lastActivityAt ?? item.createdAt })),
 );
