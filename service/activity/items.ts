@@ -66,8 +66,8 @@ export function fileItem(service: Service, accountId: string, item: FiledItem): 
 export const findItem = (service: Service, accountId: string, id: string): PlacedItem | undefined =>
   readItems(service, accountId, [id])[0];
 
-/** Those that the person has in their inbox, the newest first. */
-function readItems(
+/** Those of them that the person has in their inbox, the newest first. */
+export function readItems(
   { database: { sql } }: Service,
   accountId: string,
   ids: readonly unknown[],
@@ -85,6 +85,12 @@ function readItems(
       ORDER BY at DESC`,
   );
 }
+
+const documents = v.fallback(v.array(v.object({ artifactId: v.string() })), () => []);
+
+/** The artefacts that it brings, by id. */
+export const documentsOf = ({ payload }: Pick<PlacedItem, 'payload'>): string[] =>
+  v.parse(documents, payload['documents']).map(({ artifactId }) => artifactId);
 
 export interface ListedItems {
   ok: true;

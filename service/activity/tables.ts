@@ -48,6 +48,21 @@ export const activityMigrations: Migrations = {
     CREATE INDEX places_in_order ON activity_places (account_id, tier, at);
     CREATE INDEX places_of_item ON activity_places (item_id);
     CREATE INDEX unread_places ON activity_places (account_id, kind, at, is_assigned, schedule_id)
-      WHERE opened_at IS NULL AND tier = 'active';`,
+      WHERE opened_at IS NULL AND tier = 'active';
+
+    CREATE TABLE approvals (
+      id TEXT PRIMARY KEY,
+      account_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      thread_id TEXT NOT NULL,
+      type TEXT NOT NULL,
+      subject TEXT NOT NULL,
+      tool TEXT,
+      outcome TEXT NOT NULL,
+      asked_at INTEGER NOT NULL,
+      answered_at INTEGER
+    ) STRICT;
+    CREATE INDEX approvals_in_order ON approvals (account_id, asked_at);
+    CREATE INDEX approvals_of_thread ON approvals (thread_id);
+    CREATE INDEX open_approvals ON approvals (account_id) WHERE outcome = 'pending';`,
   ],
 };

@@ -1,3 +1,4 @@
+import { noteOutcome } from '../activity/approvals.ts';
 import type { Work } from './work.ts';
 import { contextUse } from './contextUse.ts';
 import { tellEnd } from './helpers.ts';
@@ -56,6 +57,8 @@ function breakOff(work: Work): void {
 function close(work: Work, status: Run['status']): void {
   const { run, log, service } = work;
   run.status = status;
+  for (const { interruptId } of run.questions)
+    noteOutcome(service, run.accountId, interruptId, 'withdrawn');
   run.questions = [];
   run.endedAt = service.clock.now();
   log.end(run);

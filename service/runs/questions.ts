@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readAnswer, type TypedAnswer } from '#lib/bridge/interrupts/answers.ts';
 import { fieldText } from '#lib/bridge/interrupts/fieldText.ts';
 import { readInterruptPayload, type InterruptPayload } from '#lib/bridge/interrupts/payloads.ts';
+import { noteAsked, noteOutcome } from '../activity/approvals.ts';
 import type { Asked } from '../area/scenario.ts';
 import { refuse, type Refusal } from '../common/refusal.ts';
 import { isAllowing, judge, keepRules, refuseRules } from '../permissions/permissionRules.ts';
@@ -42,6 +43,7 @@ export function openQuestion(
   const payload = withHolding(work, asked);
   const interruptId = randomUUID();
   log.event(run, 'interrupt.requested', { interruptId, payload }, description);
+  noteAsked(service, run, interruptId, payload);
   run.questions = [...run.questions, { interruptId, payload, answer, since: service.clock.now() }];
   run.status = 'suspended';
 }
@@ -78,12 +80,16 @@ export function takeAnswer(work: Work, question: OpenQuestion, given: TypedAnswe
     tellAnswers(work, question, payload.questions, given);
   }
   log.event(run, 'interrupt.resolved', { interruptId, response: given.answer });
+  noteOutcome(service, run.accountId, interruptId, isYes(given) ? 'approved' : 'denied');
   run.questions = run.questions.filter((one) => one.interruptId !== interruptId);
   if (run.questions.length > 0) return;
   log.event(run, 'run.resumed_from_suspension', {});
   run.status = 'in_progress';
   if (!run.call) nextStep(run);
 }
+
+const isYes = ({ answer }: TypedAnswer): boolean =>
+  'decision' in answer ? isAllowing(answer.decision) : 'approved' in answer && answer.approved;
 
 /** What was asked and answered stays in the conversation, as the call of a tool. */
 function tellAnswers(
@@ -120,8 +126,7 @@ function ruleFor({ service, run }: Work, payload: unknown) {
 function fillersFor(name: string, payload: InterruptPayload, given: TypedAnswer): Run['answers'] {
   const { answer } = given;
   if ('cancelled' in answer) return {};
-  if ('approved' in answer) return answer.approved ? { [name]: 'yes' } : {};
-  if ('decision' in answer) return isAllowing(answer.decision) ? { [name]: 'yes' } : {};
+  if ('approved' in answer || 'decision' in answer) return isYes(given) ? { [name]: 'yes' } : {};
   if ('selectedOptionId' in answer) return { [name]: 'yes' };
   if ('inputValue' in answer) return { [name]: answer.inputValue };
   if ('answers' in answer) {
