@@ -103,7 +103,10 @@ export const activityArea: Area = {
       'Alguém confiou-lhe isto.',
     ),
   },
-  onNotice: fileItem,
+  onNotice(service, accountId, item) {
+    // Those whom the service plays have no inbox to look into.
+    if (!service.accounts.find(accountId)?.email.endsWith('@')) fileItem(service, accountId, item);
+  },
   goesWith: {
     // What it has left stays, without the way back to it.
     thread({ database }, accountId, threadId) {

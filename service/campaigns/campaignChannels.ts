@@ -5,6 +5,7 @@ import { iso } from '../common/clock.ts';
 import { answerChannels, endpoint, reply, type Reply } from '../common/endpoints.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
+import { openImpactsOf } from '../revision/deckImpacts.ts';
 import { retargetForAll } from './retarget.ts';
 import { campaignAudit } from './campaignAudit.ts';
 import {
@@ -87,7 +88,8 @@ function wire(service: Service, campaign: StoredCampaign, reader: string) {
     createdAt: iso(createdAt),
     launchedAt: iso(launchedAt),
     sessions: sessions && { ...sessions, nextSessionAt: iso(next) },
-    impacts: [],
+    // Only whose cards they are decides on them.
+    impacts: accountId === reader ? openImpactsOf(service, campaign.deckId) : [],
   };
 }
 

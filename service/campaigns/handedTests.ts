@@ -27,7 +27,7 @@ export function handTest(service: Service, campaign: StoredCampaign): object | R
         return made;
       }
       database.sql.run`INSERT INTO campaign_test_copies VALUES (${id}, ${made.id})`;
-      remindOf(service, accountId, campaign);
+      remindOf(service, accountId, campaign, 'session');
     }
     tellCampaign(service, campaign.id);
     return {};

@@ -42,7 +42,7 @@ function remind(service: Service, campaign: StoredCampaign, { accountId }: Parti
   service.database.transaction(() => {
     service.database.sql.run`UPDATE campaign_people SET nudged_at = ${at}
       WHERE campaign_id = ${campaign.id} AND account_id = ${accountId}`;
-    remindOf(service, accountId, campaign);
+    remindOf(service, accountId, campaign, 'nudge');
     tellCampaign(service, campaign.id);
   });
   return at;
@@ -97,6 +97,17 @@ const look: OnTime = (service, { id, at, isMissed }) => {
     topic: 'cadence.result',
     title,
     url: `/revision/campaigns/${id}`,
+    item: {
+      kind: 'team',
+      title,
+      payload: {
+        reason: 'recap',
+        campaignId: id,
+        retention: figures.retention,
+        adherence: figures.adherence,
+        atRisk: figures.atRisk.length,
+      },
+    },
   });
 };
 

@@ -31,14 +31,20 @@ export function reveal(
   database.transaction(() => {
     database.sql.run`INSERT INTO campaign_reveals (campaign_id, pseudonym, reason, revealed_by, at)
       VALUES (${campaign.id}, ${pseudonym}, ${reason}, ${by}, ${clock.now()})`;
+    const liftedBy = nameOf(service, by)?.name ?? '';
     const title = LIFTED[resolveLocale(account?.locale)]
-      .replace('{{by}}', () => nameOf(service, by)?.name ?? '')
+      .replace('{{by}}', () => liftedBy)
       .replace('{{name}}', () => campaign.name);
     notifyAlways(service, person.accountId, {
       topic: 'revision.due',
       title,
       body: reason,
       url: '/revision',
+      item: {
+        kind: 'team',
+        title,
+        payload: { reason: 'revealed', liftedBy, statedReason: reason },
+      },
     });
     tellCampaign(service, campaign.id);
   });

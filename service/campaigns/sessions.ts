@@ -4,7 +4,7 @@ import { words } from '../area/words.ts';
 import type { Service } from '../common/service.ts';
 import { clearTime, nextTime, setTime, type OnTime } from '../common/timetable.ts';
 import { notify } from '../notifications/notices.ts';
-import { dueCounts } from '../revision/due.ts';
+import { dueCardIds, dueCounts } from '../revision/due.ts';
 import { dayOf, dayText } from '../revision/schedule.ts';
 import { zoneOfAccount } from '../settings/profile.ts';
 import { campaignById, latestDay, peopleOf, statusOf, type StoredCampaign } from './campaigns.ts';
@@ -75,10 +75,17 @@ const SESSION = words(
 );
 
 /** Tells somebody that cards of a campaign wait for them. */
-export function remindOf(service: Service, accountId: string, { name }: StoredCampaign): void {
+export function remindOf(
+  service: Service,
+  accountId: string,
+  { name, deckId }: StoredCampaign,
+  reason: 'session' | 'nudge',
+): void {
   const locale = resolveLocale(service.accounts.find(accountId)?.locale);
   const title = SESSION[locale].replace('{{name}}', () => name);
-  notify(service, accountId, { topic: 'revision.due', title, url: '/revision' });
+  const due = [...dueCardIds(service, accountId).values()].filter((deck) => deck === deckId).length;
+  const item = { kind: 'team', title: name, payload: { reason, deckId, due } } as const;
+  notify(service, accountId, { topic: 'revision.due', title, url: '/revision', item });
 }
 
 const begin: OnTime = (service, { id, at, isMissed }) => {
@@ -86,7 +93,7 @@ const begin: OnTime = (service, { id, at, isMissed }) => {
   if (!campaign || isMissed || !campaign.learnerPush || !isOn(campaign, at)) return;
   if (statusOf(service, campaign) !== 'active') return;
   for (const { accountId } of peopleOf(service, id)) {
-    if (dueCounts(service, accountId).count > 0) remindOf(service, accountId, campaign);
+    if (dueCounts(service, accountId).count > 0) remindOf(service, accountId, campaign, 'session');
   }
 };
 

@@ -49,7 +49,7 @@ const LOST_MS = 60_000;
 
 /** Tells a person of something in their language, in the ways that they chose for its topic. */
 export function notify(service: Service, accountId: string, { item, ...notice }: Notice): void {
-  if (item) for (const { onNotice } of service.handedIn) onNotice?.(service, accountId, item);
+  file(service, accountId, item);
   const { data: wanted } = prefs.read(service, accountId);
   const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
   const push =
@@ -75,9 +75,14 @@ export function notify(service: Service, accountId: string, { item, ...notice }:
 export function notifyAlways(
   service: Service,
   accountId: string,
-  notice: Notice & { body: string },
+  { item, ...notice }: Notice & { body: string },
 ): void {
+  file(service, accountId, item);
   store(service, accountId, { ...notice, inApp: true, push: 'none' });
+}
+
+function file(service: Service, accountId: string, item: FiledItem | undefined): void {
+  if (item) for (const { onNotice } of service.handedIn) onNotice?.(service, accountId, item);
 }
 
 /** Sends a notice through one channel, whatever the person chose. */

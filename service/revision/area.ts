@@ -8,16 +8,19 @@ import { studyTools } from './example/studyTools.ts';
 import { revisionIdeas } from './ideas.ts';
 import { serveDeckExport } from './serveExport.ts';
 import { makeFirstDecks } from './firstDecks.ts';
+import { followSource, planLostComparisons, sourceTimes } from './impacts/compareSources.ts';
+import { proposeCards } from './impacts/proposeCards.ts';
+import { impactMigrations } from './impacts/tables.ts';
 import { planReminder, reminders } from './remind.ts';
 import { revisionChannels } from './revisionChannels.ts';
 import { revisionMigrations } from './tables.ts';
 
-const tools = { ...cardTools, ...studyTools };
+const tools = { ...cardTools, ...studyTools, cards_propose: proposeCards };
 export type CardTools = typeof tools;
 
 /** Cards that people revise with, and when they come back. */
 export const revisionArea: Area = {
-  migrations: [revisionMigrations],
+  migrations: [revisionMigrations, impactMigrations],
   channels: revisionChannels,
   tells: ['revision.changed'],
   tools,
@@ -32,7 +35,8 @@ export const revisionArea: Area = {
   examples: [cardAgain, newerCards, cardsOfText],
   ideas: revisionIdeas,
   routes: serveDeckExport,
-  onTime: reminders,
+  onTime: { ...reminders, ...sourceTimes },
+  onArtifact: followSource,
   notices: {
     'revision.due': words(
       'Des cartes attendent d’être revues aujourd’hui.',
@@ -50,6 +54,7 @@ export const revisionArea: Area = {
   open(service) {
     // Accounts from before there were cards.
     for (const { id } of service.accounts.all()) planReminder(service, id);
+    planLostComparisons(service);
     return {};
   },
 };

@@ -32,6 +32,8 @@ import {
 } from './decks.ts';
 import { dueCardsOf, dueCounts } from './due.ts';
 import { retentionReport } from './retention.ts';
+import { findImpact, wireImpact } from './impacts/impacts.ts';
+import { applyImpact, dismissImpact, tellLearners } from './impacts/resolveImpact.ts';
 import { linkSource, sourcesOf } from './sources.ts';
 
 const text = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(2000));
@@ -187,6 +189,26 @@ export const revisionChannels = answerChannels(revisionRoutes, {
       const card = removeCard(service, account.id, params.cardId);
       return isRefusal(card) ? card : reply({});
     },
+  }),
+  'impacts:get': endpoint({
+    handle({ service, account, params }) {
+      const impact = findImpact(service, account.id, params.impactId);
+      return impact && impact.status !== 'asked'
+        ? reply(wireImpact(service, impact))
+        : notFound('impact');
+    },
+  }),
+  'impacts:apply': endpoint({
+    handle: ({ service, account, params }) =>
+      answered(applyImpact(service, account.id, params.impactId)),
+  }),
+  'impacts:dismiss': endpoint({
+    handle: ({ service, account, params }) =>
+      answered(dismissImpact(service, account.id, params.impactId)),
+  }),
+  'impacts:notifyCohort': endpoint({
+    handle: ({ service, account, params }) =>
+      answered(tellLearners(service, account.id, params.impactId)),
   }),
   'revision:retention': endpoint({
     query: v.object({ days: v.optional(v.string()) }),

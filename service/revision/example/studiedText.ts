@@ -4,6 +4,7 @@ import type { ToolCall } from '../../area/tool.ts';
 import { words } from '../../area/words.ts';
 import { mainTextOf, wordFileOf } from '../../artifacts/artifacts.ts';
 import { findMainFile } from '../../artifacts/findMainFile.ts';
+import type { Service } from '../../common/service.ts';
 import { placeOfContent } from '../../common/contents.ts';
 import { searchText } from '../../common/searchText.ts';
 import { passagesFor } from '../../knowledge/passagesFor.ts';
@@ -66,24 +67,25 @@ export async function newerText(
 
 async function readDocument(call: ToolCall, artifact: string): Promise<StudiedText | undefined> {
   const found = findMainFile(call, artifact, (one) => mainTextOf(one) ?? wordFileOf(one));
-  return found && (await readStored(call, found.title, found.lies.sha256));
+  return found && (await readStored(call.service, call.run.locale, found.title, found.lies.sha256));
 }
 
 async function readOwnFile(call: ToolCall, path: string): Promise<StudiedText | undefined> {
   const file = findFile(call.service, call.run, path);
   const title = shownPlace(path).split('/').at(-1) ?? path;
-  return file && (await readStored(call, title, file.sha256));
+  return file && (await readStored(call.service, call.run.locale, title, file.sha256));
 }
 
-async function readStored(
-  { service, run }: ToolCall,
+export async function readStored(
+  service: Service,
+  locale: Locale,
   title: string,
   sha256: string,
 ): Promise<StudiedText | undefined> {
   const file = { place: placeOfContent(service, sha256), most: MOST_READ, cut: true };
   const read = await fileReaderOf(service).read(file);
   if (!read.ok) return undefined;
-  const stretches = read.passages.map((passage) => stretchOf(passage, title, run.locale));
+  const stretches = read.passages.map((passage) => stretchOf(passage, title, locale));
   return { name: withoutEnding(title), stretches };
 }
 

@@ -36,6 +36,7 @@ const TO_COME = {
     'errorPage.checkpointMissingBody',
     'checkpoints',
   ],
+  impact: ['errorPage.impactMissingTitle', 'errorPage.impactMissingBody', 'activity'],
   follow: ['errorPage.followMissingTitle', 'programs.follow.gone', 'programs'],
 } as const satisfies Record<string, AbsentPage>;
 

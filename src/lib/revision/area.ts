@@ -6,11 +6,12 @@ import type { revisionRoutes } from './channels.ts';
 import type { DeckTexts } from './deckTexts.ts';
 import { revisionEvents } from './events.ts';
 import type { deckHandlers } from './exportDeck.ts';
+import type { ImpactTexts } from './impactTexts.ts';
 import type { RetentionTexts } from './retentionTexts.ts';
 import type french from './texts/fr.ts';
 
 export interface Revision {
-  texts: typeof french | AuditTexts | DeckTexts | RetentionTexts;
+  texts: typeof french | AuditTexts | DeckTexts | ImpactTexts | RetentionTexts;
   channels: typeof revisionRoutes & typeof deckHandlers;
   events: typeof revisionEvents;
 }
@@ -50,6 +51,10 @@ export const revision: Area<Revision> = {
       'decks:list': 'api',
       'decks:remove': 'api',
       'decks:sources': 'api',
+      'impacts:apply': 'api',
+      'impacts:dismiss': 'api',
+      'impacts:get': 'api',
+      'impacts:notifyCohort': 'api',
       'revision:retention': 'api',
     },
     rows: async () => (await import('./channels.ts')).revisionRoutes,

@@ -13,6 +13,7 @@ import {
   deckView,
   dueCards,
   dueCountSummary,
+  impact,
   misconceptions,
   retentionReport,
   type RHYTHMS,
@@ -49,7 +50,32 @@ interface CardAnswer {
   seconds: number;
 }
 
+const impactRoutes = {
+  'impacts:get': route<{ impactId: string }, unknown>()({
+    method: 'GET',
+    address: '/v1/impacts/:impactId',
+    transform: reads(impact),
+  }),
+  'impacts:apply': route<
+    { impactId: string },
+    { applied: number; skipped: number; copies: number }
+  >()({
+    method: 'POST',
+    address: '/v1/impacts/:impactId/apply',
+  }),
+  'impacts:dismiss': route<{ impactId: string }, object>()({
+    method: 'POST',
+    address: '/v1/impacts/:impactId/dismiss',
+  }),
+  'impacts:notifyCohort': route<{ impactId: string }, { members: number }>()({
+    method: 'POST',
+    address: '/v1/impacts/:impactId/notify-cohort',
+  }),
+};
+
 export const revisionRoutes = {
+  ...impactRoutes,
+
   'decks:list': route<object, unknown>()({
     method: 'GET',
     address: '/v1/decks',

@@ -230,3 +230,39 @@ export type AttemptResult = v.InferOutput<typeof attemptResult>;
 
 export const isScored = (card: { kind: (typeof CARD_KINDS)[number] }): boolean =>
   card.kind !== 'basic';
+
+const cardBody = v.fallback(v.nullable(v.record(v.string(), v.unknown())), null);
+
+/** What a newer version of a document would change in cards. */
+export const impact = record({
+  id: text,
+  title: text,
+  summary: textOrNull,
+  /** What the document was held against. */
+  comparedTo: textOrNull,
+  status: v.fallback(v.picklist(['open', 'applied', 'dismissed']), 'open'),
+  createdAt: instant,
+  resolvedAt: instantOrNull,
+  changes: count,
+  decks: count,
+  origin: v.fallback(v.nullable(v.object({ artifactId: v.string(), title: text })), null),
+  /** Who else revises the cards, and when they were told. */
+  cohort: v.fallback(v.nullable(v.object({ members: count, toldAt: instantOrNull })), null),
+  items: list({
+    id: text,
+    cardId: textOrNull,
+    deckId: textOrNull,
+    deckName: textOrNull,
+    beforeFront: text,
+    beforeBack: text,
+    afterFront: text,
+    afterBack: text,
+    kind: v.fallback(v.nullable(v.picklist(CARD_KINDS)), null),
+    beforeBody: cardBody,
+    afterBody: cardBody,
+    source: sourceOrNull,
+    status: v.fallback(v.picklist(['pending', 'applied', 'skipped']), 'pending'),
+  }),
+});
+export type Impact = v.InferOutput<typeof impact>;
+export type ImpactChange = Impact['items'][number];

@@ -76,6 +76,7 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   recent_activity: { glyph: 'activity', family: 'lecture' },
   read_cards: { glyph: 'lesson', family: 'lecture' },
   cards_write: { glyph: 'lesson', family: 'ecriture' },
+  cards_propose: { glyph: 'lesson', family: 'ecriture' },
   cards_of_text: { glyph: 'lesson', family: 'ecriture' },
   card_again: { glyph: 'lesson', family: 'ecriture' },
   cards_renew: { glyph: 'lesson', family: 'ecriture' },

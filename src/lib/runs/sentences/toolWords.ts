@@ -96,6 +96,7 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   recent_activity: 'readActivity',
   read_cards: 'readCards',
   cards_write: 'writeCards',
+  cards_propose: 'writeCards',
   cards_of_text: 'writeCards',
   card_again: 'writeCards',
   cards_renew: 'writeCards',

@@ -1,0 +1,38 @@
+/** The page of a changed source. */
+export default {
+  impacts: {
+    eyebrow: 'Source modifiée',
+    gone: 'Ces cartes ne peuvent pas être affichées pour le moment.',
+    back: 'Vers la boîte de réception',
+    changed: 'Cartes à corriger',
+    from: 'Comparé à : {{version}}',
+    stateOpen: 'À décider',
+    stateApplied: 'Repris',
+    stateDismissed: 'Laissé tel quel',
+    cardApplied: 'Corrigée',
+    cardSkipped: 'Inchangée',
+    right: 'juste',
+    was: 'Avant',
+    now: 'Maintenant',
+    actions: 'Décider',
+    apply: 'Reprendre les nouveaux textes',
+    dismiss: 'Laisser les cartes telles quelles',
+    tellCohort: 'Prévenir le groupe',
+    next: 'Et ensuite',
+    nextOpen: 'Les cartes changent, et ce que vous en avez appris reste.',
+    nextCopies:
+      'Si vous avez modifié une carte entre-temps, le nouveau texte devient une copie à côté.',
+    nextCohort:
+      'Personnes qui révisent aussi ces cartes : {{n}}. Vous pourrez les prévenir une fois les cartes corrigées.',
+    nextDone: 'Les cartes suivent le document. Vous pouvez toujours les corriger vous-même.',
+    told: 'Le groupe est prévenu.',
+    closedApplied: 'Nouveaux textes repris le {{when}}',
+    closedDismissed: 'Laissé tel quel le {{when}}',
+    applied: 'Cartes corrigées : {{applied}}, inchangées : {{skipped}}',
+    appliedCopies: 'Une carte modifiée entre-temps a reçu une copie.',
+    appliedCopiesPlural: 'Cartes modifiées entre-temps qui ont reçu une copie : {{n}}',
+    dismissed: 'Les cartes restent telles quelles',
+    cohortTold: 'Personnes prévenues : {{n}}',
+    failed: 'Cela n’a pas fonctionné.',
+  },
+} as const;
