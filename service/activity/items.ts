@@ -66,7 +66,10 @@ export function fileItem(service: Service, accountId: string, item: FiledItem): 
 export const findItem = (service: Service, accountId: string, id: string): PlacedItem | undefined =>
   readItems(service, accountId, [id])[0];
 
-/** Those of them that the person has in their inbox, the newest first. */
+/**
+ * Those of them that the person has in their inbox, the newest first. SQLite keeps the order of a cross join; by itself it would go
+ * through the whole inbox.
+ */
 export function readItems(
   { database: { sql } }: Service,
   accountId: string,
@@ -80,8 +83,8 @@ export function readItems(
         deleted_at AS deletedAt, created_at AS createdAt, last_at AS lastAt, last_event AS lastEvent,
         last_by AS lastBy, opened_at AS openedAt, at
       FROM json_each(${JSON.stringify(ids)}) AS wanted
-      JOIN activity_places AS p ON p.item_id = wanted.value AND p.account_id = ${accountId}
-      JOIN activity_items AS i ON i.id = p.item_id
+      CROSS JOIN activity_places AS p ON p.item_id = wanted.value AND p.account_id = ${accountId}
+      CROSS JOIN activity_items AS i ON i.id = p.item_id
       ORDER BY at DESC`,
   );
 }
