@@ -1,4 +1,5 @@
 import { cardContents, type CardContents } from '@dovrane/engines/lessons/cards/card.ts';
+import { plainFront } from '@dovrane/engines/lessons/cards/front.ts';
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import { isDeepStrictEqual } from 'node:util';
 import * as v from 'valibot';
@@ -48,7 +49,7 @@ export function touchedCards(cards: readonly StoredCard[], compared: Compared): 
   });
 }
 
-/** What can be said without a language model: sentences that were changed, and answers that were replaced in theirs. */
+/** What can be said without a language model: answers that were replaced in their sentence, and sentences that were changed. */
 export function wordedByText(
   touched: readonly StoredCard[],
   compared: Compared,
@@ -56,29 +57,55 @@ export function wordedByText(
 ): NewWording[] {
   const { changed } = changesBy(touched, compared.after, locale, 0);
   return touched.flatMap((card) => {
+    const { contents } = card;
+    const other = changed.find(({ id }) => id === card.id)?.contents;
+    // A choice whose whole sentence has changed needs other choices, too.
     const after =
-      changed.find(({ id }) => id === card.id)?.contents ?? withNewAnswer(card.contents, compared);
-    return after && !isDeepStrictEqual(after, card.contents) ? [{ card, after }] : [];
+      withNewAnswer(contents, compared) ??
+      (other?.kind === contents.kind ? { ...other, back: contents.back } : undefined);
+    return after && !isDeepStrictEqual(after, contents) ? [{ card, after }] : [];
   });
 }
 
 /** So much of a sentence has to be there around the answer for it to be the same one. */
 const LEAST_AROUND = 20;
 
-function withNewAnswer(contents: CardContents, { before, after }: Compared) {
-  if (contents.kind !== 'basic') return undefined;
-  const answer = contents.back.replace(/[.\s]+$/, '');
-  const old = linesOf(before).filter((sentence) => sentence.split(answer).length === 2);
-  const [head = '', tail = ''] = old.length === 1 ? (old[0]?.split(answer) ?? []) : [];
-  if (head.length + tail.length < LEAST_AROUND) return undefined;
-  const found = linesOf(after).filter(
-    (one) => one.length > head.length + tail.length && one.startsWith(head) && one.endsWith(tail),
-  );
-  const [now] = found;
-  if (now === undefined || found.length > 1) return undefined;
-  const back = now.slice(head.length, now.length - tail.length);
-  const read = v.safeParse(cardContents, { ...contents, back });
+/** The same question, when the text now has something else where its answer stood. */
+function withNewAnswer(contents: CardContents, compared: Compared): CardContents | undefined {
+  const answer = answerOf(contents)?.replace(/[.\s]+$/, '');
+  if (answer === undefined) return undefined;
+  const asked = sentenceOf(contents)
+    ? plainFront(contents.front).split('…')
+    : aroundOnly(answer, compared.before);
+  const now = asked && between(asked, compared.after);
+  if (now === undefined) return undefined;
+  const read = v.safeParse(cardContents, answeredBy(contents, now));
   return read.success ? read.output : undefined;
+}
+
+function answeredBy(contents: CardContents, answer: string): unknown {
+  if (contents.kind === 'cloze') return { ...contents, body: { blanks: [{ answers: [answer] }] } };
+  if (contents.kind !== 'mcq') return { ...contents, back: answer };
+  const wrong = contents.body.choices.filter(({ text, correct }) => !correct && text !== answer);
+  return { ...contents, body: { choices: [{ text: answer, correct: true }, ...wrong] } };
+}
+
+/** What stands before and after a text, when a single sentence has it. */
+function aroundOnly(text: string, stretches: readonly Stretch[]): string[] | undefined {
+  const found = linesOf(stretches)
+    .map((sentence) => sentence.split(text))
+    .filter(({ length }) => length === 2);
+  return found.length === 1 ? found[0] : undefined;
+}
+
+/** What a single sentence has between these two pieces. */
+function between([head = '', tail = '']: readonly string[], stretches: readonly Stretch[]) {
+  const around = head.length + tail.length;
+  if (around < LEAST_AROUND) return undefined;
+  const found = linesOf(stretches).filter(
+    (one) => one.length > around && one.startsWith(head) && one.endsWith(tail),
+  );
+  return found.length === 1 ? found[0]?.slice(head.length, -tail.length || undefined) : undefined;
 }
 
 const textOf = (stretches: readonly Stretch[]) => stretches.map(({ text }) => text).join('\n');

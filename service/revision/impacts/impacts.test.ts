@@ -56,7 +56,11 @@ async function withHandbook() {
     cloze('Everybody has {{1}} days of leave in a year.', '25'),
     { kind: 'basic', front: 'What may a hotel cost?', back: '120 francs' },
     cloze('Lost keys are reported to the caretaker within {{1}} hours.', '24'),
-    cloze('Trains are booked in {{1}} class by the travel office.', 'second'),
+    {
+      kind: 'mcq',
+      front: 'Trains are booked in … class by the travel office.',
+      body: { choices: [{ text: 'second', correct: true }, { text: 'third' }] },
+    },
     cloze('Requests go to the office in {{1}}.', 'March'),
   ];
   const source = { title: 'Handbook' };
@@ -86,6 +90,12 @@ it('corrects the cards of a replaced handbook, and leaves alone what somebody ha
   const impact = Object(await ada.json('GET', at));
   expect(impact).toMatchObject({ status: 'open', changes: 4, decks: 1, cohort: { members: 1 } });
   expect(impact.items[1]).toMatchObject({ beforeBack: '120 francs', afterBack: '150 francs' });
+  expect(impact.items[3].afterBody).toEqual({
+    choices: [
+      { text: 'first', correct: true },
+      { text: 'third', correct: false },
+    ],
+  });
   expect((await bo.send('GET', at)).status, 'who only revises them decides nothing').toBe(404);
   expect((await ada.send('POST', `${at}/notify-cohort`)).status, 'nothing was applied').toBe(409);
 

@@ -22,7 +22,7 @@ export const proposeCards = tool({
     const faults: string[] = [];
     for (const { id: cardId, ...wanted } of cards) {
       const before = known.get(cardId);
-      const after = v.safeParse(cardContents, { ...before, ...wanted });
+      const after = v.safeParse(cardContents, { ...before, ...wanted, kind: before?.kind });
       if (!before) faults.push(`- There is no card ${cardId} among them.`);
       else if (!after.success) faults.push(`- Card ${cardId}: ${after.issues[0].message}`);
       else if (!isDeepStrictEqual(after.output, before)) wordings.set(cardId, after.output);

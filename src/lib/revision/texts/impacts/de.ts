@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     eyebrow: 'Geänderte Quelle',
     gone: 'Diese Karten können gerade nicht angezeigt werden.',
     back: 'Zum Posteingang',
-    changed: 'Zu korrigierende Karten',
+    changed: 'Betroffene Karten',
     from: 'Verglichen mit: {{version}}',
     stateOpen: 'Zu entscheiden',
     stateApplied: 'Übernommen',

@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     eyebrow: 'Changed source',
     gone: 'These cards can’t be shown right now.',
     back: 'To the inbox',
-    changed: 'Cards to correct',
+    changed: 'Cards affected',
     from: 'Compared with: {{version}}',
     stateOpen: 'To decide',
     stateApplied: 'Taken over',

@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     eyebrow: 'Fuente modificada',
     gone: 'Estas tarjetas no se pueden mostrar en este momento.',
     back: 'A la bandeja de entrada',
-    changed: 'Tarjetas por corregir',
+    changed: 'Tarjetas afectadas',
     from: 'Comparado con: {{version}}',
     stateOpen: 'Por decidir',
     stateApplied: 'Aplicado',

@@ -4,7 +4,7 @@ export default {
     eyebrow: 'Source modifiée',
     gone: 'Ces cartes ne peuvent pas être affichées pour le moment.',
     back: 'Vers la boîte de réception',
-    changed: 'Cartes à corriger',
+    changed: 'Cartes concernées',
     from: 'Comparé à : {{version}}',
     stateOpen: 'À décider',
     stateApplied: 'Repris',

@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     eyebrow: 'Fonte modificata',
     gone: 'Al momento queste carte non possono essere mostrate.',
     back: 'Alla posta in arrivo',
-    changed: 'Carte da correggere',
+    changed: 'Carte interessate',
     from: 'Confronto con: {{version}}',
     stateOpen: 'Da decidere',
     stateApplied: 'Ripreso',

@@ -6,7 +6,7 @@ export default translationOf<typeof french>()({
     eyebrow: 'Fonte alterada',
     gone: 'De momento, estes cartões não podem ser mostrados.',
     back: 'Para a caixa de entrada',
-    changed: 'Cartões a corrigir',
+    changed: 'Cartões afetados',
     from: 'Comparado com: {{version}}',
     stateOpen: 'Por decidir',
     stateApplied: 'Aplicado',
