@@ -8,6 +8,7 @@ import { studyTools } from './example/studyTools.ts';
 import { revisionIdeas } from './ideas.ts';
 import { serveDeckExport } from './serveExport.ts';
 import { makeFirstDecks } from './firstDecks.ts';
+import { mindAskedRun } from './impacts/askForWording.ts';
 import { followSource, planLostComparisons, sourceTimes } from './impacts/compareSources.ts';
 import { proposeCards } from './impacts/proposeCards.ts';
 import { impactMigrations } from './impacts/tables.ts';
@@ -37,6 +38,7 @@ export const revisionArea: Area = {
   routes: serveDeckExport,
   onTime: { ...reminders, ...sourceTimes },
   onArtifact: followSource,
+  onRun: mindAskedRun,
   notices: {
     'revision.due': words(
       'Des cartes attendent d’être revues aujourd’hui.',

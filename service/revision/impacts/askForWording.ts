@@ -1,7 +1,8 @@
+import type { FollowedRun } from '../../area/followed.ts';
 import type { Service } from '../../common/service.ts';
 import type { StoredCard } from '../decks.ts';
 import { changedPassages, type Compared } from './changedPassages.ts';
-import type { StoredImpact } from './impacts.ts';
+import { findImpact, openImpact, type StoredImpact } from './impacts.ts';
 
 /** In letters: the passages have to fit beside the cards. */
 const MOST_PASSAGES = 12_000;
@@ -35,5 +36,16 @@ export function askForWording(
       ].join('\n\n'),
       metadata: {},
     });
-  return called !== undefined;
+  if (!called) return false;
+  service.database.sql.run`UPDATE impacts SET run_id = ${called.runId} WHERE id = ${id}`;
+  return true;
+}
+
+/** An agent that has ended without new wordings leaves those that the text itself gives. */
+export function mindAskedRun(service: Service, { id, state }: FollowedRun): void {
+  if (state !== 'over') return;
+  const row = service.database.sql.get`SELECT id, account_id AS accountId FROM impacts
+    WHERE run_id = ${id} AND status = 'asked'`;
+  const impact = row && findImpact(service, String(row['accountId']), String(row['id']));
+  if (impact) openImpact(service, impact);
 }

@@ -105,13 +105,14 @@ async function compareSource(
   service.database.transaction(() => {
     const about = { accountId, artifactId, title, toVersion: headVersion };
     const fromVersion = Math.min(...versions);
+    const worded = new Map(wordings.map(({ card, after }) => [card.id, after]));
     const impact = findImpact(
       service,
       accountId,
-      noteImpact(service, { ...about, fromVersion }, touched),
+      noteImpact(service, { ...about, fromVersion }, touched, worded),
     );
     if (!impact || askForWording(service, impact, touched, passages)) return;
-    openImpact(service, impact, new Map(wordings.map(({ card, after }) => [card.id, after])));
+    openImpact(service, impact);
   });
 }
 

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { afterEach, expect, it } from 'vitest';
 import { makeArtifact, writeArtifactFiles } from '../../artifacts/artifacts.ts';
 import { callDue } from '../../common/timetable.ts';
+import { startTestModel } from '../../testModel.ts';
 import { signIn, startTestService, upload, type Person } from '../../testService.ts';
 import { cardsOf, changeCard, makeDeck, removeCard } from '../decks.ts';
 
@@ -35,8 +36,8 @@ const cloze = (front: string, answer: string) => ({
 });
 
 /** A person with a handbook and a deck on it. */
-async function withHandbook() {
-  const running = await startTestService();
+async function withHandbook(options: Parameters<typeof startTestService>[0] = {}) {
+  const running = await startTestService(options);
   ends.push(running.stop);
   const { service } = running;
   const ada = await signIn(running);
@@ -148,7 +149,9 @@ it('says nothing of a version that changes no card, and only the last thing of o
     items: [{ afterBody: { blanks: [{ answers: ['27'] }] } }],
   });
   await replace(OLD);
-  await expect.poll(async () => (await ada.send('GET', at)).status, 'taken back').toBe(404);
+  await expect
+    .poll(async () => (await ada.send('GET', at)).status, { message: 'taken back' })
+    .toBe(404);
 
   await replace(NEW);
   await expect.poll(() => watched(ada)).toHaveLength(3);
@@ -156,4 +159,35 @@ it('says nothing of a version that changes no card, and only the last thing of o
   const now = `/v1/impacts/${payload.impactId}`;
   await ada.json('POST', `${now}/dismiss`);
   expect(await ada.json('GET', now)).toMatchObject({ status: 'dismissed' });
+});
+
+it('has a model word the cards anew, which hears of those that nobody could answer', async () => {
+  const model = await startTestModel(({ messages }, index) => {
+    const said = JSON.stringify(messages).replaceAll('\\', '');
+    const impact = /"impact": "([^"]+)"/.exec(said)?.[1];
+    const id = /"id":"([^"]+)","kind":"basic"/.exec(said)?.[1];
+    const back = index === 0 ? '' : '150 francs a night';
+    if (index > 1) return ['The hotel costs more now.'];
+    return [{ call: 'cards_propose', args: { impact, cards: [{ id, back }] } }];
+  });
+  ends.push(model.stop);
+  const { ada, replace } = await withHandbook({ model: { address: model.address } });
+  await replace(NEW);
+  await expect.poll(() => watched(ada), { timeout: 8000 }).toHaveLength(1);
+  const [{ payload }] = await watched(ada);
+  expect(await ada.json('GET', `/v1/impacts/${payload.impactId}`)).toMatchObject({
+    changes: 1,
+    items: [{ beforeBack: '120 francs', afterBack: '150 francs a night', status: 'pending' }],
+  });
+  const asked = JSON.stringify(model.requests[0]?.messages);
+  expect(asked, 'what still holds is not shown to it').not.toContain('in {{1}}."');
+  expect(asked).toContain('150 francs');
+});
+
+it('shows what the text itself gives when a model has nothing to say', async () => {
+  const model = await startTestModel(() => ['I do not know.']);
+  ends.push(model.stop);
+  const { ada, replace } = await withHandbook({ model: { address: model.address } });
+  await replace(NEW);
+  await expect.poll(() => watched(ada), { timeout: 8000 }).toHaveLength(1);
 });

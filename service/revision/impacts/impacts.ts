@@ -69,6 +69,7 @@ export function noteImpact(
   service: Service,
   impact: Pick<StoredImpact, 'accountId' | 'artifactId' | 'title' | 'fromVersion' | 'toVersion'>,
   cards: readonly StoredCard[],
+  wordings: ReadonlyMap<string, CardContents>,
 ): string {
   const { accountId, artifactId, title, fromVersion, toVersion } = impact;
   const { database, clock } = service;
@@ -76,10 +77,12 @@ export function noteImpact(
   return database.transaction(() => {
     const id = dropUndecided(service, accountId, artifactId) ?? randomUUID();
     sql.run`INSERT INTO impacts VALUES (${id}, ${accountId}, ${artifactId}, ${title},
-      ${fromVersion}, ${toVersion}, 'asked', ${clock.now()}, NULL, NULL)`;
+      ${fromVersion}, ${toVersion}, 'asked', ${clock.now()}, NULL, NULL, NULL)`;
     for (const [place, card] of cards.entries()) {
+      const after = wordings.get(card.id);
       sql.run`INSERT INTO impact_changes VALUES (${randomUUID()}, ${id}, ${place}, ${card.id},
-        ${card.deckId}, ${JSON.stringify(card.contents)}, NULL,
+        ${card.deckId}, ${JSON.stringify(card.contents)},
+        ${after ? JSON.stringify(after) : null},
         ${card.source ? JSON.stringify(card.source) : null}, 'pending')`;
     }
     return id;
@@ -128,11 +131,14 @@ const TOUCHED = words(
   'Cartões a corrigir: {{n}}',
 );
 
-/** Shows the new wordings to whoever has the cards. Those that nothing new was found for are left out; without any nobody hears of it. */
+/**
+ * Shows the new wordings to whoever has the cards, those that were noted with them unless others are given. Cards that nothing new
+ * was found for are left out; without any nobody hears of it.
+ */
 export function openImpact(
   service: Service,
   impact: StoredImpact,
-  wordings: ReadonlyMap<string, CardContents>,
+  wordings: ReadonlyMap<string, CardContents> = notedWordings(service, impact),
 ): void {
   const { database, accounts } = service;
   const { id, accountId, artifactId, title, toVersion } = impact;
@@ -158,6 +164,9 @@ export function openImpact(
     tellRevision(service, accountId);
   });
 }
+
+const notedWordings = (service: Service, { id }: StoredImpact) =>
+  new Map(changesOf(service, id).flatMap(({ cardId, after }) => (after ? [[cardId, after]] : [])));
 
 /** Later comparisons go on from this version. */
 export function noteCompared(

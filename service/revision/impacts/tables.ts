@@ -16,9 +16,13 @@ export const impactMigrations: Migrations = {
       status TEXT NOT NULL,
       created_at INTEGER NOT NULL,
       resolved_at INTEGER,
-      told_at INTEGER
+      told_at INTEGER,
+      -- Who words them anew.
+      run_id TEXT
     ) STRICT;
     CREATE INDEX impacts_of_source ON impacts (account_id, artifact_id);
+
+    CREATE INDEX asked_impacts ON impacts (run_id) WHERE status = 'asked';
 
     CREATE TABLE impact_changes (
       id TEXT PRIMARY KEY,
