@@ -4,4 +4,6 @@ import { defineParams } from '@sveltejs/kit/params';
 export const params = defineParams({
   /** An address that names no file: a file that is missing must not be answered with a page. */
   page: (path) => (/\.\w+$/.test(path) ? undefined : path),
+  /** Where items of the inbox lie that are put away. */
+  tier: (path) => (path === 'archived' || path === 'trash' ? path : undefined),
 });

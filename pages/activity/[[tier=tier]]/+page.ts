@@ -1,0 +1,4 @@
+import { loadOpenItem } from '#lib/activity/loadOpenItem.ts';
+import type { PageLoad } from './$types.js';
+
+export const load: PageLoad = loadOpenItem;
