@@ -75,6 +75,13 @@ export class ActivityFeed {
     });
   }
 
+  async answer({ id }: ActivityItem, text: string): Promise<boolean> {
+    return this.#run(async () => {
+      const item = await getBridge().invoke('cadence:answer', { id, text });
+      this.#note([[id, () => item]]);
+    });
+  }
+
   #note(changes: readonly [string, (item: ActivityItem) => ActivityItem | null][]): void {
     const { results: of } = this.#listed();
     const held = this.#changes?.of === of ? this.#changes.byId : [];
