@@ -53,7 +53,7 @@ export function sendInvitations(
         topic: 'program.invited',
         title: said,
         url,
-        item: { kind: 'program', title: said, summary: title, payload: { url } },
+        item: { kind: 'program', title: said, summary: title, payload: { href: url } },
       });
     }
   });

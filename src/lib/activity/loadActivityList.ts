@@ -30,8 +30,10 @@ export async function loadActivityList({
   params,
   fetch,
   depends,
-}: Pick<LoadEvent, 'url' | 'params' | 'fetch' | 'depends'>): Promise<ActivityListData> {
-  const tier = activityTierOf(params['tier']);
+}: Pick<LoadEvent, 'url' | 'fetch' | 'depends'> & {
+  params: { tier?: string | undefined };
+}): Promise<ActivityListData> {
+  const tier = activityTierOf(params.tier);
   const tab = activityTabOf(url);
   const limit = activityListLimit(url);
   const unread = url.searchParams.has('unread');
