@@ -33,6 +33,7 @@ import { threads, type Threads } from '#lib/threads/area.ts';
 import { activity, type Activity } from './activity/area.ts';
 import { programs, type Programs } from './programs/area.ts';
 import { tasks, type Tasks } from './tasks/area.ts';
+import { mail, type Mail } from './mail/area.ts';
 import { today, type Today } from '#lib/today/area.ts';
 
 /** The areas of the product, in the order of the main menu and of the kinds of artefacts. Only the start of a page reads this list. */
@@ -70,6 +71,7 @@ export const areas: readonly Area[] = [
   today,
   activity,
   tasks,
+  mail,
   ideas,
 ];
 
@@ -109,5 +111,6 @@ export interface AreaTypes {
   today: Today;
   activity: Activity;
   tasks: Tasks;
+  mail: Mail;
   ideas: Ideas;
 }

@@ -64,6 +64,8 @@ export const DEP_SCHEDULER: LoadKey = 'app:scheduler';
 export const DEP_ACTIVITY: LoadKey = 'app:activity';
 export const depActivityTier = (tier: string): LoadKey => `app:activity:${tier}`;
 export const DEP_APPROVALS: LoadKey = 'app:approvals';
+export const DEP_MAILBOXES: LoadKey = 'app:mailboxes';
+export const DEP_CONTACTS: LoadKey = 'app:contacts';
 export const depImpact = (impactId: string): LoadKey => `app:impact:${impactId}`;
 
 // Sites

@@ -1,0 +1,48 @@
+import type { Area } from '#lib/area/area.ts';
+import type { mailRoutes } from './channels.ts';
+import { mailEvents } from './events.ts';
+import type french from './texts/fr.ts';
+
+export interface Mail {
+  texts: typeof french;
+  channels: typeof mailRoutes;
+  events: typeof mailEvents;
+}
+
+/** The mailboxes that somebody has, and what is written there. */
+export const mail: Area<Mail> = {
+  texts: {
+    fr: () => import('./texts/fr.ts'),
+    en: () => import('./texts/en.ts'),
+    de: () => import('./texts/de.ts'),
+    it: () => import('./texts/it.ts'),
+    es: () => import('./texts/es.ts'),
+    pt: () => import('./texts/pt.ts'),
+  },
+  channels: {
+    classes: {
+      'cadence:cancelSend': 'api',
+      'cadence:conversation': 'api',
+      'cadence:createDraft': 'api',
+      'cadence:editDraft': 'api',
+      'cadence:legitimate': 'api',
+      'cadence:message': 'api',
+      'cadence:original': 'api',
+      'cadence:scheduleSend': 'api',
+      'cadence:undoMove': 'api',
+      'contacts:hide': 'api',
+      'contacts:list': 'api',
+      'contacts:refresh': 'api',
+      'email:create': 'api',
+      'email:folders': 'api',
+      'email:list': 'api',
+      'email:remove': 'api',
+      'email:test': 'api',
+      'email:update': 'api',
+      'mail:send': 'api',
+      'scheduler:setMailGrants': 'api',
+    },
+    rows: async () => (await import('./channels.ts')).mailRoutes,
+  },
+  events: mailEvents,
+};

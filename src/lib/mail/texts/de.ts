@@ -1,0 +1,7 @@
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import accounts from './de/accounts.ts';
+import compose from './de/compose.ts';
+import type french from './fr.ts';
+
+export default translationOf<typeof french>()(joinTexts(accounts, compose));

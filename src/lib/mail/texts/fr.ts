@@ -1,0 +1,6 @@
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import accounts from './fr/accounts.ts';
+import compose from './fr/compose.ts';
+
+/** Mailboxes, and mails that are written. */
+export default joinTexts(accounts, compose);

@@ -1,0 +1,1 @@
+export default { email: { noAccounts: 'Aucune boîte aux lettres' } } as const;

@@ -1,0 +1,1 @@
+export default { email: { noAccounts: 'Nessuna casella di posta' } };

@@ -1,0 +1,1 @@
+export default { compose: { newMessage: 'Nuovo messaggio' } };

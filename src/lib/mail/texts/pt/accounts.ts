@@ -1,0 +1,1 @@
+export default { email: { noAccounts: 'Nenhuma caixa de correio' } };
