@@ -5,6 +5,7 @@ import { route } from '#lib/bridge/channels/route.ts';
 import {
   scheduledTask,
   taskRun,
+  type ExampleKey,
   type MailGrant,
   type TaskKind,
   type WireTask,
@@ -32,6 +33,8 @@ type NewTask = Pick<TaskBody, 'name' | 'objective' | 'cronExpression' | 'tz' | '
   Partial<Pick<TaskBody, 'silent' | 'webhookUrl' | 'webhookToken'>> & {
     threadId?: string;
     projectId?: string;
+    /** The example that it was begun from, as long as its objective is still that of the example. */
+    example?: ExampleKey;
     mailGrants?: MailGrant[];
   };
 
@@ -53,10 +56,11 @@ export const taskRoutes = {
   'scheduler:create': route<NewTask, WireTask>()({
     method: 'POST',
     address: '/v1/schedules',
-    body: ({ threadId, projectId, mailGrants, ...task }) => ({
+    body: ({ threadId, projectId, example, mailGrants, ...task }) => ({
       ...wireBody(task),
       threadId,
       projectId,
+      example,
       mailGrants,
     }),
     transform: (task) => v.parse(scheduledTask, task),

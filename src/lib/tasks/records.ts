@@ -40,6 +40,26 @@ export const BLOCK_REASONS = [
 ] as const;
 export type BlockReason = (typeof BLOCK_REASONS)[number];
 
+/** The tasks that come as examples. By its key the service knows what an agent without a model does about one. */
+export const EXAMPLE_KEYS = [
+  'cardsToday',
+  'dayAhead',
+  'yesterday',
+  'projectWeek',
+  'goalsWeek',
+  'missedCards',
+  'revisionMonth',
+  'oldDocuments',
+  'quietProjects',
+  'oldFind',
+  'threeQuestions',
+  'oneThing',
+  'projectNews',
+  'quietDecks',
+  'lateSteps',
+] as const;
+export type ExampleKey = (typeof EXAMPLE_KEYS)[number];
+
 const reason = v.fallback(v.optional(v.picklist(BLOCK_REASONS)), undefined);
 const args = v.fallback(v.record(v.string(), v.unknown()), () => ({}));
 
@@ -117,6 +137,8 @@ export const taskRun = v.object({
   detail: filledText,
   /** Somebody asked for it, beside the planned ones. */
   isTrial: trueOnly,
+  /** An agent is at it; its outcome is "queued" until then. */
+  isWorking: trueOnly,
 });
 /** One entry in the history of a task. */
 export type TaskRun = v.InferOutput<typeof taskRun>;
