@@ -36,6 +36,7 @@ import { sheetsArea, type SheetTools } from './sheets/area.ts';
 import { skillsArea, type SkillTools } from './skills/area.ts';
 import { speechArea } from './speech/area.ts';
 import { streamArea, type StreamTools } from './stream/area.ts';
+import { tasksArea, type TaskTools } from './tasks/area.ts';
 import { threadsArea, type ThreadTools } from './threads/area.ts';
 import { todayArea } from './today/area.ts';
 import { uploadsArea } from './uploads/area.ts';
@@ -85,6 +86,7 @@ export const areas: readonly Area[] = [
   streamArea,
   collabArea,
   careArea,
+  tasksArea,
   ideasArea,
   picturesArea,
   looksArea,
@@ -111,6 +113,7 @@ export type ToolName =
   | keyof LibraryTools
   | keyof M365Tools
   | keyof GoalTools
+  | keyof TaskTools
   | keyof CollabTools
   | keyof StreamTools
   | keyof RunTools;

@@ -16,6 +16,8 @@ export interface AgentCall {
   calledIn?: string;
   /** What the conversation keeps beside the words. */
   metadata: Record<string, unknown>;
+  /** It is a planned run: nobody reads along, and what can wait begins after all that people ask themselves. */
+  task?: { isWatch: boolean; canWait: boolean };
   /** How an agent without a model goes about it: the name of an example, and what that has to know. Else the words decide. */
   plays?: { scenario: string; known: Known } | undefined;
 }

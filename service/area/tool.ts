@@ -131,6 +131,8 @@ export interface Tool {
   reaches?(call: ToolCall, args: unknown): readonly Reaching[];
   /** The artefact that a call would change. */
   changedArtifact(args: unknown): string | undefined;
+  /** For whoever is asked whether it may: what the call means, where its arguments alone do not tell. */
+  explains?(call: ToolCall, args: unknown): string;
   /** What the person has to answer first, as the record of the question. */
   asks(args: unknown): Record<string, unknown> | undefined;
   /** What there is to tell when a call begins. */
@@ -157,6 +159,7 @@ interface Declaration<Args extends Record<string, unknown>> {
   reaches?(call: ToolCall, args: Args): readonly Reaching[];
   /** It only reads the artefact that it is called with, though it changes something else. */
   readsArtifact?: true;
+  explains?(call: ToolCall, args: Args): string;
   asks?(args: Args): Record<string, unknown>;
   begins?(call: ToolCall, args: Args): readonly ToldEvent[];
   act(
@@ -202,6 +205,9 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     takes: (call, given) => declared.takes?.(call, argsOf(given)) ?? [],
     ...(declared.reaches && {
       reaches: (call: ToolCall, given: unknown) => declared.reaches?.(call, argsOf(given)) ?? [],
+    }),
+    ...(declared.explains && {
+      explains: (call: ToolCall, given: unknown) => declared.explains?.(call, argsOf(given)) ?? '',
     }),
     changedArtifact(given) {
       const { artifact } = argsOf(given);

@@ -16,6 +16,8 @@ export interface Guarded {
   headers?: Readonly<Record<string, string>>;
   body?: Uint8Array | undefined;
   signal: AbortSignal;
+  /** 0 takes whatever answers first. */
+  mostRedirects?: number;
   connection?: Connection | undefined;
   /** Asked for the address, and for each to which it leads on: a sentence refuses it. */
   refuses?(url: URL): string | undefined;
@@ -35,7 +37,8 @@ const MOST_REDIRECTS = 5;
 export async function guardedRequest(address: string, asked: Guarded): Promise<Reached> {
   let url = URL.parse(address);
   let { method = 'GET', headers = {}, body } = asked;
-  for (let steps = 0; steps <= MOST_REDIRECTS; steps += 1) {
+  const { mostRedirects = MOST_REDIRECTS } = asked;
+  for (let steps = 0; steps <= mostRedirects; steps += 1) {
     if (url?.protocol !== 'https:') {
       return { ok: false, why: 'Only addresses with https are fetched.' };
     }

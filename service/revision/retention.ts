@@ -39,7 +39,7 @@ const cardRows = v.array(
 );
 type CardRow = v.InferOutput<typeof cardRows>[number];
 
-export function retentionReport(service: Service, accountId: string, days: number): object {
+export function retentionReport(service: Service, accountId: string, days: number) {
   const { sql } = service.database;
   const zone = zoneOfAccount(service, accountId);
   const today = dayOf(service.clock.now(), zone);

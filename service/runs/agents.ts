@@ -70,6 +70,7 @@ export interface NewRun {
   calledIn?: AgentCall['calledIn'] | undefined;
   /** What the conversation keeps beside the words. */
   metadata?: Record<string, unknown> | undefined;
+  task?: AgentCall['task'] | undefined;
   /** How to go about it without a model; else the words decide. */
   plays?: AgentCall['plays'] | undefined;
 }
@@ -316,6 +317,7 @@ function newRun(service: Service, asked: NewRun): Run {
     scenario: scenario?.name ?? '',
     answers: { ...(artifact && { artifact: artifact.id }), ...known },
     thinking,
+    task: asked.task ?? null,
     leave: asked.calledIn === undefined ? {} : { [asked.calledIn]: true },
     untrusted:
       attachments.length > 0 ||

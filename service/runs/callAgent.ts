@@ -14,6 +14,7 @@ export function agentCaller(service: Service, agents: Agents) {
     ambient,
     calledIn,
     metadata,
+    task,
     plays,
     ...call
   }: AgentCall) => {
@@ -33,6 +34,7 @@ export function agentCaller(service: Service, agents: Agents) {
         ambient,
         calledIn,
         metadata,
+        task,
         plays,
       });
       return { threadId, runId };

@@ -64,5 +64,6 @@ function close(work: Work, status: Run['status']): void {
   log.end(run);
   if (status !== 'completed') endTasksOf(service, run.id);
   if (isHelper(run)) tellEnd(work, run);
-  else noticeEnd(service, run);
+  // Whoever planned a run tells of it.
+  else if (!run.task) noticeEnd(service, run);
 }

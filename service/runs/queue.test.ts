@@ -33,6 +33,24 @@ test('no more agents work at once than the person wants', async () => {
     { id: first.id, status: 'running' },
     { id: second.id, status: 'queued', queuePosition: 1 },
   ]);
+  // What they have planned comes after all that they ask themselves.
+  const caller = service.service.handedIn.find(({ callAgent }) => callAgent !== undefined);
+  const planned = caller?.callAgent?.({
+    accountId: ada.accountId,
+    threadId: thread.id,
+    title: 'Tides',
+    words: 'Tides',
+    ambient: '',
+    metadata: {},
+    task: { isWatch: false, canWait: true },
+  });
+  const third = await start();
+  expect(await ada.json('GET', '/v1/runs?active=true')).toMatchObject([
+    { id: first.id },
+    { id: second.id, queuePosition: 1 },
+    { id: planned?.runId, queuePosition: 3 },
+    { id: third.id, queuePosition: 2 },
+  ]);
   await ada.send('POST', `/v1/run/${first.id}/kill`);
   await vi.waitFor(async () => expect((await read(second)).startedAt).not.toBeNull());
   await service.stop();

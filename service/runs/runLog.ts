@@ -149,6 +149,13 @@ export function countEvents({ database: { sql } }: Service, runId: string, level
   return Number(row?.['total']);
 }
 
+/** Why a run has failed, as its last event says. */
+export function failureOf({ database: { sql } }: Service, runId: string): unknown {
+  return sql.get`SELECT data ->> '$.payload.runErrorKind' AS kind FROM run_frames
+    WHERE run_id = ${runId} AND name = 'live' AND data ->> '$.eventType' = 'run.failed'
+    ORDER BY id DESC LIMIT 1`?.['kind'];
+}
+
 /** The addresses that a run's agent has read, and those that it could not read. */
 export function pagesReadBy({ database: { sql } }: Service, runId: string) {
   const rows = sql.all`SELECT DISTINCT data ->> '$.payload.url' AS url,

@@ -165,6 +165,8 @@ const dataSchema = v.object({
   thinking: v.optional(v.nullable(thinkingSchema), null),
   /** Null for a run that a person started. */
   helper: v.optional(v.nullable(helperSchema), null),
+  /** Of a planned run: see `AgentCall`. */
+  task: v.optional(v.nullable(v.object({ isWatch: v.boolean(), canWait: v.boolean() })), null),
   /** How many calls the step has made already, when it makes several. */
   calls: v.optional(v.number(), 0),
   /** How far the report is that the step writes: in which section, and how much of that. */
@@ -222,6 +224,7 @@ export const UNTOUCHED = {
   call: null,
   thinking: null,
   helper: null,
+  task: null,
   calls: 0,
   report: null,
   untrusted: false,
@@ -310,6 +313,16 @@ export function hasUntrusted(
   const row = sql.get`SELECT 1 FROM runs WHERE thread_id = ${threadId} AND account_id = ${accountId}
     AND data ->> '$.untrusted' = 1 LIMIT 1`;
   return row !== undefined;
+}
+
+/** The planned runs of a conversation. */
+export function plannedIn(
+  { database: { sql } }: Service,
+  { accountId, threadId }: Pick<Run, 'accountId' | 'threadId'>,
+): string[] {
+  const rows = sql.all`SELECT id FROM runs WHERE thread_id = ${threadId}
+    AND account_id = ${accountId} AND data ->> '$.task' IS NOT NULL`;
+  return rows.map(({ id }) => String(id));
 }
 
 /** The groups of tools that have joined a conversation, in the order in which they came. */

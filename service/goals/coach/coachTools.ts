@@ -3,12 +3,12 @@ import { addDays, weekAfter } from '@dovrane/engines/goals/days.ts';
 import * as v from 'valibot';
 import { tool, type CallingRun, type ToolResult } from '../../area/tool.ts';
 import type { Service } from '../../common/service.ts';
+import { accountOfGoals } from '../accountOfGoals.ts';
 import { entriesOf } from '../entries.ts';
 import { findGoal, goalsOf } from '../goals.ts';
 import { createTrack } from '../makeTrack.ts';
 import { propose } from '../proposals.ts';
 import { todayOf } from '../tellGoal.ts';
-import { accountOf } from './accountOf.ts';
 import { rethinkPlan } from './rethinkPlan.ts';
 import { sketchPlan } from './sketchPlan.ts';
 
@@ -113,16 +113,10 @@ export const coachTools = {
     played: true,
     args: v.object({ goalId, isNew: v.optional(v.boolean(), false) }),
     ownWords: true,
-    act({ service, run: { accountId, locale } }, { goalId, isNew }) {
-      const today = todayOf(service, accountId);
-      const goals = goalId
-        ? [findGoal(service, accountId, goalId) ?? []].flat()
-        : goalsOf(service, accountId).filter(({ status }) => status === 'active');
-      const lines = goals.flatMap(({ tracks = [] }) =>
-        tracks.map((track) => accountOf(track, { today, locale, isNew })),
-      );
-      return { ok: true, output: lines.join('\n') };
-    },
+    act: ({ service, run: { accountId, locale } }, { goalId, isNew }) => ({
+      ok: true,
+      output: accountOfGoals(service, accountId, locale, { goalId, isNew }),
+    }),
   }),
 };
 

@@ -3,7 +3,7 @@ import type { Service } from '../../common/service.ts';
 import type { ModelMessage } from '../../model/messages.ts';
 import type { Question } from '../../model/modelServer.ts';
 import { readMessages } from '../../threads/messages.ts';
-import { talkOf, type Run, type Thinking } from '../runs.ts';
+import { plannedIn, talkOf, type Run, type Thinking } from '../runs.ts';
 import { lastWordIn } from './cutAnswer.ts';
 import { fitWindow, lettersIn, tokensIn } from './fitWindow.ts';
 import { instructionsFor } from './instructions.ts';
@@ -78,9 +78,11 @@ const PAGE = 100;
 
 /** What was said before the run, the oldest first, as far back as there may be room for it. */
 function earlierTurns(service: Service, run: Run, room: number): ModelMessage[] {
-  const { accountId } = run;
+  const { accountId, task } = run;
+  // A task comes with its last results, and would else cost more each time.
+  if (task?.isWatch) return [];
   const parts: ModelMessage[][] = [];
-  const known = new Set([run.id]);
+  const known = new Set([run.id, ...(task ? plannedIn(service, run) : [])]);
   let size = 0;
   let before: number | undefined;
   do {

@@ -25,6 +25,9 @@ const ALWAYS: ReadonlySet<string> = new Set<ToolName>([
   'tools',
 ]);
 
+/** Goes along with every planned run, and with nothing else. */
+const REPORT = 'task_report' satisfies ToolName;
+
 /** Nobody watches a helper: it asks its questions in its report, and has no helpers of its own. */
 const NOT_FOR_HELPERS: ReadonlySet<string> = new Set<ToolName>([
   'agent',
@@ -46,7 +49,8 @@ export function offeredTools(service: Service, run: Run): OfferedTool[] {
   const joined = (run.thinking?.joined ?? []).flatMap((joining) =>
     Object.keys(groups.find(({ name }) => name === joining)?.tools ?? {}),
   );
-  return [...new Set([...ALWAYS, ...joined])].filter(isOffered).flatMap((name) => {
+  const own = run.task ? [REPORT] : [];
+  return [...new Set([...ALWAYS, ...own, ...joined])].filter(isOffered).flatMap((name) => {
     const tool = toolNamed(service, name, run.accountId);
     if (!tool) return [];
     const told = toldTool(name, tool);
@@ -90,10 +94,11 @@ function listed(groups: readonly Group[]): string {
 /** Any tool that a model may use, whether it has joined or not. */
 export function offeredTool(
   service: Service,
-  { helper, accountId }: Run,
+  { helper, task, accountId }: Run,
   name: string,
 ): Tool | undefined {
   if (helper && NOT_FOR_HELPERS.has(name)) return undefined;
+  if (name === REPORT && !task) return undefined;
   const tool = toolNamed(service, name, accountId);
   return tool?.played === false ? tool : undefined;
 }

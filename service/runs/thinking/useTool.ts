@@ -94,7 +94,7 @@ function askOrSkip(
   stepId: string,
   leave: 'deny' | Question,
 ): Next {
-  const { run } = work;
+  const { run, service } = work;
   const { name } = call.function;
   const toolArgs = run.call?.args ?? {};
   if (leave === 'deny') {
@@ -111,7 +111,9 @@ function askOrSkip(
   const asked = reaches
     ? { toolName: NETWORK_ACCESS, toolParams: { ...reaches, command: toolArgs['command'] } }
     : { toolName: name, toolParams: toolArgs };
-  const payload = { type: 'action_approval', ...asked, attachments };
+  const asking = { service, run, stepId };
+  const actionDescription = offeredTool(service, run, name)?.explains?.(asking, toolArgs);
+  const payload = { type: 'action_approval', ...asked, attachments, actionDescription };
   openQuestion(work, payload, 'leave', name);
   return undefined;
 }

@@ -127,6 +127,7 @@ export const TOOL_GLYPHS: Readonly<Record<string, ToolGlyph>> = {
   emit_effect: { glyph: 'artifact', family: 'ecriture' },
   present_files: { glyph: 'artifact', family: 'ecriture' },
   task_deliver: { glyph: 'artifact', family: 'ecriture' },
+  task_report: { glyph: 'artifact', family: 'taches' },
   pdf: { glyph: 'pdf', family: 'ecriture' },
   sheet: { glyph: 'stats', family: 'ecriture' },
   files_upload: { glyph: 'upload', family: 'ecriture' },

@@ -151,6 +151,7 @@ const TOOL_WORDS: Readonly<Record<string, ToolWord>> = {
   emit_effect: 'deliver',
   present_files: 'deliver',
   task_deliver: 'deliver',
+  task_report: 'deliver',
   pdf: 'makePdf',
   sheet: 'makeSheet',
   clean_table: 'cleanTable',
