@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import * as v from 'valibot';
 import { nextCronRun } from '#lib/core/cron/cronRules.ts';
 import type { Migrations } from './database.ts';
@@ -83,10 +84,18 @@ const dueRows = v.array(
 );
 
 export const openTimetable = (service: Service): { stop(): void } =>
-  lookAgain(() => Promise.resolve(callDue(service)), 'What was to happen by the clock failed:');
+  lookAgain(async () => {
+    while (!service.stopping.aborted && callDue(service, SLICE_MS)) await setTimeout(SLICE_MS);
+  }, 'What was to happen by the clock failed:');
 
-/** A time moves on before anything is done: what fails, or ends the service, does not come again and again. */
-export function callDue(service: Service): void {
+/** When much is due in one minute, others have every second moment of so many milliseconds. */
+const SLICE_MS = 5;
+
+/**
+ * A time moves on before anything is done: what fails, or ends the service, does not come again and again. Answers whether
+ * something is left after so many milliseconds.
+ */
+export function callDue(service: Service, most = Infinity): boolean {
   const { database, clock, handedIn } = service;
   const now = clock.now();
   const due = v.parse(
@@ -94,7 +103,9 @@ export function callDue(service: Service): void {
     database.sql.all`SELECT kind, id, account_id AS accountId, cron, zone, next_at AS at
       FROM timetable WHERE next_at <= ${now} ORDER BY next_at, kind, id`,
   );
+  const until = performance.now() + most;
   for (const { cron, zone, ...time } of due) {
+    if (performance.now() > until) return true;
     database.transaction(() => {
       if (cron === null) clearTime(service, time.kind, time.id);
       else setTime(service, time, { cron, zone });
@@ -109,4 +120,5 @@ export function callDue(service: Service): void {
       }
     }
   }
+  return false;
 }
