@@ -30,14 +30,15 @@ export function markItems(
 }
 
 export function markAllRead(service: Service, accountId: string): string[] {
-  const rows = service.database.sql.all`SELECT item_id AS id FROM activity_places
-    WHERE account_id = ${accountId} AND tier = 'active' AND opened_at IS NULL`;
-  return markItems(
-    service,
-    accountId,
-    rows.map(({ id }) => String(id)),
-    'read',
-  );
+  const { database, clock } = service;
+  return database.transaction(() => {
+    const rows = database.sql.all`UPDATE activity_places SET opened_at = ${clock.now()}
+      WHERE account_id = ${accountId} AND tier = 'active' AND opened_at IS NULL
+      RETURNING item_id AS id, schedule_id AS scheduleId`;
+    const hasResults = rows.some(({ scheduleId }) => scheduleId !== null);
+    if (rows.length > 0) tellInbox(service, accountId, hasResults);
+    return rows.map(({ id }) => String(id));
+  });
 }
 
 function markRead(
