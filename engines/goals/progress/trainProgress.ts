@@ -20,8 +20,8 @@ export function trainProgress(
   const find = (name: string) => weeks.find(({ week }) => week === name);
   const now = find(weekOf(today));
   const before = find(weekAfter(today, -1));
-  const share = now && shareOf(now);
-  const kept = before && shareOf(before);
+  const share = now && shareOfWeek(now);
+  const kept = before && shareOfWeek(before);
   const state = () => {
     if (entries.length === 0) return 'not_started';
     if (share === undefined) return 'unplanned';
@@ -37,7 +37,7 @@ export function trainProgress(
 }
 
 /** By distance where the plan has one, else by sessions; nothing without a plan. */
-function shareOf({ km, plannedKm, sessions, plannedSessions }: TrainWeek): number | undefined {
+export function shareOfWeek({ km, plannedKm, sessions, plannedSessions }: TrainWeek): number | undefined {
   if (plannedKm) return km / plannedKm;
   return plannedSessions ? sessions / plannedSessions : undefined;
 }

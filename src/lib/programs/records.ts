@@ -1,7 +1,10 @@
 import type { TrackMethod } from '@dovrane/engines/goals/contract.ts';
 import type { ProgramSpec } from '@dovrane/engines/goals/programSpec.ts';
 import type { TrackProgress } from '@dovrane/engines/goals/records.ts';
+import type { VersionChange } from '@dovrane/engines/goals/versions/changes.ts';
 import type { LaidOutGoal, LaidOutTrack } from '@dovrane/engines/goals/versions/layOut.ts';
+
+export { VERSION_CHANGES, type VersionChange } from '@dovrane/engines/goals/versions/changes.ts';
 
 /** "cohort": all begin on the session's first day; "own_pace": each on the day of joining. */
 export const SESSION_MODES = ['cohort', 'own_pace'] as const;
@@ -147,30 +150,6 @@ export interface EnrolmentShares {
   followers: Follower[];
   tracks: { key: string; name: string }[];
   shares: SharePayload[];
-}
-
-export const VERSION_CHANGES = [
-  'goal_changed',
-  'track_added',
-  'track_removed',
-  'track_changed',
-  'item_added',
-  'item_removed',
-  'item_moved',
-  'item_changed',
-  'deck_changed',
-] as const;
-
-export interface VersionChange {
-  kind: (typeof VERSION_CHANGES)[number];
-  /** Null for what concerns the whole programme. */
-  trackKey: string | null;
-  itemKey: string | null;
-  deckKey: string | null;
-  name: string | null;
-  /** The participant has made something else of it. */
-  adjusted?: boolean;
-  cards?: { added: number; changed: number; removed: number };
 }
 
 export interface VersionOffer {
