@@ -74,7 +74,7 @@ export function accept(
     const offeredId = session.versionId === versionId ? null : session.versionId;
     database.sql.run`UPDATE program_enrolments SET status = 'active', goal_id = ${made.id},
       starts_on = ${startsOn}, joined_at = ${clock.now()}, left_at = NULL, withdrawn = 0,
-      offered_id = ${offeredId}, cadence_events = '[]' WHERE id = ${id}`;
+      offered_id = ${offeredId}, cadence_events = '[]', removed_tracks = '[]' WHERE id = ${id}`;
     keepShares(service, enrolment, shares);
     tellEnrolment(service, enrolment);
     tellGoal(service, accountId, made.id);

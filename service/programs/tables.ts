@@ -89,5 +89,9 @@ export const programMigrations: Migrations = {
       UNIQUE (enrolment_id, account_id)
     ) STRICT;
     CREATE INDEX shares_with_account ON program_shares (account_id);`,
+    // The keys of tracks that somebody had taken out when they took a newer version: no later one brings them back.
+    `ALTER TABLE program_enrolments ADD COLUMN removed_tracks TEXT NOT NULL DEFAULT '[]';
+    -- Of somebody whom the service plays: the day from which they go on.
+    ALTER TABLE program_enrolments ADD COLUMN played_until TEXT;`,
   ],
 };
