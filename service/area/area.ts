@@ -98,6 +98,8 @@ export interface HandedIn {
   onRun?(service: Service, run: FollowedRun): void;
   /** Keeps what a notice leaves for a person, whether or not they wish to be told. */
   onNotice?(service: Service, accountId: string, item: FiledItem): void;
+  /** Follows what a person changes in a goal or logs for it, in the transaction that does so. */
+  onGoal?(service: Service, accountId: string, goalId: string): void;
   /** The programme that a goal of the person comes from, by the goal's id. */
   programsOfGoals?(service: Service, accountId: string): ReadonlyMap<string, ProgramBadge>;
   /** What it does when the time has come that it wrote into the timetable, by kind. */

@@ -54,7 +54,7 @@ const NAME = words(
 );
 
 /** Chance that a pupil brings along, from 0 to 1: the same each time, so that a day is played once. */
-function chanceOf(...of: (string | number)[]): number {
+export function chanceOf(...of: (string | number)[]): number {
   let mixed = 0x811c9dc5;
   for (const sign of of.join(' ')) {
     mixed = Math.imul(mixed ^ (sign.codePointAt(0) ?? 0), 0x01000193);

@@ -164,9 +164,10 @@ export function removeGoal(
   removeAlong(service, 'goal', accountId, goalId);
   database.transaction(() => {
     pauseReview(service, goalId);
+    // Who follows it is found by the goal.
+    tellGoal(service, accountId, goalId);
     database.sql.run`DELETE FROM goals WHERE id = ${goalId}`;
     returnDecks(service, accountId);
-    tellGoal(service, accountId, goalId);
   });
   return { ok: true };
 }

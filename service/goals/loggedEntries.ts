@@ -8,10 +8,13 @@ import type { Service } from '../common/service.ts';
 export function loggedFor(
   { database: { sql } }: Service,
   trackIds: readonly string[],
+  /** Only what was logged before. */
+  until = Number.MAX_SAFE_INTEGER,
 ): ReadonlyMap<string, Logged[]> {
   const rows = sql.all`SELECT track_id AS trackId, json_group_array(json_array(day, item_id, value,
       value2, outcome, distance_m, duration_s, effort) ORDER BY day, at) AS entries
     FROM goal_entries WHERE track_id IN (SELECT value FROM json_each(${JSON.stringify(trackIds)}))
+      AND at <= ${until}
     GROUP BY track_id`;
   return new Map(rows.map(({ trackId, entries }) => [String(trackId), read(String(entries))]));
 }

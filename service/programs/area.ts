@@ -12,6 +12,7 @@ import { programChannels } from './programChannels.ts';
 import { readsAsParticipant } from './resources.ts';
 import { sessionChannels } from './sessionChannels.ts';
 import { shareChannels } from './shares/shareChannels.ts';
+import { tellFollowers } from './shares/shares.ts';
 import { programMigrations } from './tables.ts';
 import { offerChannels } from './versions/offerChannels.ts';
 
@@ -26,6 +27,7 @@ export const programsArea: Area = {
     ...shareChannels,
     ...pooledChannels,
   }),
+  onGoal: tellFollowers,
   tells: ['program.changed', 'program.session', 'program.enrolment', 'program.follow'],
   notices: {
     'program.invited': words(
