@@ -18,6 +18,7 @@ import {
   setFollowers,
   wireSession,
 } from './sessions.ts';
+import { withPlayed } from './played/playedClass.ts';
 import { readSessions } from './stored.ts';
 
 const title = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(LONGEST_PROGRAM_TITLE));
@@ -37,7 +38,7 @@ export const sessionChannels = {
       if (programId !== undefined && !see(service, account.id, 'program', programId))
         return notFound('program');
       const sessions = readSessions(service, programId ? { programId } : { leaderId: account.id });
-      return reply(sessions.map((session) => wireSession(service, session)));
+      return reply(sessions.map((session) => wireSession(service, withPlayed(service, session))));
     },
   }),
   'programSessions:create': endpoint({
@@ -58,12 +59,14 @@ export const sessionChannels = {
   'programSessions:get': endpoint({
     handle: (call) =>
       seeing(call, 'session', call.params.sessionId, (session) =>
-        wireSession(call.service, session),
+        wireSession(call.service, withPlayed(call.service, session)),
       ),
   }),
   'programSessions:roster': endpoint({
     handle: (call) =>
-      seeing(call, 'session', call.params.sessionId, (session) => rosterOf(call.service, session)),
+      seeing(call, 'session', call.params.sessionId, (session) =>
+        rosterOf(call.service, withPlayed(call.service, session)),
+      ),
   }),
   'programSessions:update': endpoint({
     body: v.object({
