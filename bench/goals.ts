@@ -70,7 +70,9 @@ function fill(service: Service, accountId: string, tracks: number, days: number)
       const [goalId, trackId] = [`goal ${tracks} ${Math.floor(at / 12)}`, `track ${tracks} ${at}`];
       sql.run`INSERT OR IGNORE INTO goals
         VALUES (${goalId}, ${accountId}, 'Goal', '', 'health', NULL, NULL, ${at}, NULL)`;
-      sql.run`INSERT INTO goal_tracks VALUES (${trackId}, ${goalId}, 'Track', ${method ?? ''},
+      sql.run`INSERT INTO goal_tracks
+          (id, goal_id, name, method, settings, target, since, created_at)
+        VALUES (${trackId}, ${goalId}, 'Track', ${method ?? ''},
         ${JSON.stringify(settings)}, NULL, ${addDays(today, -days)}, ${at})`;
       sql.run`WITH RECURSIVE days (ago) AS (SELECT 0 UNION ALL SELECT ago + 1 FROM days WHERE ago < ${days})
         INSERT INTO goal_entries SELECT ${trackId} || '.' || ago, ${trackId}, NULL,
