@@ -213,13 +213,14 @@ export const programRoutes = {
     method: 'GET',
     address: '/v1/program-enrolments/:enrolmentId/offer',
   }),
+  /** With the number of the version that somebody has read about, they never take a newer one unseen. */
   'programEnrolments:acceptVersion': route<
-    OfEnrolment & { keepMine: string[] },
+    OfEnrolment & { keepMine: string[]; version?: number },
     ProgramEnrolment
   >()({
     method: 'POST',
     address: '/v1/program-enrolments/:enrolmentId/accept-version',
-    body: ({ keepMine }) => ({ keepMine }),
+    body: ({ keepMine, version }) => ({ keepMine, version }),
   }),
   'programEnrolments:declineVersion': route<OfEnrolment, ProgramEnrolment>()({
     method: 'POST',
