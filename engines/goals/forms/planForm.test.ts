@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ProgramSpec } from '../programSpec.ts';
+import { layOut } from '../versions/layOut.ts';
 import { checkPlan, planFormOf, reanchorPlan } from './planForm.ts';
 import { blankHabitProgress, previewItemsOf, previewWeeksOf, weekFocusesOf } from './preview.ts';
 import { newTrackForm } from './trackForm.ts';
@@ -160,22 +161,17 @@ test('a deadline may fall on the last day of a plan, a step not', () => {
 });
 
 test('a track is previewed with nothing done yet', () => {
-  const [habit, , , concert, running] = spec.tracks;
-  if (habit?.method !== 'habit' || running?.method !== 'train' || !concert)
-    throw new Error('tracks are missing');
+  const [habit, , , concert, running] = layOut(spec, ANCHOR).tracks;
+  if (!habit || !concert || !running) throw new Error('tracks are missing');
   expect(previewItemsOf(concert)[1]).toMatchObject({ id: 'p2', label: 'Étude', position: 1 });
-  const dated: typeof running = {
-    ...running,
-    settings: {
-      weeks: [
-        { week: '2025-W10', km: 5, sessions: 0, focus: 'Easy' },
-        { week: '2027-W10', km: 5, sessions: 0, focus: 'Never' },
-      ],
-    },
-  };
+  expect(weekFocusesOf(running, ANCHOR)).toEqual([{ n: 1, focus: 'Easy' }]);
+  // A plan of other years.
+  expect(weekFocusesOf(running, '2027-03-01')).toEqual([]);
   // The first of March is a Saturday in the ninth week.
-  expect(weekFocusesOf(dated, ANCHOR)).toEqual([{ n: 2, focus: 'Easy' }]);
-  expect(previewWeeksOf(dated)[0]).toMatchObject({ plannedKm: 5, plannedSessions: null, km: 0 });
+  expect(previewWeeksOf(running)).toMatchObject([
+    { week: '2025-W09', plannedKm: 12.5, plannedSessions: 3, km: 0 },
+    { week: '2025-W10', plannedKm: null, plannedSessions: null },
+  ]);
   const { days, today, week } = blankHabitProgress(habit, ANCHOR);
   expect(days).toHaveLength(28);
   expect(

@@ -1,26 +1,25 @@
-import { PLAN_WEEKS, type HabitSettings } from '../contract.ts';
+import * as v from 'valibot';
+import { habitSettings, PLAN_WEEKS, plannedWeek } from '../contract.ts';
 import { addDays, weekAfter } from '../days.ts';
 import { isDue } from '../progress/habitProgress.ts';
-import type { SpecTrack } from '../programSpec.ts';
 import type { HabitProgress, TrackItem, TrainWeek } from '../records.ts';
+import type { LaidOutTrack } from '../versions/layOut.ts';
 
 // A track of a programme as those who follow it will see it, before anything is logged.
 
 const DAYS = 28;
 
-export function previewItemsOf(track: SpecTrack): TrackItem[] {
-  const items = 'items' in track ? track.items : [];
-  return items.map((item, position) => ({
-    id: item.key,
-    ...('label' in item && { label: item.label }),
+export const previewItemsOf = ({ items }: Pick<LaidOutTrack, 'items'>): TrackItem[] =>
+  items.map(({ key: id, label, planned }, position) => ({
+    id,
+    ...(label !== undefined && { label }),
     deckId: null,
     deckName: null,
-    planned: ('planned' in item && item.planned) || {},
+    planned,
     position,
   }));
-}
 
-export const previewWeeksOf = (track: SpecTrack): TrainWeek[] =>
+export const previewWeeksOf = (track: Pick<LaidOutTrack, 'settings'>): TrainWeek[] =>
   weeksOf(track).map(({ week, km, sessions }) => ({
     week: `${week}`,
     km: 0,
@@ -33,7 +32,10 @@ export const previewWeeksOf = (track: SpecTrack): TrainWeek[] =>
   }));
 
 /** What the weeks are about, counted from 1, the week of the first day. */
-export function weekFocusesOf(track: SpecTrack, startDay: string): { n: number; focus: string }[] {
+export function weekFocusesOf(
+  track: Pick<LaidOutTrack, 'settings'>,
+  startDay: string,
+): { n: number; focus: string }[] {
   const names = Array.from({ length: PLAN_WEEKS }, (_, week) => weekAfter(startDay, week));
   return weeksOf(track).flatMap(({ week, focus }) => {
     const n = names.indexOf(`${week}`) + 1;
@@ -41,13 +43,19 @@ export function weekFocusesOf(track: SpecTrack, startDay: string): { n: number; 
   });
 }
 
-const weeksOf = (track: SpecTrack) => (track.method === 'train' ? track.settings.weeks : []);
+/** None for a track of another method. */
+function weeksOf({ settings: { weeks } }: Pick<LaidOutTrack, 'settings'>) {
+  const read = v.safeParse(v.array(plannedWeek), weeks);
+  return read.success ? read.output : [];
+}
 
 export function blankHabitProgress(
-  { settings }: { settings: Partial<HabitSettings> },
+  { settings }: Pick<LaidOutTrack, 'settings'>,
   day: string,
 ): HabitProgress {
-  const { rhythm = { every: 'day' }, quota = 1 } = settings;
+  const { rhythm, quota = 1 } = v.is(habitSettings, settings)
+    ? settings
+    : { rhythm: { every: 'day' as const } };
   const due = (on: string) => rhythm.every !== 'week' && isDue({ rhythm }, on);
   return {
     method: 'habit',
