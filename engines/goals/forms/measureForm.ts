@@ -79,7 +79,7 @@ const readingsIn = ({ unit, ...form }: MeasureForm, locale: string) => ({
 });
 
 /** Nothing typed is nothing; of a pair both numbers are needed. */
-function readingIn(
+export function readingIn(
   unit: MeasureUnit,
   first: string,
   second: string,

@@ -9,7 +9,16 @@ const RATINGS = ['again', 'hard', 'good', 'easy'] as const;
 
 type Track = Pick<GoalTrack, 'method' | 'settings' | 'items'>;
 
-/** One entry in one line. Answers to cards have a moment, which falls on a day of the zone. */
+/** "Mon, 3 Mar". Answers to cards have a moment, which falls on a day of the zone. */
+export const entryDay = (occurredAt: string, locale: string, zone: string): string =>
+  dateFormat(locale, {
+    timeZone: occurredAt.length > 10 ? zone : 'UTC',
+    weekday: 'short',
+    day: 'numeric',
+    month: 'short',
+  }).format(Date.parse(occurredAt));
+
+/** One entry in one line. */
 export function entryText(
   t: Translate,
   entry: TrackEntry,
@@ -19,12 +28,7 @@ export function entryText(
 ): string {
   const { occurredAt, kind, measures, effort } = entry;
   const item = track.items.find(({ id }) => id === entry.itemId);
-  const day = dateFormat(locale, {
-    timeZone: occurredAt.length > 10 ? zone : 'UTC',
-    weekday: 'short',
-    day: 'numeric',
-    month: 'short',
-  }).format(Date.parse(occurredAt));
+  const day = entryDay(occurredAt, locale, zone);
   if (kind === 'review') {
     const rating = RATINGS[(measures.rating ?? 0) - 1];
     return joined([day, item?.deckName, rating && t(`personalGoals.tracks.rating.${rating}`)]);
