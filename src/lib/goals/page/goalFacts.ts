@@ -9,7 +9,12 @@ import { dayText } from '../summaries/written.ts';
 const UNITS = { km: 'kilometer', min: 'minute', kg: 'kilogram', percent: 'percent' } as const;
 
 /** "Health · by 1 June · target: 10 km" */
-export function goalFacts({ category, status, deadline, target }: PersonalGoal): string {
+export function goalFacts({
+  category,
+  status,
+  deadline,
+  target,
+}: Pick<PersonalGoal, 'category' | 'status' | 'deadline' | 'target'>): string {
   const facts = [t(`personalGoals.category.${category}`)];
   // Of what is reached nobody has to know until when there was time.
   if (deadline !== null && status === 'active')
