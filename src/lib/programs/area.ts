@@ -1,4 +1,5 @@
 import type { Area } from '#lib/area/area.ts';
+import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { programRoutes } from './channels.ts';
 import { programEvents } from './events.ts';
 import type french from './texts/fr.ts';
@@ -9,16 +10,18 @@ export interface Programs {
   events: typeof programEvents;
 }
 
+const texts: AreaTexts = {
+  fr: () => import('./texts/fr.ts'),
+  en: () => import('./texts/en.ts'),
+  de: () => import('./texts/de.ts'),
+  it: () => import('./texts/it.ts'),
+  es: () => import('./texts/es.ts'),
+  pt: () => import('./texts/pt.ts'),
+};
+
 /** Goals that somebody writes once, and that many people follow together. */
 export const programs: Area<Programs> = {
-  texts: {
-    fr: () => import('./texts/fr.ts'),
-    en: () => import('./texts/en.ts'),
-    de: () => import('./texts/de.ts'),
-    it: () => import('./texts/it.ts'),
-    es: () => import('./texts/es.ts'),
-    pt: () => import('./texts/pt.ts'),
-  },
+  texts,
   channels: {
     classes: {
       'programEnrolments:accept': 'api',
@@ -58,4 +61,5 @@ export const programs: Area<Programs> = {
     rows: async () => (await import('./channels.ts')).programRoutes,
   },
   events: programEvents,
+  palette: async () => (await import('./programOffers.ts')).programOffers(texts),
 };

@@ -1,4 +1,6 @@
 export const programsHref = () => '/programs';
+/** The tab that lists sessions, and the people whom one follows. */
+export const sessionsTabHref = () => `${programsHref()}?tab=sessions`;
 export const programHref = (programId: string) => `/programs/${encodeURIComponent(programId)}`;
 export const programSessionHref = (sessionId: string) =>
   `/programs/sessions/${encodeURIComponent(sessionId)}`;

@@ -2,6 +2,7 @@ export default {
   personalGoals: {
     title: 'Ziele',
     subtitle: 'Was Sie erreichen wollen, Tag für Tag verfolgt.',
+    programs: 'Programme',
     unreadable: 'Ihre Ziele konnten nicht geladen werden. Versuchen Sie es gleich noch einmal.',
     failed: 'Die Änderung konnte nicht gespeichert werden. Versuchen Sie es noch einmal.',
     planFailed: 'Der Coach war nicht zu erreichen. Versuchen Sie es noch einmal.',

@@ -2,6 +2,7 @@ export default {
   personalGoals: {
     title: 'Goals',
     subtitle: 'What you want to reach, followed day by day.',
+    programs: 'Programmes',
     unreadable: 'Your goals couldn’t be loaded. Try again in a moment.',
     failed: 'The change couldn’t be saved. Try again.',
     planFailed: 'The coach couldn’t be reached. Try again.',

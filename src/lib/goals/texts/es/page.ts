@@ -2,6 +2,7 @@ export default {
   personalGoals: {
     title: 'Objetivos',
     subtitle: 'Lo que quieres alcanzar, seguido día a día.',
+    programs: 'Programas',
     unreadable: 'No se han podido cargar tus objetivos. Vuelve a intentarlo en un momento.',
     failed: 'No se ha podido guardar el cambio. Vuelve a intentarlo.',
     planFailed: 'No se ha podido contactar con el coach. Vuelve a intentarlo.',

@@ -3,6 +3,7 @@ export default {
   personalGoals: {
     title: 'Objectifs',
     subtitle: 'Ce que vous voulez atteindre, suivi jour après jour.',
+    programs: 'Programmes',
     unreadable: 'Vos objectifs n’ont pas pu être chargés. Réessayez dans un instant.',
     failed: 'Le changement n’a pas pu être enregistré. Réessayez.',
     planFailed: 'Le coach n’a pas pu être joint. Réessayez.',

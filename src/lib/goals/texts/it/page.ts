@@ -2,6 +2,7 @@ export default {
   personalGoals: {
     title: 'Obiettivi',
     subtitle: 'Quello che vuoi raggiungere, seguito giorno per giorno.',
+    programs: 'Programmi',
     unreadable: 'Non è stato possibile caricare i tuoi obiettivi. Riprova tra un attimo.',
     failed: 'Non è stato possibile salvare la modifica. Riprova.',
     planFailed: 'Non è stato possibile raggiungere il coach. Riprova.',

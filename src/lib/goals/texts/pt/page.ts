@@ -2,6 +2,7 @@ export default {
   personalGoals: {
     title: 'Objetivos',
     subtitle: 'O que quer alcançar, seguido dia a dia.',
+    programs: 'Programas',
     unreadable: 'Não foi possível carregar os seus objetivos. Tente novamente daqui a pouco.',
     failed: 'Não foi possível guardar a alteração. Tente novamente.',
     planFailed: 'Não foi possível contactar o coach. Tente novamente.',
