@@ -46,6 +46,8 @@ export default {
       searching: 'Suche…',
       nobody: 'Niemand aus Ihren Gruppen heisst «{{query}}».',
       remove: '{{name}} entfernen',
+      none: 'Zur Wahl stehen die Mitglieder Ihrer Gruppen: Fügen Sie dort zuerst jemanden hinzu.',
+      toGroups: 'Zu den Gruppen',
       removeAction: 'Entfernen',
     },
     invite: {

@@ -44,6 +44,8 @@ export default {
       searching: 'Searching…',
       nobody: 'None of your colleagues is called “{{query}}”.',
       remove: 'Take out {{name}}',
+      none: 'People are chosen from the members of your groups: add somebody there first.',
+      toGroups: 'To the groups',
       removeAction: 'Take out',
     },
     invite: {

@@ -45,6 +45,8 @@ export default {
       searching: 'Buscando…',
       nobody: 'Ninguno de tus compañeros se llama «{{query}}».',
       remove: 'Quitar a {{name}}',
+      none: 'Se elige entre los miembros de tus grupos: añade primero a alguien.',
+      toGroups: 'A los grupos',
       removeAction: 'Quitar',
     },
     invite: {

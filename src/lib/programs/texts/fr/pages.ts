@@ -46,6 +46,8 @@ export default {
       searching: 'Recherche…',
       nobody: 'Aucun de vos collègues ne s’appelle « {{query}} ».',
       remove: 'Retirer {{name}}',
+      none: 'Choisissez parmi les membres de vos groupes : ajoutez-y d’abord quelqu’un.',
+      toGroups: 'Vers les groupes',
       removeAction: 'Retirer',
     },
     invite: {

@@ -45,6 +45,8 @@ export default {
       searching: 'Ricerca…',
       nobody: 'Nessuno dei tuoi colleghi si chiama «{{query}}».',
       remove: 'Rimuovi {{name}}',
+      none: 'Si sceglie tra i membri dei tuoi gruppi: aggiungi prima qualcuno.',
+      toGroups: 'Ai gruppi',
       removeAction: 'Rimuovi',
     },
     invite: {

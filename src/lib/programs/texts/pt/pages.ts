@@ -45,6 +45,8 @@ export default {
       searching: 'A procurar…',
       nobody: 'Nenhum dos seus colegas se chama «{{query}}».',
       remove: 'Remover {{name}}',
+      none: 'A escolha faz-se entre os membros dos seus grupos: adicione primeiro alguém.',
+      toGroups: 'Para os grupos',
       removeAction: 'Remover',
     },
     invite: {
