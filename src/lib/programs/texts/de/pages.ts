@@ -113,8 +113,9 @@ export default {
       title: 'Zahlen der Gruppe',
       lead: 'Wie die Gruppe vorankommt. Was jemand Einzelnes tut, steht nirgends.',
       notice: 'Eine Zahl über weniger als fünf Personen bleibt verborgen.',
-      withheldSome: '{{n}} {{n:Zahl ist|Zahlen sind}} hier verborgen.',
-      withheld: 'verborgen',
+      withheldSome:
+        '{{n}} {{n:Zahl bleibt|Zahlen bleiben}} verborgen: Dort sind zu wenige Personen gezählt.',
+      withheld: 'zu wenige',
       none: 'Noch macht niemand mit',
       noneText: 'Die Zahlen kommen mit den Teilnehmenden.',
       invited: 'Haben den Link geöffnet',

@@ -111,8 +111,9 @@ export default {
       title: 'Figures of the group',
       lead: 'How the group gets on. What any one person does shows nowhere.',
       notice: 'A figure about fewer than five people stays hidden.',
-      withheldSome: '{{n}} {{n:figure is|figures are}} hidden here.',
-      withheld: 'hidden',
+      withheldSome:
+        '{{n}} {{n:figure stays|figures stay}} hidden: too few people are counted there.',
+      withheld: 'too few',
       none: 'Nobody is taking part yet',
       noneText: 'The figures come with the participants.',
       invited: 'Opened the link',

@@ -112,8 +112,9 @@ export default {
       title: 'Cifras del grupo',
       lead: 'Cómo avanza el grupo. Lo que hace cada persona no aparece en ningún sitio.',
       notice: 'Una cifra sobre menos de cinco personas queda oculta.',
-      withheldSome: 'Aquí hay {{n}} {{n:cifra oculta|cifras ocultas}}.',
-      withheld: 'oculto',
+      withheldSome:
+        '{{n}} {{n:cifra queda oculta|cifras quedan ocultas}}: se cuentan en ellas muy pocas personas.',
+      withheld: 'muy pocos',
       none: 'Aún no participa nadie',
       noneText: 'Las cifras llegan con los participantes.',
       invited: 'Abrieron el enlace',

@@ -112,8 +112,9 @@ export default {
       title: 'Cifre del gruppo',
       lead: 'Come procede il gruppo. Ciò che fa ogni persona non appare da nessuna parte.',
       notice: 'Una cifra su meno di cinque persone resta nascosta.',
-      withheldSome: 'Qui {{n:è nascosta|sono nascoste}} {{n}} {{n:cifra|cifre}}.',
-      withheld: 'nascosto',
+      withheldSome:
+        '{{n}} {{n:cifra resta nascosta|cifre restano nascoste}}: vi sono contate troppo poche persone.',
+      withheld: 'troppo pochi',
       none: 'Nessuno partecipa ancora',
       noneText: 'Le cifre arrivano con i partecipanti.',
       invited: 'Hanno aperto il link',

@@ -112,8 +112,9 @@ export default {
       title: 'Números do grupo',
       lead: 'Como avança o grupo. O que cada pessoa faz não aparece em lado nenhum.',
       notice: 'Um número sobre menos de cinco pessoas fica oculto.',
-      withheldSome: '{{n:Está oculto|Estão ocultos}} aqui {{n}} {{n:número|números}}.',
-      withheld: 'oculto',
+      withheldSome:
+        '{{n}} {{n:número fica oculto|números ficam ocultos}}: contam-se neles muito poucas pessoas.',
+      withheld: 'muito poucos',
       none: 'Ainda ninguém participa',
       noneText: 'Os números chegam com os participantes.',
       invited: 'Abriram a ligação',
