@@ -36,11 +36,12 @@ const SPEC = {
 /** A published programme, and a session that runs it. */
 async function beginSession(page: Page) {
   const { id } = await ask(page, 'POST', '/programs', { title: 'Off the sofa' });
-  const publish = async () => {
-    await ask(page, 'PUT', `/programs/${id}/draft`, SPEC);
+  const publish = async (detail: string) => {
+    const goal = { ...SPEC.goal, detail };
+    await ask(page, 'PUT', `/programs/${id}/draft`, { ...SPEC, goal });
     return (await ask(page, 'POST', `/programs/${id}/publish`)).published;
   };
-  const { id: versionId } = await publish();
+  const { id: versionId } = await publish('Without a break');
   const session = await ask(page, 'POST', '/program-sessions', {
     programId: id,
     versionId,
@@ -102,7 +103,7 @@ test('a leader follows who joins, chooses who may look, and offers a newer versi
   await expect(page.getByText('%')).toHaveCount(0);
   expect(await violationsOf(page)).toEqual([]);
 
-  await publish();
+  await publish('In any weather');
   await page.getByRole('link', { name: 'Summer' }).click();
   await page.getByRole('button', { name: 'Offer it' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Offer it' }).click();
