@@ -152,4 +152,4 @@ export default {
       mode: { cohort: 'Alle zusammen', own_pace: 'Alle im eigenen Tempo' },
     },
   },
-};
+} as const;

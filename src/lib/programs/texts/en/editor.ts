@@ -148,4 +148,4 @@ export default {
       mode: { cohort: 'All together', own_pace: 'Each at their own pace' },
     },
   },
-};
+} as const;

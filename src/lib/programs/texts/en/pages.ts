@@ -163,4 +163,4 @@ export default {
       },
     },
   },
-};
+} as const;

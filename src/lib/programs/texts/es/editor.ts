@@ -151,4 +151,4 @@ export default {
       mode: { cohort: 'Todos juntos', own_pace: 'Cada uno a su ritmo' },
     },
   },
-};
+} as const;

@@ -150,4 +150,4 @@ export default {
       mode: { cohort: 'Tutti insieme', own_pace: 'Ciascuno al suo ritmo' },
     },
   },
-};
+} as const;

@@ -149,4 +149,4 @@ export default {
       mode: { cohort: 'Todos juntos', own_pace: 'Cada um ao seu ritmo' },
     },
   },
-};
+} as const;
