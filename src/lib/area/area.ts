@@ -14,6 +14,7 @@ import type { LibrarySource } from './librarySource.ts';
 import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
 import type { GoalPlans } from './planGoal.ts';
+import type { ProgramControls } from './programControls.ts';
 import type { SettingsSection } from './settingsSection.ts';
 import type { SlideView } from './slideView.ts';
 import type { ThingKind } from './things.ts';
@@ -59,6 +60,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   slideView?(): Promise<{ default: SlideView }>;
   /** Asks for a plan for a goal of the person. */
   plansGoals?(): Promise<GoalPlans>;
+  /** What goals show of the programme that they come from. */
+  programControls?(): Promise<ProgramControls>;
   /** What opens over the pages to ask something. */
   dialogs?: Dialogs;
   /** What every page needs of it, read in one wave before the first one is drawn. */
@@ -88,6 +91,7 @@ export interface AreaHands {
   /** What whoever fills these slots hands in. */
   stage?: object;
   panelView?: object;
+  programControls?: object;
 }
 
 type ChannelsOf<Types extends AreaHands> = Types extends { channels: infer Rows extends object }

@@ -3,6 +3,7 @@ import type { HUE_COLOUR } from '@dovrane/ui/glyphs/hues.ts';
 import type { AreaTexts, PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import type { ArtifactViews } from './artifactViews.ts';
 import type { GoalPlans } from './planGoal.ts';
+import type { ProgramControls } from './programControls.ts';
 import type { SlideView } from './slideView.ts';
 
 /** What a kind of artefact is, for everybody who lists one. What opens it is fetched: see `artifactViews.ts`. */
@@ -54,6 +55,7 @@ interface WithKinds {
   opens?: () => Promise<ArtifactViews>;
   slideView?: () => Promise<{ default: SlideView }>;
   plansGoals?: () => Promise<GoalPlans>;
+  programControls?: () => Promise<ProgramControls>;
 }
 
 let areas: readonly WithKinds[] = [];

@@ -1,9 +1,12 @@
 import type { PersonalGoal } from '@dovrane/engines/goals/records.ts';
 import type { LoadEvent } from '@sveltejs/kit';
-import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
+import { fetchProgramControls, type ProgramControls } from '#lib/area/programControls.ts';
+import { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
+import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_GOALS, DEP_REVISION } from '#lib/core/loadKeys.ts';
-import { settleLoad, type SettledLoad } from '#lib/loading/settledLoad.ts';
+import { settleLoad, valueOr, type SettledLoad } from '#lib/loading/settledLoad.ts';
+import type { ProgramEnrolment } from '#lib/programs/records.ts';
 import type { Deck } from '#lib/revision/records.ts';
 import { answerOf } from './answerOf.ts';
 
@@ -11,6 +14,10 @@ export interface GoalsPageData {
   goals: PersonalGoal[];
   /** What can be learnt by heart; the page stands without. */
   decks: SettledLoad<Deck[]>;
+  /** The person's part in programmes; the page stands without. */
+  enrolments: SettledLoad<ProgramEnrolment[]>;
+  /** For whoever has any; null also when they could not be fetched. */
+  programControls: ProgramControls | null;
   /** The goals could not be read. */
   failed: boolean;
 }
@@ -22,10 +29,38 @@ export async function loadGoalsPage({
   depends(DEP_GOALS, DEP_REVISION);
   await bridgeReady;
   const bridge = loadBridge(fetch);
-  if (!bridge) return { goals: [], decks: { ok: false }, failed: false };
-  const [answer, decks] = await Promise.all([
-    answerOf(() => bridge.invoke('personalGoals:list', {})),
+  if (!bridge)
+    return {
+      goals: [],
+      decks: { ok: false },
+      enrolments: { ok: false },
+      programControls: null,
+      failed: false,
+    };
+  const readGoals = () => answerOf(() => bridge.invoke('personalGoals:list', {}));
+  const [first, decks, enrolments] = await Promise.all([
+    readGoals(),
     settleLoad(bridge.invoke('decks:list', {}).then((all) => all.filter(({ mine }) => mine))),
+    settleLoad(readEnrolments(bridge)),
   ]);
-  return { goals: answer.ok ? answer.data : [], decks, failed: !answer.ok };
+  const joined = valueOr(enrolments, []);
+  const goals = first.ok ? first.data : [];
+  // Somebody has joined a programme while the goals were read.
+  const isLate = joined.some(({ goalId }) => goalId && !goals.some(({ id }) => id === goalId));
+  const second = first.ok && isLate ? await readGoals() : first;
+  const answer = second.ok ? second : first;
+  const hasProgram = joined.some(({ status }) => status !== 'declined');
+  return {
+    goals: answer.ok ? answer.data : [],
+    decks,
+    enrolments,
+    programControls: hasProgram ? await fetchProgramControls().catch(() => null) : null,
+    failed: !answer.ok,
+  };
+}
+
+async function readEnrolments(bridge: RouteBridge): Promise<ProgramEnrolment[]> {
+  const answer = await bridge.invoke('programEnrolments:list', {});
+  if (!answer.ok) throw new BridgeError(answer.error);
+  return answer.data;
 }

@@ -2,12 +2,14 @@ import type { Area } from '#lib/area/area.ts';
 import type { AreaTexts } from '#lib/core/texts/dictionary.ts';
 import type { programRoutes } from './channels.ts';
 import { programEvents } from './events.ts';
+import type * as programControls from './programControls.ts';
 import type french from './texts/fr.ts';
 
 export interface Programs {
   texts: typeof french;
   channels: typeof programRoutes;
   events: typeof programEvents;
+  programControls: typeof programControls;
 }
 
 const texts: AreaTexts = {
@@ -62,4 +64,5 @@ export const programs: Area<Programs> = {
   },
   events: programEvents,
   palette: async () => (await import('./programOffers.ts')).programOffers(texts),
+  programControls: () => import('./programControls.ts'),
 };
