@@ -147,4 +147,4 @@ export default {
       noEntry: 'Noch ist nichts festgehalten.',
     },
   },
-};
+} as const;

@@ -138,4 +138,4 @@ export default {
       noEntry: 'Nothing is logged yet.',
     },
   },
-};
+} as const;

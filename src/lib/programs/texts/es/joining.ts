@@ -139,4 +139,4 @@ export default {
       noEntry: 'Todavía no hay nada anotado.',
     },
   },
-};
+} as const;

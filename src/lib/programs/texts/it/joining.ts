@@ -141,4 +141,4 @@ export default {
       noEntry: 'Non è ancora annotato niente.',
     },
   },
-};
+} as const;

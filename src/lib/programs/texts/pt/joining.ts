@@ -139,4 +139,4 @@ export default {
       noEntry: 'Ainda nada foi registado.',
     },
   },
-};
+} as const;
