@@ -49,9 +49,11 @@ export async function loadGoalsPage({
   const isLate = joined.some(({ goalId }) => goalId && !goals.some(({ id }) => id === goalId));
   const second = first.ok && isLate ? await readGoals() : first;
   const answer = second.ok ? second : first;
-  const hasProgram = joined.some(({ status }) => status !== 'declined');
+  const shown = answer.ok ? answer.data : [];
+  const hasProgram =
+    shown.some(({ program }) => program) || joined.some(({ status }) => status === 'invited');
   return {
-    goals: answer.ok ? answer.data : [],
+    goals: shown,
     decks,
     enrolments,
     programControls: hasProgram ? await fetchProgramControls().catch(() => null) : null,

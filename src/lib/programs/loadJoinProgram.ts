@@ -43,10 +43,7 @@ export async function loadJoinProgram(
   const preview = previewed?.ok ? previewed.data : null;
   const all = listed?.ok ? listed.data : [];
   const enrolment = all.find(({ id }) => id === enrolmentId) ?? preview?.enrolment;
-  if (!enrolment) {
-    forgetLink(token);
-    return { ...NOTHING, refusal: 'failed' };
-  }
+  if (!enrolment) return { ...NOTHING, refusal: 'failed' };
   return { refusal: null, enrolment, preview, also: otherOf(all, enrolment) };
 }
 
