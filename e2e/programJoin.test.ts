@@ -112,7 +112,7 @@ test('who gets a link signs in, joins and shares one track, which is all that a 
   await button(participant, 'See what version 2 changes').click();
   await expectNoViolations(participant);
   await button(participant, 'Take version 2').click();
-  await expect(goal.getByText('version 2', { exact: false })).toBeVisible();
+  await expect(goal.getByText('Five kilometres · version 2')).toBeVisible();
 
   await button(participant, 'Sharing').click();
   await participant.getByRole('radio', { name: 'Nothing' }).check();
