@@ -163,6 +163,7 @@ export default {
       how: {
         label: 'Wie',
         step: 'Wie: Schritt {{n}}',
+        type: 'Wie: Art von Einheit {{n}}',
         of: 'Wie: {{label}}',
         list: 'Wie',
         addList: 'Anleitung schreiben',

@@ -163,6 +163,7 @@ export default {
       how: {
         label: 'How',
         step: 'How: step {{n}}',
+        type: 'How: kind of session {{n}}',
         of: 'How: {{label}}',
         list: 'How',
         addList: 'Add instructions',

@@ -163,6 +163,7 @@ export default {
       how: {
         label: 'Cómo',
         step: 'Cómo: paso {{n}}',
+        type: 'Cómo: tipo de sesión {{n}}',
         of: 'Cómo: {{label}}',
         list: 'Cómo',
         addList: 'Añadir indicaciones',

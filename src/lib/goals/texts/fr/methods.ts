@@ -164,6 +164,7 @@ export default {
       how: {
         label: 'Comment',
         step: 'Comment : étape {{n}}',
+        type: 'Comment : type de séance {{n}}',
         of: 'Comment : {{label}}',
         list: 'Comment',
         addList: 'Ajouter des consignes',

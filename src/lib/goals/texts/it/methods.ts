@@ -163,6 +163,7 @@ export default {
       how: {
         label: 'Come',
         step: 'Come: passaggio {{n}}',
+        type: 'Come: tipo di sessione {{n}}',
         of: 'Come: {{label}}',
         list: 'Come',
         addList: 'Aggiungi indicazioni',

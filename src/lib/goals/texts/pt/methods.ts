@@ -163,6 +163,7 @@ export default {
       how: {
         label: 'Como',
         step: 'Como: passo {{n}}',
+        type: 'Como: tipo de sessão {{n}}',
         of: 'Como: {{label}}',
         list: 'Como',
         addList: 'Adicionar indicações',
