@@ -31,7 +31,6 @@ export default {
       sessions: 'Durchführungen',
       sessionsNone: 'Noch niemand folgt diesem Programm.',
       sessionsNeedVersion: 'Veröffentlichen Sie zuerst eine Version.',
-      sessionFrom: 'ab {{date}}',
     },
     versions: {
       title: 'Versionen',

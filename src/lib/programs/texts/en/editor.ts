@@ -30,7 +30,6 @@ export default {
       sessions: 'Sessions',
       sessionsNone: 'Nobody follows this programme yet.',
       sessionsNeedVersion: 'Publish a version first.',
-      sessionFrom: 'from {{date}}',
     },
     versions: {
       title: 'Versions',

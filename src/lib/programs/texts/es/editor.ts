@@ -31,7 +31,6 @@ export default {
       sessions: 'Sesiones',
       sessionsNone: 'Nadie sigue todavía este programa.',
       sessionsNeedVersion: 'Publica primero una versión.',
-      sessionFrom: 'desde el {{date}}',
     },
     versions: {
       title: 'Versiones',

@@ -32,7 +32,6 @@ export default {
       sessions: 'Sessions',
       sessionsNone: 'Personne ne suit encore ce programme.',
       sessionsNeedVersion: 'Publiez d’abord une version.',
-      sessionFrom: 'à partir du {{date}}',
     },
     versions: {
       title: 'Versions',

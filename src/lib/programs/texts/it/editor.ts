@@ -31,7 +31,6 @@ export default {
       sessions: 'Sessioni',
       sessionsNone: 'Nessuno segue ancora questo programma.',
       sessionsNeedVersion: 'Pubblica prima una versione.',
-      sessionFrom: 'dal {{date}}',
     },
     versions: {
       title: 'Versioni',

@@ -30,7 +30,6 @@ export default {
       sessions: 'Sessões',
       sessionsNone: 'Ainda ninguém segue este programa.',
       sessionsNeedVersion: 'Publique primeiro uma versão.',
-      sessionFrom: 'a partir de {{date}}',
     },
     versions: {
       title: 'Versões',
