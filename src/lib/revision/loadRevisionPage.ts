@@ -3,11 +3,14 @@ import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { loadZone } from '#lib/bridge/loads/zone.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_PUSH_DEVICES, DEP_RETENTION, DEP_REVISION } from '#lib/core/loadKeys.ts';
+import { firstRevisionOrWatch } from '#lib/activity/firstRevisionOrWatch.ts';
+import type { ActivityItem } from '#lib/activity/records.ts';
 import { loadErrorText } from '#lib/loading/loadFailure.ts';
 import { readPushOffer, type PushOffer } from '#lib/settings/readPushOffer.ts';
 import type { Deck, DueCard, RetentionReport } from './records.ts';
 
 const MOST_CARDS = 100;
+const ITEMS_READ = 30;
 
 export interface RevisionPageData extends PushOffer {
   decks: Deck[];
@@ -20,6 +23,8 @@ export interface RevisionPageData extends PushOffer {
   startNow: boolean;
   /** Null when it could not be read. */
   retention: RetentionReport | null;
+  /** What has arrived for it: sessions, and cards whose source has changed. */
+  activity: ActivityItem[];
   /** Why the cards could not be read. */
   error: string | null;
 }
@@ -37,6 +42,7 @@ export async function loadRevisionPage({
     selectedTrack: null,
     startNow: url.searchParams.get('start') === '1',
     retention: null,
+    activity: [],
     pushKey: null,
     pushDevices: [],
     error: null,
@@ -47,6 +53,10 @@ export async function loadRevisionPage({
   // The page stands without these.
   const beside = Promise.all([
     bridge.invoke('revision:retention', { days: 30 }).catch(() => null),
+    bridge.invoke('cadence:list', { limit: ITEMS_READ }).then(
+      ({ rows }) => firstRevisionOrWatch(rows),
+      () => [],
+    ),
     readPushOffer(bridge),
   ]);
   try {
@@ -66,8 +76,8 @@ export async function loadRevisionPage({
         ...(selectedDeck !== null && { deckId: selectedDeck }),
       }));
     const selectedTrack = ofTrack && trackId;
-    const [retention, push] = await beside;
-    return { ...empty, decks, due, selectedDeck, selectedTrack, retention, ...push };
+    const [retention, activity, push] = await beside;
+    return { ...empty, decks, due, selectedDeck, selectedTrack, retention, activity, ...push };
   } catch (failure) {
     return { ...empty, error: loadErrorText(failure) };
   }

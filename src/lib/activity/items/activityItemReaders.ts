@@ -2,6 +2,7 @@ import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 import * as v from 'valibot';
 import { impactHref } from '#lib/core/routes/activity.ts';
 import { campaignHref, revisionDeckHref, revisionHref } from '#lib/core/routes/revision.ts';
+import { isPendingDraft } from '../isPendingDraft.ts';
 import type { ActivityItem } from '../records.ts';
 
 // What the payload of an item says. Agents write payloads, so a member of another type counts as missing.
@@ -89,11 +90,6 @@ export function teamRecap(item: Item): TeamRecap | null {
 export const dueOf = (item: Item): number =>
   numberAt(item, 'dueCount') ?? numberAt(item, 'due') ?? 0;
 
-const isFilledAt = (item: Item, name: string) => textAt(item, name) !== null;
-
-export const isPendingDraft = (item: Item): boolean =>
-  item.kind === 'mail_draft' && !isFilledAt(item, 'sentAt') && !isFilledAt(item, 'supersededAt');
-
 /** A draft that was sent, or that another one has replaced, is a mail like others. */
 export const effectiveKind = (item: Item): string =>
   item.kind === 'mail_draft' && !isPendingDraft(item) ? 'mail' : item.kind;
@@ -110,6 +106,3 @@ export function itemTargetHref(item: Item): string | null {
   const impactId = watchImpactId(item);
   return impactId && impactHref(impactId);
 }
-
-export const firstRevisionOrWatch = <One extends Item>(items: readonly One[], n = 2): One[] =>
-  items.filter(({ kind }) => kind === 'revision' || kind === 'watch').slice(0, n);

@@ -11,11 +11,11 @@ import {
 } from '@dovrane/ui/icons/roles.ts';
 import { OBJECT_FAMILIES } from '#lib/core/objectFamilies.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
+import { isPendingDraft } from '../isPendingDraft.ts';
 import type { ActivityItem, ItemEvent } from '../records.ts';
 import {
   dueOf,
   effectiveKind,
-  isPendingDraft,
   numberAt,
   teamCorrection,
   teamNudge,

@@ -78,6 +78,7 @@ export default translationOf<typeof french>()({
     confirmRemoveManyBody: 'Sie können diese {{n}} Einträge aus dem Papierkorb wiederherstellen.',
     rowActions: 'Aktionen für {{title}}',
     unread: 'Ungelesen',
+    latest: 'Neuigkeiten',
     listWidth: 'Breite der Liste',
     openItem: 'Geöffneter Eintrag',
     backToList: 'Alle Aktivität',

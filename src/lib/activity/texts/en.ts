@@ -78,6 +78,7 @@ export default translationOf<typeof french>()({
     confirmRemoveManyBody: 'You can restore these {{n}} items from the bin.',
     rowActions: 'Actions for {{title}}',
     unread: 'Unread',
+    latest: 'Latest news',
     listWidth: 'Width of the list',
     openItem: 'Open item',
     backToList: 'All activity',

@@ -78,6 +78,7 @@ export default translationOf<typeof french>()({
     confirmRemoveManyBody: 'Podrá restaurar estos {{n}} elementos desde la papelera.',
     rowActions: 'Acciones para {{title}}',
     unread: 'No leído',
+    latest: 'Últimas novedades',
     listWidth: 'Ancho de la lista',
     openItem: 'Elemento abierto',
     backToList: 'Toda la actividad',

@@ -75,6 +75,7 @@ export default {
     confirmRemoveManyBody: 'Vous pourrez restaurer ces {{n}} éléments depuis la corbeille.',
     rowActions: 'Actions pour {{title}}',
     unread: 'Non lu',
+    latest: 'Dernières nouvelles',
     listWidth: 'Largeur de la liste',
     openItem: 'Élément ouvert',
     backToList: 'Toute l’activité',

@@ -78,6 +78,7 @@ export default translationOf<typeof french>()({
     confirmRemoveManyBody: 'Potrà ripristinare questi {{n}} elementi dal cestino.',
     rowActions: 'Azioni per {{title}}',
     unread: 'Non letto',
+    latest: 'Ultime novità',
     listWidth: 'Larghezza dell’elenco',
     openItem: 'Elemento aperto',
     backToList: 'Tutta l’attività',

@@ -78,6 +78,7 @@ export default translationOf<typeof french>()({
     confirmRemoveManyBody: 'Pode restaurar estes {{n}} elementos a partir do lixo.',
     rowActions: 'Ações para {{title}}',
     unread: 'Não lido',
+    latest: 'Últimas novidades',
     listWidth: 'Largura da lista',
     openItem: 'Elemento aberto',
     backToList: 'Toda a atividade',

@@ -22,6 +22,8 @@ test('a tick stands there before the service answers, and goes when it was not s
     goals: { ok: true, value: [goal] },
     upcoming: null,
     recents: null,
+    drafts: null,
+    approvals: null,
   };
   const page = new DayOnPage(() => data);
   const when = () => page.items.map((item) => item.when);

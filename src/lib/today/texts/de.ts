@@ -67,6 +67,9 @@ export default translationOf<typeof french>()({
         today: 'Heute',
       },
       waiting: {
+        draftBy: 'Geschrieben um {{time}}',
+        approval: 'Ein Agent wartet seit {{time}} auf Ihr Ja',
+        decide: 'Entscheiden',
         title: 'Im Gang',
         draft: 'Entwurf: {{title}}',
         reread: 'Lesen',

@@ -67,6 +67,9 @@ export default translationOf<typeof french>()({
         today: 'Today',
       },
       waiting: {
+        draftBy: 'Written at {{time}}',
+        approval: 'An agent has waited for your yes since {{time}}',
+        decide: 'Decide',
         title: 'Under way',
         draft: 'Draft: {{title}}',
         reread: 'Read',

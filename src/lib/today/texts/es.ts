@@ -67,6 +67,9 @@ export default translationOf<typeof french>()({
         today: 'Hoy',
       },
       waiting: {
+        draftBy: 'Escrito a las {{time}}',
+        approval: 'Un agente espera su sí desde las {{time}}',
+        decide: 'Decidir',
         title: 'En curso',
         draft: 'Borrador: {{title}}',
         reread: 'Releer',

@@ -62,6 +62,9 @@ export default {
       },
       todo: { late: 'En retard', today: 'Aujourd’hui' },
       waiting: {
+        draftBy: 'Écrit à {{time}}',
+        approval: 'Un agent demande votre accord depuis {{time}}',
+        decide: 'Décider',
         title: 'En cours',
         draft: 'Brouillon : {{title}}',
         reread: 'Relire',

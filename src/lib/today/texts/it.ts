@@ -67,6 +67,9 @@ export default translationOf<typeof french>()({
         today: 'Oggi',
       },
       waiting: {
+        draftBy: 'Scritta alle {{time}}',
+        approval: 'Un agente attende il suo sì dalle {{time}}',
+        decide: 'Decidi',
         title: 'In corso',
         draft: 'Bozza: {{title}}',
         reread: 'Rileggi',

@@ -67,6 +67,9 @@ export default translationOf<typeof french>()({
         today: 'Hoje',
       },
       waiting: {
+        draftBy: 'Escrito às {{time}}',
+        approval: 'Um agente espera o seu sim desde as {{time}}',
+        decide: 'Decidir',
         title: 'Em curso',
         draft: 'Rascunho: {{title}}',
         reread: 'Reler',
