@@ -1,4 +1,6 @@
+import { dateFormat } from '@dovrane/ui/dates/dateFormat.ts';
 import type { CadencePhrases } from '#lib/core/cron/cronRules.ts';
+import { resolveZone } from '#lib/core/dates/zones.ts';
 import type { t as translator } from '#lib/core/translate.svelte.ts';
 
 type Translate = typeof translator;
@@ -38,3 +40,17 @@ export function ordinalDay(day: number, locale: string): string {
   if (day !== 1) return `${day}`;
   return locale.startsWith('fr') ? '1er' : locale.startsWith('it') ? '1º' : '1';
 }
+
+/** Writes when something runs, by the clocks of a zone or else of the device: "08/01, 17:00", and "—" for never. */
+export const formatRunTime =
+  (locale: string) =>
+  (at: number | string | null | undefined, zone?: string): string =>
+    at
+      ? dateFormat(locale, {
+          timeZone: resolveZone(zone),
+          day: '2-digit',
+          month: '2-digit',
+          hour: '2-digit',
+          minute: '2-digit',
+        }).format(new Date(at))
+      : '—';

@@ -1,12 +1,21 @@
+import { scheduled as icon } from '@dovrane/ui/icons/roles.ts';
 import type { Area } from '#lib/area/area.ts';
+import { schedulerHref } from '#lib/core/routes/tasks.ts';
 import type { taskRoutes } from './channels.ts';
 import { taskEvents } from './events.ts';
+import {
+  followScheduledUnread,
+  scheduledUnreadAtStart,
+  scheduledUnreadCount,
+} from './scheduledUnread.ts';
 import type french from './texts/fr.ts';
+import { unreadRoutes, type UnreadResults } from './unreadRoute.ts';
 
 export interface Tasks {
   texts: typeof french;
   channels: typeof taskRoutes;
   events: typeof taskEvents;
+  atStart: { scheduledUnread: UnreadResults };
 }
 
 /** What agents do by the clock. */
@@ -19,6 +28,15 @@ export const tasks: Area<Tasks> = {
     es: () => import('./texts/es.ts'),
     pt: () => import('./texts/pt.ts'),
   },
+  menu: [
+    {
+      section: 'nav.work',
+      path: schedulerHref(),
+      labelKey: 'nav.automations',
+      icon,
+      count: scheduledUnreadCount,
+    },
+  ],
   channels: {
     classes: {
       'schedule:results': 'api',
@@ -30,7 +48,10 @@ export const tasks: Area<Tasks> = {
       'scheduler:unread': 'api',
       'scheduler:update': 'api',
     },
+    sharedRows: async () => unreadRoutes,
     rows: async () => (await import('./channels.ts')).taskRoutes,
   },
   events: taskEvents,
+  atStart: { scheduledUnread: scheduledUnreadAtStart },
+  follows: [followScheduledUnread],
 };

@@ -11,6 +11,7 @@ import {
   type WireTask,
   type WireTaskRun,
 } from './records.ts';
+import { unreadRoutes } from './unreadRoute.ts';
 
 interface OfTask {
   taskId: string;
@@ -48,6 +49,7 @@ const wireBody = ({ cronExpression, enabled, ...body }: Partial<TaskBody>) => ({
 });
 
 export const taskRoutes = {
+  ...unreadRoutes,
   'scheduler:list': route<object, WireTask[]>()({
     method: 'GET',
     address: '/v1/schedules',
@@ -85,10 +87,6 @@ export const taskRoutes = {
     method: 'GET',
     address: '/v1/schedules/:taskId/runs',
     transform: (runs) => v.parse(v.array(taskRun), runs),
-  }),
-  'scheduler:unread': route<object, { count: number }>()({
-    method: 'GET',
-    address: '/v1/schedules/unread',
   }),
   /** What the runs of a task have left, the newest first. */
   'schedule:results': route<{ scheduleId: string } & PageQuery, WireActivityItem[]>()({

@@ -5,6 +5,7 @@ import { openVerticals } from '#lib/care/enabledVerticals.ts';
 import { pinnedArtifacts } from '#lib/library/pinnedArtifacts.svelte.ts';
 import { speechSlot } from '#lib/speech/availability.ts';
 import { calibres, getCalibres } from '#lib/settings/calibres.ts';
+import { scheduledUnread } from '#lib/tasks/scheduledUnread.ts';
 import { projects, threadRows, threads } from '#lib/threads/projectsAndThreads.svelte.ts';
 import { PATIENCE_MS } from '#lib/core/within.ts';
 import { isShellKnown, readShellData, seedShellStores } from './shellData.ts';
@@ -18,6 +19,7 @@ const ANSWERS: Record<string, unknown> = {
   'project:list': [],
   'thread:list': { rows: [{ id: 't1' }], next: null, hasMore: false },
   'artifact:list': { rows: [] },
+  'scheduler:unread': { count: 2 },
   'speech:availability': { speech: true, transcription: false, windowSeconds: 30 },
 };
 
@@ -39,7 +41,8 @@ function openService(answers: Record<string, unknown> = ANSWERS) {
 }
 
 afterEach(() => {
-  const slots = [profile, openVerticals, calibres, projects, threads, pinnedArtifacts, speechSlot];
+  const lists = [projects, threads, pinnedArtifacts];
+  const slots = [profile, openVerticals, calibres, ...lists, scheduledUnread, speechSlot];
   for (const slot of slots) slot.reset();
 });
 
@@ -52,7 +55,7 @@ it('asks for everything in one wave, once', async () => {
   expect(getCalibres()).toEqual([{ id: 'dovrane-flash', isDefault: false }]);
 
   const again = await readShellData(service);
-  expect(service.asked).toHaveLength(6);
+  expect(service.asked).toHaveLength(7);
   expect(again.shell).toMatchObject({ verticals: ['medecine'], projects: null, threads: null });
   expect(again.verticalsDirectory).toBeNull();
 });
@@ -62,6 +65,7 @@ it('stands without what fails, and asks for it again', async () => {
   const error = 'The service is away.';
   expect(shell).toEqual({
     todayDue: null,
+    scheduledUnread: null,
     verticals: null,
     calibres: null,
     projects: { error },

@@ -1,4 +1,8 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import editor from './de/editor.ts';
+import examples from './de/examples.ts';
+import pages from './de/pages.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({ scheduler: { title: 'Geplante Aufgaben' } });
+export default translationOf<typeof french>()(joinTexts(editor, examples, pages));

@@ -1,4 +1,8 @@
 import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import { joinTexts } from '#lib/core/texts/joinTexts.ts';
+import editor from './es/editor.ts';
+import examples from './es/examples.ts';
+import pages from './es/pages.ts';
 import type french from './fr.ts';
 
-export default translationOf<typeof french>()({ scheduler: { title: 'Tareas programadas' } });
+export default translationOf<typeof french>()(joinTexts(editor, examples, pages));

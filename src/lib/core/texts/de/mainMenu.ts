@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     knowledge: 'Wissensdatenbanken',
     memory: 'Gedächtnis',
     skills: 'Fähigkeiten',
-    automations: 'Automatisierungen',
+    automations: 'Geplante Aufgaben',
     programs: 'Programme',
     revision: 'Wiederholen',
     patients: 'Patienten',

@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     knowledge: 'Knowledge bases',
     memory: 'Memory',
     skills: 'Skills',
-    automations: 'Automations',
+    automations: 'Scheduled tasks',
     programs: 'Programmes',
     revision: 'Revision',
     patients: 'Patients',

@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     knowledge: 'Bases de conocimiento',
     memory: 'Memoria',
     skills: 'Habilidades',
-    automations: 'Automatizaciones',
+    automations: 'Tareas programadas',
     programs: 'Programas',
     revision: 'Repaso',
     patients: 'Pacientes',

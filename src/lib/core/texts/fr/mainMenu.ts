@@ -19,7 +19,7 @@ export default {
     knowledge: 'Bases de connaissances',
     memory: 'Mémoire',
     skills: 'Compétences',
-    automations: 'Automatisations',
+    automations: 'Tâches planifiées',
     programs: 'Programmes',
     revision: 'Révisions',
     patients: 'Patients',

@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     knowledge: 'Basi di conoscenza',
     memory: 'Memoria',
     skills: 'Competenze',
-    automations: 'Automazioni',
+    automations: 'Attività pianificate',
     programs: 'Programmi',
     revision: 'Ripasso',
     patients: 'Pazienti',

@@ -18,7 +18,7 @@ export default translationOf<typeof french>()({
     knowledge: 'Bases de conhecimento',
     memory: 'Memória',
     skills: 'Competências',
-    automations: 'Automatizações',
+    automations: 'Tarefas agendadas',
     programs: 'Programas',
     revision: 'Revisão',
     patients: 'Pacientes',

@@ -85,5 +85,4 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:Haltestelle|Haltestellen}}' },
   flowView: { openInViewer: 'Datei öffnen', openInViewerAtLine: 'Datei bei Zeile {{line}} öffnen' },
-  scheduler: { newTask: 'Neue geplante Aufgabe' },
 });

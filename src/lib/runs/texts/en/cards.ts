@@ -85,5 +85,4 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:stop|stops}}' },
   flowView: { openInViewer: 'Open the file', openInViewerAtLine: 'Open the file at line {{line}}' },
-  scheduler: { newTask: 'New scheduled task' },
 });

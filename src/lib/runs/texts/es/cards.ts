@@ -87,5 +87,4 @@ export default translationOf<typeof french>()({
     openInViewer: 'Abrir el archivo',
     openInViewerAtLine: 'Abrir el archivo en la línea {{line}}',
   },
-  scheduler: { newTask: 'Nueva tarea programada' },
 });

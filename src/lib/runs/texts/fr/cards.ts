@@ -86,5 +86,4 @@ export default {
     openInViewer: 'Ouvrir le fichier',
     openInViewerAtLine: 'Ouvrir le fichier à la ligne {{line}}',
   },
-  scheduler: { newTask: 'Nouvelle tâche planifiée' },
 } as const;

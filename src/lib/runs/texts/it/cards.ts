@@ -85,5 +85,4 @@ export default translationOf<typeof french>()({
   },
   uxTransportCard: { stopCount: '{{n}} {{n:fermata|fermate}}' },
   flowView: { openInViewer: 'Apri il file', openInViewerAtLine: 'Apri il file alla riga {{line}}' },
-  scheduler: { newTask: 'Nuova attività pianificata' },
 });

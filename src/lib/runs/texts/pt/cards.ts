@@ -87,5 +87,4 @@ export default translationOf<typeof french>()({
     openInViewer: 'Abrir o ficheiro',
     openInViewerAtLine: 'Abrir o ficheiro na linha {{line}}',
   },
-  scheduler: { newTask: 'Nova tarefa agendada' },
 });
