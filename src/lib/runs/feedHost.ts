@@ -12,6 +12,8 @@ export interface FeedHost {
   fileHref(path: string): string | undefined;
   /** Shows another answer to the same question; places count from 0. */
   pickAnswer(group: string, place: number): void;
+  /** Takes away a card that stands on this page alone. */
+  closeCard?: ((feedKey: string) => void) | undefined;
   editImage?: ((path: string, subject: string) => void) | undefined;
   /** Shows an artefact beside the conversation. */
   openArtifact?: ((artifactId: string) => void) | undefined;

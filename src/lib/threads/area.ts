@@ -109,6 +109,11 @@ export const threads: Area<Threads> = {
       run: async (id) => (await import('./agents/openScheduler.svelte.ts')).openScheduler(id),
     },
     {
+      name: 'schedule',
+      descKey: 'chat.slash.schedule',
+      run: async (id) => (await import('./workspace/scheduleIn.ts')).scheduleIn(id),
+    },
+    {
       name: 'play',
       descKey: 'chat.slash.play',
       argsHintKey: 'chat.slash.playArgs',

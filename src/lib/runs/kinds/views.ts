@@ -1,7 +1,10 @@
 import { fetchDiffView } from '@dovrane/ui';
 import type { Component } from 'svelte';
+import { agenda } from '#lib/agenda/area.ts';
+import { bringTexts } from '#lib/core/translate.svelte.ts';
 import type { RowExtras } from '../drawPlan.ts';
 import { lazyView } from '#lib/loading/lazyView.svelte.ts';
+import { tasks } from '#lib/tasks/area.ts';
 import { stripView } from '../attachments/lateViews.ts';
 import { answerFiles, mayHaveFiles } from './assistant/answerFiles.ts';
 import AssistantView from './assistant/AssistantView.svelte';
@@ -47,7 +50,13 @@ const LATE = {
   report: lazyView(() => import('./report/ReportView.svelte')),
   mutation: lazyView(() => import('./mutation/MutationView.svelte')),
   chip: lazyView(() => import('./chip/ChipView.svelte')),
-  schedulecard: lazyView(() => import('./schedulecard/ScheduleCardView.svelte')),
+  schedulecard: lazyView(async () => {
+    const [view] = await Promise.all([
+      import('./schedulecard/ScheduleCardView.svelte'),
+      bringTexts(tasks.texts, agenda.texts),
+    ]);
+    return view;
+  }),
 };
 
 const VIEWS = {

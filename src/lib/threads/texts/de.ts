@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
       play: 'Ein Beispielszenario vorspielen',
       playArgs: 'Szenario',
       tasks: 'Agenten und Aufgaben dieser Unterhaltung zeigen',
+      schedule: 'Eine Aufgabe planen, die hier weitergeht',
     },
     backToQuestion: 'Zurück zu Ihrer Frage',
     answerCame: 'Die Antwort ist da: {{text}}',

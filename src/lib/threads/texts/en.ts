@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
       play: 'Play an example scenario',
       playArgs: 'scenario',
       tasks: 'Show the agents and tasks of this conversation',
+      schedule: 'Schedule a task that goes on here',
     },
     backToQuestion: 'Back to your question',
     answerCame: 'The answer is here: {{text}}',

@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
       play: 'Reproducir un escenario de ejemplo',
       playArgs: 'escenario',
       tasks: 'Mostrar los agentes y las tareas de la conversación',
+      schedule: 'Programar una tarea que sigue aquí',
     },
     backToQuestion: 'Volver a tu pregunta',
     answerCame: 'Ha llegado la respuesta: {{text}}',

@@ -14,6 +14,7 @@ export default {
       play: 'Jouer un scénario d’exemple',
       playArgs: 'scénario',
       tasks: 'Voir les agents et les tâches de la conversation',
+      schedule: 'Planifier une tâche qui continue ici',
     },
     backToQuestion: 'Retour à votre question',
     answerCame: 'La réponse est arrivée : {{text}}',

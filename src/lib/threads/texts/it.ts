@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
       play: 'Esegui uno scenario di esempio',
       playArgs: 'scenario',
       tasks: 'Mostrare gli agenti e le attività della conversazione',
+      schedule: 'Pianificare un’attività che continua qui',
     },
     backToQuestion: 'Torna alla tua domanda',
     answerCame: 'La risposta è arrivata: {{text}}',

@@ -17,6 +17,7 @@ export default translationOf<typeof french>()({
       play: 'Executar um cenário de exemplo',
       playArgs: 'cenário',
       tasks: 'Mostrar os agentes e as tarefas da conversa',
+      schedule: 'Agendar uma tarefa que continua aqui',
     },
     backToQuestion: 'Voltar à sua pergunta',
     answerCame: 'A resposta chegou: {{text}}',

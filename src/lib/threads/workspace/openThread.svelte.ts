@@ -14,6 +14,7 @@ import { messageRows } from '#lib/runs/messageRows.ts';
 import type { FeedView } from '#lib/runs/groupFeedRows.ts';
 import { messageTimeOf } from '#lib/bridge/runEvents/messageTime.ts';
 import { runStateOf } from '#lib/runs/runStates.svelte.ts';
+import type { RunSide } from '#lib/tasks/taskRunPlace.ts';
 import { feedWording } from '#lib/runs/feedWording.ts';
 import { withOlderWindow, type HistoryWindow } from '../history/historyWindow.ts';
 import { joinOlderWindow } from '../history/joinOlderWindow.ts';
@@ -35,6 +36,9 @@ const MOST_TURNS_BACK = 50;
 
 /** The phases in which an agent may write; one that was asked to stop first ends its sentence. */
 const WRITING: ReadonlySet<string> = new Set(['running', 'stopping']);
+
+/** The kinds of rows that may stand on this page alone. */
+const UNSTORED: ReadonlySet<string> = new Set(['stream', 'reasoning', 'user', 'schedulecard']);
 
 const GONE: ReadonlySet<string> = new Set(['not_found', 'forbidden', 'gone']);
 
@@ -143,9 +147,7 @@ export class OpenThread {
     const drawn = new DrawnFeed(this.#context, this.#view);
     for (const row of before.feed.all()) {
       // What is being written or sent is in nobody's language but its own, and stored nowhere yet.
-      if (row.kind === 'stream' || row.kind === 'reasoning' || row.kind === 'user') {
-        drawn.feed.upsert(row);
-      }
+      if (UNSTORED.has(row.kind)) drawn.feed.upsert(row);
     }
     for (const event of before.feed.heard) drawn.feed.hear(event);
     before.dispose();
@@ -199,15 +201,16 @@ export class OpenThread {
   showTurn(content: string, attachments: readonly MessageAttachment[]): () => void {
     const id = crypto.randomUUID();
     const { feed } = this.drawn;
-    // The clock may have been set back, and what is new stands at the end.
-    const times = Array.from(feed.all(), (row) => row.timestamp);
-    const timestamp = times.reduce(
-      (one, other) => Math.max(one, other),
-      serverClock.now(Date.now()),
-    );
     const sent = attachments.length > 0 && { attachments };
-    feed.upsert({ kind: 'user', id, timestamp, content, pending: true, ...sent });
+    feed.upsert({ kind: 'user', id, timestamp: this.#newest(), content, pending: true, ...sent });
     return () => feed.remove(`msg:${id}`);
+  }
+
+  /** Shows the card on which a scheduled task is written; one that stands there already comes to the end. */
+  showScheduleCard(threadAt: RunSide): void {
+    const { id } = this;
+    const timestamp = this.#newest();
+    this.drawn.feed.upsert({ kind: 'schedulecard', id, timestamp, threadId: id, threadAt });
   }
 
   showMessage(message: ThreadMessage): void {
@@ -235,6 +238,12 @@ export class OpenThread {
     return this.#window?.messages.find(
       (message) => message.role === 'user' && message.runId === runId && !message.said,
     );
+  }
+
+  /** The time of what comes now: the clock may have been set back, and what is new stands at the end. */
+  #newest(): number {
+    const times = Array.from(this.drawn.feed.all(), (row) => row.timestamp);
+    return times.reduce((one, other) => Math.max(one, other), serverClock.now(Date.now()));
   }
 
   #shows(messageId: string): boolean {
