@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     watchHint: 'Der Agent beobachtet und schweigt, solange sich nichts ändert.',
     silent: 'Ohne Benachrichtigung',
     silentHint: 'Die Ergebnisse warten in Ihrer Aktivität.',
-    more: 'Zeitzone und Webhook',
+    more: 'Weitere Einstellungen',
     hookUrl: 'Webhook',
     hookUrlHint: 'Jedes Ergebnis wird als JSON an diese Adresse geschickt.',
     hookToken: 'Token',

@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     watchHint: 'The agent keeps watch, and says nothing while nothing changes.',
     silent: 'Without a notification',
     silentHint: 'The results wait in your activity.',
-    more: 'Time zone and webhook',
+    more: 'More settings',
     hookUrl: 'Webhook',
     hookUrlHint: 'Each result is sent to this address, as JSON.',
     hookToken: 'Token',

@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     watchHint: 'El agente vigila, y calla mientras nada cambie.',
     silent: 'Sin notificación',
     silentHint: 'Los resultados te esperan en tu actividad.',
-    more: 'Zona horaria y webhook',
+    more: 'Más ajustes',
     hookUrl: 'Webhook',
     hookUrlHint: 'Cada resultado se envía a esta dirección, en JSON.',
     hookToken: 'Token',

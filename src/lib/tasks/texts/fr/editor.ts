@@ -27,7 +27,7 @@ export default {
     watchHint: 'L’agent veille, et se tait tant que rien ne change.',
     silent: 'Sans notification',
     silentHint: 'Les résultats vous attendent dans votre activité.',
-    more: 'Fuseau horaire et webhook',
+    more: 'Autres réglages',
     hookUrl: 'Webhook',
     hookUrlHint: 'Chaque résultat est envoyé à cette adresse, en JSON.',
     hookToken: 'Jeton',

@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     watchHint: 'L’agente osserva, e tace finché non cambia nulla.',
     silent: 'Senza notifica',
     silentHint: 'I risultati ti aspettano nella tua attività.',
-    more: 'Fuso orario e webhook',
+    more: 'Altre impostazioni',
     hookUrl: 'Webhook',
     hookUrlHint: 'Ogni risultato viene inviato a questo indirizzo, in JSON.',
     hookToken: 'Token',

@@ -29,7 +29,7 @@ export default translationOf<typeof french>()({
     watchHint: 'O agente vigia, e nada diz enquanto nada mudar.',
     silent: 'Sem notificação',
     silentHint: 'Os resultados ficam à espera na atividade.',
-    more: 'Fuso horário e webhook',
+    more: 'Mais definições',
     hookUrl: 'Webhook',
     hookUrlHint: 'Cada resultado é enviado para este endereço, em JSON.',
     hookToken: 'Token',
