@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { profile } from '#lib/bridge/account/accountStores.ts';
+import { activityUnread } from '#lib/activity/activityUnread.ts';
 import { typedInvoke } from '#lib/bridge/access/bridge.ts';
 import { openVerticals } from '#lib/care/enabledVerticals.ts';
 import { pinnedArtifacts } from '#lib/library/pinnedArtifacts.svelte.ts';
@@ -20,6 +21,7 @@ const ANSWERS: Record<string, unknown> = {
   'thread:list': { rows: [{ id: 't1' }], next: null, hasMore: false },
   'artifact:list': { rows: [] },
   'scheduler:unread': { count: 2 },
+  'cadence:unread': { count: 1, oldestAt: null, byKind: {}, assigned: 0 },
   'speech:availability': { speech: true, transcription: false, windowSeconds: 30 },
 };
 
@@ -42,7 +44,8 @@ function openService(answers: Record<string, unknown> = ANSWERS) {
 
 afterEach(() => {
   const lists = [projects, threads, pinnedArtifacts];
-  const slots = [profile, openVerticals, calibres, ...lists, scheduledUnread, speechSlot];
+  const counts = [activityUnread, scheduledUnread];
+  const slots = [profile, openVerticals, calibres, ...lists, ...counts, speechSlot];
   for (const slot of slots) slot.reset();
 });
 
@@ -55,7 +58,7 @@ it('asks for everything in one wave, once', async () => {
   expect(getCalibres()).toEqual([{ id: 'dovrane-flash', isDefault: false }]);
 
   const again = await readShellData(service);
-  expect(service.asked).toHaveLength(7);
+  expect(service.asked).toHaveLength(8);
   expect(again.shell).toMatchObject({ verticals: ['medecine'], projects: null, threads: null });
   expect(again.verticalsDirectory).toBeNull();
 });
@@ -66,6 +69,7 @@ it('stands without what fails, and asks for it again', async () => {
   expect(shell).toEqual({
     todayDue: null,
     scheduledUnread: null,
+    activityUnread: null,
     verticals: null,
     calibres: null,
     projects: { error },
