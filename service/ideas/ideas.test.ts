@@ -6,6 +6,8 @@ import { cardsOf, decksOf, makeDeck } from '../revision/decks.ts';
 import { linkDocuments } from '../revision/sources.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 
+const DAY = 24 * 60 * 60 * 1000;
+
 let running: Awaited<ReturnType<typeof startTestService>>;
 let ada: Person;
 beforeAll(async () => {
@@ -69,4 +71,39 @@ test('what somebody has read or learnt gives ideas, until they have done them or
   expect(await ideas()).toMatchObject([{ kind: 'goalPlan', goalId, title: goal.title }]);
   await ada.json('PATCH', `/v1/goals/${goalId}`, { status: 'done' });
   expect(await ideas()).toEqual([]);
+});
+
+test('decks that are revised often, or not for long, give ideas, and so does a busy project', async () => {
+  const { service } = running;
+  const bob = await signIn(running, 'bob@example.org');
+  const ideasOf = async () => (await bob.json('GET', '/v1/ideas')) as Idea[];
+  const cards = Array.from({ length: 10 }, (_, at) => ({
+    contents: { kind: 'basic' as const, front: `${at}?`, back: '!' },
+  }));
+  const about = { name: 'Rivers', subject: 'Geography', threadId: null, runId: null };
+  const { id: deckId } = makeDeck(service, bob.accountId, about, cards);
+  for (let day = 0; day < 5; day += 1) {
+    for (const { id } of cardsOf(service, deckId))
+      answerCard(service, bob.accountId, id, { response: { rating: 1 }, answers: day, seconds: 1 });
+    service.clock.advance(DAY);
+  }
+  expect(await ideasOf()).toMatchObject([
+    { kind: 'tonight' },
+    { kind: 'cadence', deckId, deckName: 'Rivers' },
+  ]);
+  service.clock.advance(20 * DAY);
+  expect(await ideasOf()).toMatchObject([
+    { kind: 'tonight' },
+    { kind: 'dormant', deckId, subject: 'Geography', days: 21 },
+  ]);
+
+  const project = Object(await bob.json('POST', '/v1/projects', { name: 'Garden' }));
+  for (let thread = 0; thread < 5; thread += 1)
+    await bob.json('POST', '/v1/threads', { projectId: project.id });
+  expect(await ideasOf()).toContainEqual({
+    kind: 'projectDigest',
+    key: `projectDigest:${project.id}`,
+    projectId: project.id,
+    projectName: 'Garden',
+  });
 });

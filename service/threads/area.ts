@@ -2,6 +2,7 @@ import type { Area } from '../area/area.ts';
 import { serveThread, threadChannels } from './conversation/threadChannels.ts';
 import { threadTools } from './conversation/threadTools.ts';
 import { keepDate } from './dates/keepDate.ts';
+import { busyProjects } from './busyProjects.ts';
 import { dateTools } from './dates/noteDate.ts';
 import { draftChannels, draftedContents } from './drafts.ts';
 import { deletedFileMigrations, keepDeletedForgotten } from './deletedFiles.ts';
@@ -50,6 +51,7 @@ export const threadsArea: Area = {
   ],
   goesWith: { project: leaveProject },
   projectCounts: { threadCount: countThreadsByProject },
+  ideas: busyProjects,
   open: (service) => ({
     tools: dateTools,
     toolGroup: {

@@ -5,6 +5,7 @@ import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
 import { cleanPresetText } from '#lib/core/texts/cleanPresetText.ts';
 import type { Idea } from './channels.ts';
+import { ideaTask } from './ideaTask.ts';
 
 const RHYTHM_DAYS = 30;
 const MOST_TITLE = 120;
@@ -13,6 +14,12 @@ const MOST_TITLE = 120;
 export async function applyIdea(idea: Idea, t: Translate): Promise<void> {
   const { invoke } = getBridge();
   switch (idea.kind) {
+    case 'tonight':
+    case 'cadence':
+    case 'dormant':
+    case 'projectDigest':
+      await invoke('scheduler:create', ideaTask(idea, t));
+      return;
     case 'checkpoint': {
       const { checkpointId } = await invoke('checkpoints:create', { deckId: idea.deckId });
       await invoke('checkpoints:setRhythm', { checkpointId, intervalDays: RHYTHM_DAYS });

@@ -5,6 +5,25 @@ const key = v.string();
 
 /** A small next step that is done with one act. */
 const ideaSchema = v.variant('kind', [
+  /** Many cards are due today. */
+  v.object({ kind: v.literal('tonight'), key }),
+  /** A deck that somebody revises nearly every day. */
+  v.object({ kind: v.literal('cadence'), key, deckId: v.string(), deckName: v.string() }),
+  /** A deck that was revised once, and not for so many days. */
+  v.object({
+    kind: v.literal('dormant'),
+    key,
+    deckId: v.string(),
+    subject: v.string(),
+    days: v.number(),
+  }),
+  /** A project in which much is said. */
+  v.object({
+    kind: v.literal('projectDigest'),
+    key,
+    projectId: v.string(),
+    projectName: v.string(),
+  }),
   /** A deck that somebody has gone through, and never been tested on. */
   v.object({ kind: v.literal('checkpoint'), key, deckId: v.string(), deckName: v.string() }),
   /** A document that somebody reads, and has no cards on. */
