@@ -5,7 +5,7 @@ import {
   type CadenceShape,
 } from '#lib/core/cron/cronRules.ts';
 import { deviceZone } from '#lib/core/dates/zones.ts';
-import type { MailGrant, ScheduledTask } from './records.ts';
+import type { ExampleKey, MailGrant, ScheduledTask } from './records.ts';
 
 /** A task as somebody writes it. */
 export interface RoutineDraft {
@@ -13,6 +13,8 @@ export interface RoutineDraft {
   id: string | null;
   name: string;
   objective: string;
+  /** The example that a new task was begun from, with its words. */
+  example: { key: ExampleKey; objective: string } | null;
   /** The project in which a new task works. */
   projectId: string | null;
   hookUrl: string;
@@ -39,6 +41,7 @@ export const newDraft = (): RoutineDraft => ({
   id: null,
   name: '',
   objective: '',
+  example: null,
   projectId: null,
   hookUrl: '',
   hookToken: '',
@@ -85,3 +88,7 @@ export const isReady = (draft: RoutineDraft): boolean =>
   draft.name.trim() !== '' &&
   draft.objective.trim() !== '' &&
   cadenceProblem(cronOfDraft(draft)) === null;
+
+/** The example that a draft still is: one with other words is a task like any other. */
+export const exampleOfDraft = ({ example, objective }: RoutineDraft): ExampleKey | undefined =>
+  example?.objective === objective.trim() ? example.key : undefined;

@@ -1,6 +1,7 @@
 import { createContext } from 'svelte';
 import type { CadencePhrases } from '#lib/core/cron/cronRules.ts';
 import type { RoutineDraft } from './draft.ts';
+import type { ExampleSeed } from './examples/seeds.ts';
 import type { ScheduledTask } from './records.ts';
 
 /** Writes a time by the clocks of a zone, or else of the device. */
@@ -9,6 +10,7 @@ export type RunStamp = (at: number | string | null | undefined, zone?: string) =
 /** What the frame around the pages of tasks does for them. */
 export interface SchedulerView {
   readonly words: CadencePhrases;
+  readonly seeds: readonly ExampleSeed[];
   /** Of the device. */
   readonly zone: string;
   readonly stamp: RunStamp;

@@ -1,5 +1,5 @@
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
-import { cronOfDraft, type RoutineDraft } from '../draft.ts';
+import { cronOfDraft, exampleOfDraft, type RoutineDraft } from '../draft.ts';
 import type { ScheduledTask } from '../records.ts';
 
 /** Stores what somebody wrote; a new task goes on in the conversation, when it is told one. */
@@ -24,8 +24,10 @@ export function saveDraft(draft: RoutineDraft, threadId?: string): Promise<Sched
       updates: { ...task, ...(changesKind && { kind }), webhookUrl: webhook || null },
     });
   }
+  const example = exampleOfDraft(draft);
   return invoke('scheduler:create', {
     ...task,
+    ...(example !== undefined && { example }),
     kind,
     enabled: true,
     ...(webhook !== '' && { webhookUrl: webhook }),
