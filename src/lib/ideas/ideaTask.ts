@@ -8,7 +8,7 @@ const MOST_NAME = 80;
 
 type PlannedIdea = Extract<Idea, { kind: 'tonight' | 'cadence' | 'dormant' | 'projectDigest' }>;
 
-/** The scheduled task that an idea proposes. */
+/** The scheduled task that an idea proposes. Without a model it is done as the example that is closest to it. */
 export function ideaTask(idea: PlannedIdea, t: Translate) {
   const once = {
     kind: 'once' as const,
@@ -24,6 +24,7 @@ export function ideaTask(idea: PlannedIdea, t: Translate) {
           ...once,
           name: t(isBeforeEvening() ? 'ideas.tonightTitle' : 'ideas.tomorrowTitle'),
           objective: t('ideas.tonightObjective'),
+          example: 'cardsToday' as const,
         };
       case 'cadence': {
         const deck = cleanPresetText(idea.deckName, MOST_NAME);
@@ -31,6 +32,7 @@ export function ideaTask(idea: PlannedIdea, t: Translate) {
           ...every('0 8 * * *'),
           name: t('ideas.cadenceName', { deck }),
           objective: t('ideas.cadenceObjective', { deck, id: idea.deckId }),
+          example: 'cardsToday' as const,
         };
       }
       case 'dormant': {
@@ -40,6 +42,7 @@ export function ideaTask(idea: PlannedIdea, t: Translate) {
           ...once,
           name: t('ideas.dormantName', { subject }),
           objective: t('ideas.dormantObjective', { subject, days, id: idea.deckId }),
+          example: 'cardsToday' as const,
         };
       }
       case 'projectDigest': {
@@ -49,6 +52,7 @@ export function ideaTask(idea: PlannedIdea, t: Translate) {
           name: t('ideas.projectDigestName', { project }),
           objective: t('ideas.projectDigestObjective', { project }),
           projectId: idea.projectId,
+          example: 'projectWeek' as const,
         };
       }
     }
