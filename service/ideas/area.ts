@@ -3,6 +3,7 @@ import { ideaRoutes, type Idea } from '#lib/ideas/channels.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import type { Service } from '../common/service.ts';
+import { tasksOf, type Task } from '../tasks/tasks.ts';
 
 /** What was put off stays away for so long. */
 const PUT_OFF_MS = 30 * 24 * 60 * 60 * 1000;
@@ -51,8 +52,24 @@ function ideasFor(service: Service, accountId: string): Idea[] {
   const rows = service.database.sql.all`SELECT key FROM ideas_put_off
     WHERE account_id = ${accountId} AND until > ${service.clock.now()}`;
   const putOff = new Set(rows.map(({ key }) => key));
+  const tasks = tasksOf(service, accountId);
   const all = service.handedIn
     .flatMap(({ ideas }) => ideas?.(service, accountId) ?? [])
-    .filter(({ key }) => !putOff.has(key));
+    .filter((idea) => !putOff.has(idea.key) && !tasks.some((task) => isPlannedBy(task, idea)));
   return [...Map.groupBy(all, ({ kind }) => kind).values()].flatMap(([first]) => first ?? []);
+}
+
+/** An agent does by the clock already what the idea proposes. */
+function isPlannedBy({ kind, onceAt, example, objective, projectId }: Task, idea: Idea): boolean {
+  switch (idea.kind) {
+    case 'tonight':
+      return example === 'cardsToday' && (kind !== 'once' || onceAt !== null);
+    case 'cadence':
+    case 'dormant':
+      return objective.includes(idea.deckId);
+    case 'projectDigest':
+      return kind !== 'once' && projectId === idea.projectId;
+    default:
+      return false;
+  }
 }

@@ -91,6 +91,12 @@ test('decks that are revised often, or not for long, give ideas, and so does a b
     { kind: 'tonight' },
     { kind: 'cadence', deckId, deckName: 'Rivers' },
   ]);
+  // What has such a task is not suggested.
+  const task = { name: 'Rivers', cron: '0 8 * * *', tz: 'UTC', kind: 'recurring', state: 'active' };
+  const planned = { ...task, objective: `Which cards of ${deckId}?`, example: 'cardsToday' };
+  const { id: taskId } = Object(await bob.json('POST', '/v1/schedules', planned));
+  expect(await ideasOf()).toEqual([]);
+  await bob.send('DELETE', `/v1/schedules/${taskId}`);
   service.clock.advance(20 * DAY);
   expect(await ideasOf()).toMatchObject([
     { kind: 'tonight' },
