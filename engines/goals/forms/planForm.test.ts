@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ProgramSpec } from '../programSpec.ts';
 import { layOut } from '../versions/layOut.ts';
+import { keepKeys } from './keepKeys.ts';
 import { checkPlan, planFormOf, reanchorPlan } from './planForm.ts';
 import { blankHabitProgress, previewItemsOf, previewWeeksOf, weekFocusesOf } from './preview.ts';
 import { newTrackForm } from './trackForm.ts';
@@ -114,6 +115,21 @@ test('what is known keeps its key, what is new gets one of its own', () => {
     { key: 'k1', deckId: 'deck-1', name: 'Italiano' },
     { key: expect.stringMatching(/^k/), deckId: 'deck-2', name: 'French' },
   ]);
+});
+
+test('what was saved while somebody goes on writing keeps its key under another name', () => {
+  const form = planFormOf(spec, ANCHOR, 'en');
+  const step = { label: 'Run', due: '2025-05-01', how: '' };
+  const type = { key: null, label: 'Intervals', how: '' };
+  form.tracks[2]?.milestones.steps.push({ label: ' ', due: '', how: '' }, step);
+  form.tracks[4]?.train.types.unshift(type);
+  const itemsOf = (built: ProgramSpec | null) =>
+    built?.tracks.flatMap((track) => ('items' in track ? track.items.map(({ key }) => key) : []));
+  const saved = checkPlan(form, spec, NO_NAMES, 'en').spec;
+  if (saved) keepKeys(form, saved);
+  step.label = 'Run the race';
+  type.label = 'Fast and slow';
+  expect(itemsOf(checkPlan(form, saved, NO_NAMES, 'en').spec)).toEqual(itemsOf(saved));
 });
 
 test('a plan says what is wrong with it, each thing once', () => {

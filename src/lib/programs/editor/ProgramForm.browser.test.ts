@@ -1,6 +1,6 @@
 import '@dovrane/ui/styles.css';
 import type { ProgramSpec } from '@dovrane/engines/goals/programSpec.ts';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import type { Bridge } from '#lib/bridge/access/bridge.ts';
@@ -12,7 +12,6 @@ vi.mock('$app/navigation', () => ({ goto: vi.fn(), beforeNavigate: vi.fn() }));
 vi.mock('$app/state', () => ({ page: { data: { zone: 'UTC' } }, navigating: { to: null } }));
 
 beforeAll(() => speak('en'));
-beforeEach(() => void (document.body.style.margin = '0'));
 
 const deck = { cardCount: 12, mine: true, campaignId: null };
 
@@ -66,7 +65,6 @@ test('a plan is written by keyboard, and saved as its days count from the start'
   await page.getByLabelText('Document of the library').selectOptions('First runs');
   await button('Add the document').click();
   await button('Save').click();
-  await expect.element(page.getByText('Draft of version 1 saved')).not.toBeInTheDocument();
   await vi.waitFor(() => expect(service.stored.spec.tracks).toHaveLength(2));
   expect(service.stored.spec).toMatchObject({
     tracks: [

@@ -7,18 +7,20 @@ import type { Program } from '../records.ts';
  */
 export function fakePrograms(changed: Partial<ProgramSpec> = {}) {
   const goal = { title: 'Run', category: 'health' as const };
+  const stored: Program = {
+    id: 'run',
+    title: 'Five kilometres',
+    summary: null,
+    archived: false,
+    spec: { goal, tracks: [], decks: [], resources: [], ...changed },
+    draft: { id: 'draft', number: 1 },
+    published: null,
+    etag: '1',
+  };
+  const calls: string[] = [];
   const fake = {
-    stored: {
-      id: 'run',
-      title: 'Five kilometres',
-      summary: null,
-      archived: false,
-      spec: { goal, tracks: [], decks: [], resources: [], ...changed },
-      draft: { id: 'draft', number: 1 },
-      published: null,
-      etag: '1',
-    } as Program,
-    calls: [] as string[],
+    stored,
+    calls,
     /** What the answer to the next draft waits for. */
     held: Promise.resolve(),
     async invoke(channel: string, payload: Partial<Program> = {}): Promise<unknown> {

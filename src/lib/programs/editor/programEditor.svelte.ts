@@ -146,7 +146,7 @@ export class ProgramEditor {
   }
 
   /** What was saved elsewhere takes the place of what is written here. */
-  async takeOther(): Promise<void> {
+  async discardMine(): Promise<void> {
     await this.#act(async () => {
       this.#replace(await this.#read());
       this.#show();

@@ -61,7 +61,7 @@ test('a save brings the form to what is stored, and leaves a field to whoever is
 
 test.each([
   ['keepMine', 'Mine', 'Mine'],
-  ['takeOther', 'Theirs', 'Theirs'],
+  ['discardMine', 'Theirs', 'Theirs'],
 ] as const)(
   'two tabs: the second is refused, keeps its form, and then %s',
   async (act, shown, kept) => {

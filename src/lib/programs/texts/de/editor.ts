@@ -27,7 +27,9 @@ export default {
       outdated:
         'Dieses Programm wurde inzwischen anderswo geändert. Was Sie geschrieben haben, steht noch hier, ist aber nicht gespeichert.',
       keepMine: 'Meines speichern',
-      takeOther: 'Das andere ansehen',
+      discardMine: 'Meines verwerfen',
+      deckMissing:
+        'Den Kartenstapel «{{name}}» gibt es nicht mehr. Entfernen Sie ihn aus dem Programm, und veröffentlichen Sie dann.',
       sessions: 'Durchführungen',
       sessionsNone: 'Noch niemand folgt diesem Programm.',
       sessionsNeedVersion: 'Veröffentlichen Sie zuerst eine Version.',

@@ -26,7 +26,8 @@ export default {
       outdated:
         'This programme was changed elsewhere in the meantime. What you wrote is still here, but not saved.',
       keepMine: 'Save mine',
-      takeOther: 'See the other one',
+      discardMine: 'Discard mine',
+      deckMissing: 'The deck “{{name}}” is gone. Take it out of the programme, then publish.',
       sessions: 'Sessions',
       sessionsNone: 'Nobody follows this programme yet.',
       sessionsNeedVersion: 'Publish a version first.',

@@ -27,7 +27,9 @@ export default {
       outdated:
         'Este programa se ha modificado en otro lugar mientras tanto. Lo que has escrito sigue aquí, pero no está guardado.',
       keepMine: 'Guardar el mío',
-      takeOther: 'Ver el otro',
+      discardMine: 'Descartar el mío',
+      deckMissing:
+        'El mazo de tarjetas «{{name}}» ya no existe. Quítalo del programa y luego publica.',
       sessions: 'Sesiones',
       sessionsNone: 'Nadie sigue todavía este programa.',
       sessionsNeedVersion: 'Publica primero una versión.',

@@ -28,7 +28,9 @@ export default {
       outdated:
         'Ce programme a été modifié ailleurs entre-temps. Ce que vous avez écrit est toujours là, mais n’est pas enregistré.',
       keepMine: 'Enregistrer le mien',
-      takeOther: 'Voir l’autre',
+      discardMine: 'Abandonner le mien',
+      deckMissing:
+        'Le jeu de cartes « {{name}} » n’existe plus. Retirez-le du programme, puis publiez.',
       sessions: 'Sessions',
       sessionsNone: 'Personne ne suit encore ce programme.',
       sessionsNeedVersion: 'Publiez d’abord une version.',

@@ -27,7 +27,8 @@ export default {
       outdated:
         'Questo programma è stato modificato altrove nel frattempo. Ciò che hai scritto è ancora qui, ma non è salvato.',
       keepMine: 'Salva il mio',
-      takeOther: 'Guarda l’altro',
+      discardMine: 'Scarta il mio',
+      deckMissing: 'Il mazzo di carte «{{name}}» non c’è più. Toglilo dal programma, poi pubblica.',
       sessions: 'Sessioni',
       sessionsNone: 'Nessuno segue ancora questo programma.',
       sessionsNeedVersion: 'Pubblica prima una versione.',

@@ -26,7 +26,9 @@ export default {
       outdated:
         'Este programa foi alterado noutro lugar entretanto. O que escreveu continua aqui, mas não está guardado.',
       keepMine: 'Guardar o meu',
-      takeOther: 'Ver o outro',
+      discardMine: 'Descartar o meu',
+      deckMissing:
+        'O baralho de cartões «{{name}}» já não existe. Retire-o do programa e depois publique.',
       sessions: 'Sessões',
       sessionsNone: 'Ainda ninguém segue este programa.',
       sessionsNeedVersion: 'Publique primeiro uma versão.',
