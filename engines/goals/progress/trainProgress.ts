@@ -37,7 +37,12 @@ export function trainProgress(
 }
 
 /** By distance where the plan has one, else by sessions; nothing without a plan. */
-export function shareOfWeek({ km, plannedKm, sessions, plannedSessions }: TrainWeek): number | undefined {
+export function shareOfWeek({
+  km,
+  plannedKm,
+  sessions,
+  plannedSessions,
+}: TrainWeek): number | undefined {
   if (plannedKm) return km / plannedKm;
   return plannedSessions ? sessions / plannedSessions : undefined;
 }
