@@ -97,10 +97,10 @@ export default {
       to: { path: 'just-bash', dependencyTypesNot: ['type-only'] },
     },
     {
-      // `npm start` does without them.
+      // `npm start` does without them. What tests share is called `testMailHost.ts` and the like.
       name: 'only-checks-use-packages-for-checks',
       severity: 'error',
-      from: {},
+      from: { pathNot: '/test[A-Z]\\w+\\.ts$' },
       to: { dependencyTypes: ['npm-dev'], dependencyTypesNot: ['type-only'] },
     },
     {

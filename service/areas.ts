@@ -21,6 +21,7 @@ import { liveArea } from './live/area.ts';
 import { looksArea } from './looks/area.ts';
 import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
+import { mailArea } from './mail/area.ts';
 import { notesArea } from './notes/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { permissionsArea } from './permissions/area.ts';
@@ -78,6 +79,7 @@ export const areas: readonly Area[] = [
   notesArea,
   groupsArea,
   activityArea,
+  mailArea,
   campaignsArea,
   goalsArea,
   programsArea,

@@ -1,0 +1,39 @@
+import { mailRoutes } from '#lib/mail/channels.ts';
+import type { Area } from '../area/area.ts';
+import { answerChannels, endpoint } from '../common/endpoints.ts';
+import { refuse } from '../common/refusal.ts';
+import { openSeal } from '../settings/seal.ts';
+import { contactChannels } from './contactChannels.ts';
+import { mailboxChannels } from './mailboxChannels.ts';
+import { OpenMailboxes } from './openMailboxes.ts';
+import { mailMigrations } from './tables.ts';
+
+const later = () => refuse(501, 'Mails cannot be read, written or moved here yet.');
+
+/** The mailboxes that people have connected, and whom they write with. */
+export const mailArea: Area = {
+  migrations: [mailMigrations],
+  tells: ['mailbox.changed'],
+  open(service) {
+    const seal = openSeal(service.folder);
+    const mailboxes = new OpenMailboxes(service, seal);
+    return {
+      channels: answerChannels(mailRoutes, {
+        ...mailboxChannels(mailboxes, seal),
+        ...contactChannels(mailboxes),
+        'cadence:message': endpoint({ handle: later }),
+        'cadence:conversation': endpoint({ handle: later }),
+        'cadence:original': endpoint({ handle: later }),
+        'cadence:undoMove': endpoint({ handle: later }),
+        'cadence:legitimate': endpoint({ handle: later }),
+        'cadence:createDraft': endpoint({ handle: later }),
+        'cadence:editDraft': endpoint({ handle: later }),
+        'cadence:scheduleSend': endpoint({ handle: later }),
+        'cadence:cancelSend': endpoint({ handle: later }),
+        'mail:send': endpoint({ handle: later }),
+        'scheduler:setMailGrants': endpoint({ handle: later }),
+      }),
+      stop: () => mailboxes.end(),
+    };
+  },
+};

@@ -1,0 +1,51 @@
+import type { FetchMessageObject, FetchQueryObject, MessageAddressObject } from 'imapflow';
+import { idsIn } from './messageIds.ts';
+import type { Correspondent, Envelope } from './mailServer.ts';
+
+/** What is asked of a mail to make an envelope. */
+export const ENVELOPE_PARTS: FetchQueryObject = {
+  envelope: true,
+  internalDate: true,
+  headers: ['references', 'auto-submitted', 'precedence', 'list-unsubscribe', 'list-post'],
+};
+
+export function envelopeOf(folder: string, mail: FetchMessageObject): Envelope {
+  const { from, to, cc, subject = '', messageId, inReplyTo = '', date } = mail.envelope ?? {};
+  const headers = readHeaders(mail.headers?.toString() ?? '');
+  const [sender = { name: null, address: '' }] = correspondents(from);
+  const at = new Date(mail.internalDate ?? date ?? 0).getTime();
+  return {
+    uid: String(mail.uid),
+    folder,
+    messageId: messageId ?? null,
+    references: [...new Set([...idsIn(headers.get('references')), ...idsIn(inReplyTo)])],
+    from: sender,
+    to: correspondents(to),
+    cc: correspondents(cc),
+    subject,
+    at: Number.isNaN(at) ? 0 : at,
+    isAutomatic: isAutomatic(headers, sender.address),
+  };
+}
+
+/** Lists to which people write are left out: whoever writes there is a person. */
+function isAutomatic(headers: ReadonlyMap<string, string>, from: string): boolean {
+  if (/^(no-?reply|do-?not-?reply|mailer-daemon|postmaster)\b/i.test(from)) return true;
+  const submitted = headers.get('auto-submitted') ?? 'no';
+  if (!/^no\b/i.test(submitted)) return true;
+  if (headers.has('list-post')) return false;
+  return headers.has('list-unsubscribe') || /^(bulk|junk)/i.test(headers.get('precedence') ?? '');
+}
+
+const correspondents = (people: readonly MessageAddressObject[] = []): Correspondent[] =>
+  people.flatMap(({ name, address }) => (address ? [{ name: name || null, address }] : []));
+
+function readHeaders(text: string): ReadonlyMap<string, string> {
+  const lines = text.replace(/\r?\n[ \t]+/g, ' ').split(/\r?\n/);
+  return new Map(
+    lines.flatMap((line) => {
+      const [, name, value] = /^([^:\s]+)\s*:\s*(.*)$/.exec(line) ?? [];
+      return name === undefined || value === undefined ? [] : [[name.toLowerCase(), value]];
+    }),
+  );
+}
