@@ -1,12 +1,15 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { connect, createServer, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { getCACertificates, setDefaultCACertificates } from 'node:tls';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { keepContent } from '../common/contents.ts';
 import type { Access } from './access.ts';
 import { testMailbox } from './faults.ts';
 import { ImapServer, PATIENCE } from './imapServer.ts';
+import { accessOf } from './mailboxes.ts';
 import type { OutgoingMail } from './mailServer.ts';
 import { readMail } from './readMail.ts';
 import { ELSEWHERE, startTestMailHost, TEST_PASSWORD, type TestMailHost } from './testMailHost.ts';
@@ -129,12 +132,8 @@ it('tells what is new and what is gone since the last time, also after a mail ha
 });
 
 it('hears of a new mail at once, with 5,000 in the inbox, and of a lost connection', async () => {
-  await host.deliver(BOB, `From: ${ADA}\r\nSubject: The first\r\n\r\nHi`);
-  const inbox = join(host.folderOf(BOB), 'cur');
-  for (let each = 0; each < 5_000; each += 1) {
-    const text = `From: ${ADA}\nMessage-ID: <${each}@many>\nSubject: ${each}\n\nHi\n`;
-    writeFileSync(join(inbox, `${1_700_000_000 + each}.M${each}.host:2,S`), text);
-  }
+  const many = Array.from({ length: 5_000 }, (_, at) => `From: ${ADA}\nSubject: ${at}\n\nHi\n`);
+  await host.lay(BOB, many);
   const bob = serverOf(BOB);
   const { place, mails } = await bob.news('INBOX');
   expect(mails).toHaveLength(5_000);
@@ -162,6 +161,59 @@ it('hears of a new mail at once, with 5,000 in the inbox, and of a lost connecti
   await host.begin();
   expect((await bob.folders()).map(({ path }) => path)).toContain('Archive');
   bob.close();
+});
+
+it('notices that a server says nothing any more', async () => {
+  const ways: Socket[] = [];
+  const between = createServer((client) => {
+    const way = connect(host.imapPort, '127.0.0.1');
+    client.pipe(way).pipe(client);
+    ways.push(way);
+  });
+  const port = await new Promise<number>((resolve) => {
+    between.listen(0, '127.0.0.1', () => resolve(Object(between.address()).port));
+  });
+  const imap = accessTo(port);
+  const server = new ImapServer(
+    { folder },
+    { imap, smtp: imap },
+    { ...PATIENCE, idle: 100, silence: 300 },
+  );
+  const changes = server.changes(AbortSignal.timeout(10_000))[Symbol.asyncIterator]();
+  await changes.next();
+  // For longer than the silence: who is spoken to answers.
+  let isLost = false;
+  const lost = changes.next().catch(() => (isLost = true));
+  await setTimeout(600);
+  expect(isLost).toBe(false);
+  for (const way of ways) way.unpipe();
+  await lost;
+  expect(isLost).toBe(true);
+  between.close();
+  for (const way of ways) way.destroy();
+});
+
+it.each([
+  [993, false, true],
+  [465, false, true],
+  [587, true, false],
+  [2525, true, true],
+  [2525, false, false],
+])('encrypts from the first byte at port %i, ticked %s: %s', (port, isTicked, isEncrypted) => {
+  const settings = {
+    email: ADA,
+    displayName: '',
+    imapHost: 'mail.example.org',
+    imapPort: port,
+    imapSsl: isTicked,
+    imapUser: '',
+    smtpHost: 'mail.example.org',
+    smtpPort: port,
+    smtpSsl: isTicked,
+    smtpUser: '',
+  };
+  const { imap, smtp } = accessOf(settings, { imap: null, smtp: null });
+  expect([imap, smtp]).toMatchObject([{ isEncrypted }, { isEncrypted }]);
 });
 
 it('says which half of a mailbox cannot be used, and why', async () => {

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import type { FetchMessageObject, ImapFlow, SearchObject } from 'imapflow';
+import type { ImapFlow, SearchObject } from 'imapflow';
 import type { Service } from '../common/service.ts';
 import { newImapConnection, type Access } from './access.ts';
 import { envelopeOf, ENVELOPE_PARTS } from './imapEnvelope.ts';
@@ -10,6 +10,9 @@ import { writeMail } from './writtenMail.ts';
 
 /** Of each folder, so many mails are known. */
 const NEWEST = 5_000;
+
+/** An answer about all of them would keep everybody else waiting while it is read. */
+const AT_ONCE = 200;
 
 /** In milliseconds; tests have less time. */
 export const PATIENCE = {
@@ -77,11 +80,7 @@ export class ImapServer implements MailServer {
       const fresh = uids.filter((uid) => !known.has(uid));
       const there = new Set(known.size > 0 ? uids : []);
       const gone = before.filter((uid) => !there.has(uid)).map(String);
-      const mails =
-        fresh.length === 0
-          ? []
-          : await connection.fetchAll(writeUids(fresh), ENVELOPE_PARTS, { uid: true });
-      return { mails: mails.map((mail) => envelopeOf(folder, mail)), gone, place };
+      return { mails: await envelopesOf(connection, folder, fresh), gone, place };
     });
   }
 
@@ -178,14 +177,9 @@ export class ImapServer implements MailServer {
   #findIn(folder: string, messageId: string): Promise<Envelope | undefined> {
     return this.#askIn(folder, async (connection) => {
       const uids = await searchUids(connection, { header: { 'message-id': messageId } });
-      const mails: FetchMessageObject[] =
-        uids.length === 0
-          ? []
-          : await connection.fetchAll(writeUids(uids), ENVELOPE_PARTS, { uid: true });
       // Servers also find ids that merely contain it.
-      return mails
-        .map((mail) => envelopeOf(folder, mail))
-        .find((mail) => mail.messageId === messageId);
+      const mails = await envelopesOf(connection, folder, uids);
+      return mails.find((mail) => mail.messageId === messageId);
     });
   }
 
@@ -232,4 +226,18 @@ async function searchUids(connection: ImapFlow, query: SearchObject): Promise<nu
   const found = await connection.search(query, { uid: true });
   if (!found) throw new Error('The mail server refuses to search.');
   return found;
+}
+
+async function envelopesOf(
+  connection: ImapFlow,
+  folder: string,
+  uids: readonly number[],
+): Promise<Envelope[]> {
+  const envelopes: Envelope[] = [];
+  for (let from = 0; from < uids.length; from += AT_ONCE) {
+    const asked = writeUids(uids.slice(from, from + AT_ONCE));
+    const mails = await connection.fetchAll(asked, ENVELOPE_PARTS, { uid: true });
+    for (const mail of mails) envelopes.push(envelopeOf(folder, mail));
+  }
+  return envelopes;
 }

@@ -2,11 +2,19 @@ import * as v from 'valibot';
 import type { mailRoutes } from '#lib/mail/channels.ts';
 import { emailSchema } from '../common/emailSchema.ts';
 import { endpoint, reply, type Endpoints } from '../common/endpoints.ts';
-import { notFound, refuse } from '../common/refusal.ts';
+import type { Stored } from '../common/records.ts';
+import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Seal } from '../settings/seal.ts';
 import { faultOf, testMailbox } from './faults.ts';
 import { forgetMailbox } from './keptMails.ts';
-import { accessOf, mailboxes, openPasswords, passwordsFor, wireMailbox } from './mailboxes.ts';
+import {
+  accessOf,
+  mailboxes,
+  openPasswords,
+  passwordsFor,
+  wireMailbox,
+  type StoredMailbox,
+} from './mailboxes.ts';
 import type { OpenMailboxes } from './openMailboxes.ts';
 
 const MOST_MAILBOXES = 20;
@@ -33,6 +41,16 @@ const settings = v.object({
   smtpPassword: password,
 });
 
+function refuseTaken(
+  others: readonly Stored<StoredMailbox>[],
+  email: string | undefined,
+): Refusal | undefined {
+  const known = others.find(({ data }) => data.email.toLowerCase() === email?.toLowerCase());
+  if (!known) return undefined;
+  const reason = 'mailbox_known';
+  return refuse(409, 'This mailbox is connected already.', { reason, id: known.id });
+}
+
 export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
   ({
     'email:list': endpoint({
@@ -46,12 +64,8 @@ export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
       body: settings,
       handle({ service, account, body: { imapPassword, smtpPassword, ...given } }) {
         const all = mailboxes.all(service, account.id);
-        const isSame = (one: string) => one.toLowerCase() === given.email.toLowerCase();
-        const known = all.find(({ data }) => isSame(data.email));
-        if (known) {
-          const reason = 'mailbox_known';
-          return refuse(409, 'This mailbox is connected already.', { reason, id: known.id });
-        }
+        const taken = refuseTaken(all, given.email);
+        if (taken) return taken;
         if (all.length >= MOST_MAILBOXES) {
           return refuse(422, 'No more mailboxes can be connected.', { reason: 'too_many' });
         }
@@ -68,21 +82,26 @@ export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
         const { imapPassword, smtpPassword, ...given } = body;
         const stored = mailboxes.find(service, account.id, params.accountId);
         if (!stored) return notFound('mailbox');
+        const others = mailboxes.all(service, account.id).filter(({ id }) => id !== stored.id);
+        const taken = refuseTaken(others, given.email);
+        if (taken) return taken;
         const before = { mailbox: stored.data, passwords: openPasswords(seal, stored.data) };
         const next = { ...stored.data, ...given };
         const passwords = passwordsFor({ ...next, imapPassword, smtpPassword }, before);
-        const isElsewhere =
-          JSON.stringify(accessOf(next, passwords)) !==
-          JSON.stringify(accessOf(before.mailbox, before.passwords));
+        const from = accessOf(before.mailbox, before.passwords);
+        const to = accessOf(next, passwords);
+        const isAnother = from.imap.host !== to.imap.host || from.imap.user !== to.imap.user;
+        const isReachedAnew = JSON.stringify(from) !== JSON.stringify(to);
+        const locked = isReachedAnew ? seal.lock(JSON.stringify(passwords)) : stored.data.locked;
         const changed = mailboxes.change(service, account.id, stored.id, (data) => ({
           ...data,
           ...given,
-          ...(isElsewhere
-            ? { locked: seal.lock(JSON.stringify(passwords)), fault: undefined }
-            : {}),
+          locked,
+          fault: isReachedAnew ? undefined : data.fault,
         }));
         if (!changed.ok) return changed;
-        if (isElsewhere) open.open(account.id, changed);
+        if (isAnother) forgetMailbox(service, changed.id);
+        if (isReachedAnew) open.open(account.id, changed);
         return reply(wireMailbox(service, account.id, seal, changed));
       },
     }),

@@ -156,11 +156,18 @@ it('says what is wrong with a mailbox, takes another password, and forgets it wh
     hasSmtpPassword: false,
   });
 
+  // Whose mails these were is not asked any more.
+  await vi.waitFor(async () => expect(await contacts()).not.toEqual([]));
+  await ada.json('PATCH', at, { imapUser: BOB, imapPassword: TEST_PASSWORD });
+  await becomes({ status: 'connected' });
+  expect(await contacts()).toEqual([]);
+
   const bob = await signIn(running, BOB);
   for (const method of ['PATCH', 'DELETE']) {
     expect((await bob.send(method, at, {})).status).toBe(404);
   }
   expect((await bob.send('GET', `${at}/folders`)).status).toBe(404);
+  await host.deliver(BOB, 'From: eve@example.org\r\n\r\nHi');
   await vi.waitFor(async () => expect(await contacts()).not.toEqual([]));
   expect((await ada.send('DELETE', at)).status).toBe(200);
   expect([await list(), await contacts()]).toEqual([[], []]);

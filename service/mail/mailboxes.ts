@@ -73,6 +73,15 @@ export function passwordsFor(
   };
 }
 
+/** The usual ports say themselves whether a connection is encrypted from its first byte, whatever was ticked. */
+const isEncryptedAt = new Map([
+  [993, true],
+  [465, true],
+  [143, false],
+  [587, false],
+  [25, false],
+]);
+
 type Settings = Omit<MailboxSettings, 'imapPassword' | 'smtpPassword' | 'provider' | 'label'>;
 
 export function accessOf(
@@ -84,14 +93,14 @@ export function accessOf(
     imap: {
       host: to.imapHost,
       port: to.imapPort,
-      isEncrypted: to.imapSsl,
+      isEncrypted: isEncryptedAt.get(to.imapPort) ?? to.imapSsl,
       user,
       password: passwords.imap,
     },
     smtp: {
       host: to.smtpHost,
       port: to.smtpPort,
-      isEncrypted: to.smtpSsl,
+      isEncrypted: isEncryptedAt.get(to.smtpPort) ?? to.smtpSsl,
       user: smtpUser || user,
       password: passwords.smtp,
     },

@@ -28,8 +28,8 @@ export interface TestMailHost {
   taken: { to: string[]; text: string }[];
   /** Puts a mail into the inbox of an address. */
   deliver(to: string, mail: string | Buffer): Promise<void>;
-  /** Where the mails of somebody lie, as files. */
-  folderOf(address: string): string;
+  /** Many at once, which came in one second after the other since a time in the past. */
+  lay(address: string, mails: readonly string[]): Promise<void>;
   /** Ends the mailboxes; what lies there stays for `begin`. */
   pause(): Promise<void>;
   begin(): Promise<void>;
@@ -127,7 +127,14 @@ export async function startTestMailHost(people: readonly string[]): Promise<Test
     certificate,
     taken,
     deliver,
-    folderOf: (address) => join(folder, 'home', address, 'mail'),
+    async lay(address, [first = '', ...others]) {
+      // The folders come with it.
+      await deliver(address, first);
+      others.forEach((mail, place) => {
+        const name = `${1_700_000_000 + place}.M${place}.host:2,S`;
+        writeFileSync(join(folder, 'home', address, 'mail/cur', name), mail);
+      });
+    },
     pause,
     begin,
     async stop() {
