@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { removeAlong } from '../area/goesWith.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
+import { hasContent, keepContent, sweepContents } from '../common/contents.ts';
 import { signIn, startTestService, type Person } from '../testService.ts';
 import { fileItem } from './items.ts';
 
@@ -92,6 +93,15 @@ it('moves items between the inbox, the archive and the trash, and pages through 
   await mark(ada, [first], 'restore');
   expect(await titles(ada, 'tier=archive'), 'back to where it was').toContain('one');
   expect((await unread(ada)).count, 'what was put away does not count').toBe(1);
+});
+
+it('keeps the files of mails for as long as the items that carry them', () => {
+  const { service } = running;
+  const [kept, other] = ['map', 'other'].map((text) => keepContent(service, Buffer.from(text)));
+  file('A mail', { kind: 'mail', payload: { attachments: [{ sha256: kept, name: 'map.pdf' }] } });
+  file('Odd', { payload: { attachments: 'none' } });
+  sweepContents(service);
+  expect([kept, other].map((sha256 = '') => hasContent(service, sha256))).toEqual([true, false]);
 });
 
 it('tells open pages how much is unread, and of the results of tasks apart', async () => {

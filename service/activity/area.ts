@@ -10,7 +10,14 @@ import type { Service } from '../common/service.ts';
 import { latestApprovals, pageOfApprovals } from './approvals.ts';
 import { answerItem, assignItem, markAllRead, markItems } from './changes.ts';
 import { unreadOf } from './counts.ts';
-import { fileItem, findItem, listItems, wireItem, type PlacedItem } from './items.ts';
+import {
+  attachmentsOfItems,
+  fileItem,
+  findItem,
+  listItems,
+  wireItem,
+  type PlacedItem,
+} from './items.ts';
 import { activityMigrations } from './tables.ts';
 
 const MOST_AT_ONCE = 200;
@@ -93,6 +100,7 @@ export const activityArea: Area = {
   migrations: [activityMigrations],
   channels,
   tells: ['activity.changed', 'approvals.changed'],
+  keeps: attachmentsOfItems,
   notices: {
     'activity.assigned': words(
       'Quelqu’un vous a confié ceci.',

@@ -95,6 +95,12 @@ const documents = v.fallback(v.array(v.object({ artifactId: v.string() })), () =
 export const documentsOf = ({ payload }: Pick<PlacedItem, 'payload'>): string[] =>
   v.parse(documents, payload['documents']).map(({ artifactId }) => artifactId);
 
+/** The digests of the files that mails and drafts in any inbox carry. */
+export const attachmentsOfItems = ({ database: { sql } }: Service): string[] =>
+  sql.all`SELECT DISTINCT file.value ->> 'sha256' AS sha256
+    FROM activity_items, json_each(payload, '$.attachments') AS file
+    WHERE file.type = 'object'`.map((row) => String(row['sha256']));
+
 export interface ListedItems {
   ok: true;
   rows: PlacedItem[];
