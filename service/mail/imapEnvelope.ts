@@ -1,5 +1,5 @@
 import type { FetchMessageObject, FetchQueryObject, MessageAddressObject } from 'imapflow';
-import { idsIn } from './messageIds.ts';
+import { idOf, idsIn } from './messageIds.ts';
 import type { Correspondent, Envelope } from './mailServer.ts';
 
 /** What is asked of a mail to make an envelope. */
@@ -17,7 +17,7 @@ export function envelopeOf(folder: string, mail: FetchMessageObject): Envelope {
   return {
     uid: String(mail.uid),
     folder,
-    messageId: messageId ?? null,
+    messageId: idOf(messageId),
     references: [...new Set([...idsIn(headers.get('references')), ...idsIn(inReplyTo)])],
     from: sender,
     to: correspondents(to),
@@ -37,8 +37,13 @@ function isAutomatic(headers: ReadonlyMap<string, string>, from: string): boolea
   return headers.has('list-unsubscribe') || /^(bulk|junk)/i.test(headers.get('precedence') ?? '');
 }
 
+/** What a server writes where it could not read an address. */
+const UNREAD = /@MISSING_DOMAIN$/;
+
 const correspondents = (people: readonly MessageAddressObject[] = []): Correspondent[] =>
-  people.flatMap(({ name, address }) => (address ? [{ name: name || null, address }] : []));
+  people.flatMap(({ name, address }) =>
+    address && !UNREAD.test(address) ? [{ name: name || null, address }] : [],
+  );
 
 function readHeaders(text: string): ReadonlyMap<string, string> {
   const lines = text.replace(/\r?\n[ \t]+/g, ' ').split(/\r?\n/);

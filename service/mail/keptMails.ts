@@ -119,11 +119,11 @@ function storeMail(
     RETURNING id`;
   const id = Number(row?.['id']);
   for (const messageId of idsOf(mail)) {
-    sql.run`INSERT INTO mail_ids VALUES (${accountId}, ${messageId}, ${id})`;
+    sql.run`INSERT OR IGNORE INTO mail_ids VALUES (${accountId}, ${messageId}, ${id})`;
   }
   const isSent = use === 'sent';
   for (const [address, name] of peopleOf(mail, isSent)) {
-    sql.run`INSERT INTO mail_people
+    sql.run`INSERT OR IGNORE INTO mail_people
       VALUES (${accountId}, ${address}, ${id}, ${name}, ${Number(isSent)}, ${mail.at})`;
   }
 }

@@ -5,3 +5,7 @@ export function idsIn(header = ''): string[] {
   const ids = header.match(/<[^<>\s]+>/g) ?? [];
   return ids.length > MOST ? [...ids.slice(0, 1), ...ids.slice(1 - MOST)] : ids;
 }
+
+/** The id that a mail has itself; some programs forget the brackets. */
+export const idOf = (header = ''): string | null =>
+  /<[^<>]+>/.exec(header)?.[0] ?? (header.trim() || null);

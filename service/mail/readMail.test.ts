@@ -65,4 +65,5 @@ it('writes pictures into the text that names them, and keeps the other files', a
 it('reads what is no mail at all', async () => {
   expect(await read('')).toMatchObject({ messageId: null, from: { address: '' }, text: '' });
   expect((await read('\0\x01', '--')).attachments).toEqual([]);
+  expect(await read('Message-ID: bare@a', '', '')).toMatchObject({ messageId: 'bare@a' });
 });

@@ -5,7 +5,7 @@ import { MEGABYTE } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
 import type { Service } from '../common/service.ts';
 import { writeCorrespondent } from './correspondents.ts';
-import { idsIn } from './messageIds.ts';
+import { idOf, idsIn } from './messageIds.ts';
 
 /** All pictures that stand in the text of a mail; larger ones lie beside it. */
 const MOST_WITHIN = 5 * MEGABYTE;
@@ -23,7 +23,7 @@ export async function readMail(
   const [from = { name: null, address: '' }] = people(mail.from ? [mail.from] : []);
   const headerOf = (name: string) => mail.headers.find(({ key }) => key === name)?.value;
   return {
-    messageId: idsIn(mail.messageId)[0] ?? null,
+    messageId: idOf(mail.messageId),
     references: [...new Set([...idsIn(mail.references), ...idsIn(mail.inReplyTo)])],
     from,
     to: people(mail.to).map(writeCorrespondent),
