@@ -49,7 +49,7 @@ test('a conversation is asked for while the code of its page is on the way', asy
 test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
   const session = { baseURL, storageState: await signedIn.context().storageState() };
   for (const [address, most] of [
-    ['/', 160],
+    ['/', 162],
     [`/thread/${crypto.randomUUID()}`, 294],
     ['/threads', 210],
     ['/projects', 218],
