@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { documentsByRecency, filterByTitle } from './documents.ts';
+import { filterByTitle } from '#lib/core/filterByTitle.ts';
+import { documentsByRecency } from './documents.ts';
 
 const titled = (...titles: string[]) => titles.map((title) => ({ title }));
 

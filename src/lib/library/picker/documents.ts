@@ -1,4 +1,3 @@
-import { foldDiacritics } from '@dovrane/ui/text/foldDiacritics.ts';
 import type { ArtifactRecord } from '#lib/artifacts/records.ts';
 import type { RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { gatherPages } from '#lib/loading/paging.ts';
@@ -31,16 +30,4 @@ export function documentsByRecency(rows: readonly Listed[]): PickerDocument[] {
     .filter(({ kind }) => kind === 'document')
     .map((row) => ({ id: row.artifactId, title: row.title, at: row.updatedAt ?? row.createdAt }))
     .toSorted((one, other) => other.at - one.at);
-}
-
-/** Those whose title has every word, whatever the accents. */
-export function filterByTitle<Row extends { title: string }>(
-  rows: readonly Row[],
-  query: string,
-): Row[] {
-  const words = foldDiacritics(query).split(/\s+/).filter(Boolean);
-  return rows.filter(({ title }) => {
-    const folded = foldDiacritics(title);
-    return words.every((word) => folded.includes(word));
-  });
 }
