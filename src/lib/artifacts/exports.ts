@@ -14,6 +14,9 @@ export const exportFormatsOf = (kind: string): readonly ExportFormat[] =>
 /** What “Download” alone means. */
 export const primaryDownloadOf = (kind: string) => artifactKindOf(kind)?.download ?? null;
 
+/** As what one travels by mail; null for what cannot. */
+export const mailRouteOfKind = primaryDownloadOf;
+
 export const exportGroupOf = (kind: string) => artifactKindOf(kind)?.exportGroup ?? 'others';
 
 /** Why the service exports nothing: it cannot read the content. */

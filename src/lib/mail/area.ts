@@ -1,11 +1,12 @@
 import type { Area } from '#lib/area/area.ts';
-import type { mailRoutes } from './channels.ts';
+import type { mailFileRoutes, mailRoutes } from './channels.ts';
 import { mailEvents } from './events.ts';
+import type { mailHandlers } from './handlers.ts';
 import type french from './texts/fr.ts';
 
 export interface Mail {
   texts: typeof french;
-  channels: typeof mailRoutes;
+  channels: typeof mailRoutes & typeof mailFileRoutes & typeof mailHandlers;
   events: typeof mailEvents;
 }
 
@@ -21,6 +22,7 @@ export const mail: Area<Mail> = {
   },
   channels: {
     classes: {
+      'attachment:fromDovrane': 'both',
       'cadence:cancelSend': 'api',
       'cadence:conversation': 'api',
       'cadence:createDraft': 'api',
@@ -39,10 +41,15 @@ export const mail: Area<Mail> = {
       'email:remove': 'api',
       'email:test': 'api',
       'email:update': 'api',
+      'mail:makeAttachments': 'api',
       'mail:send': 'api',
       'scheduler:setMailGrants': 'api',
     },
-    rows: async () => (await import('./channels.ts')).mailRoutes,
+    async rows() {
+      const { mailFileRoutes, mailRoutes } = await import('./channels.ts');
+      return { ...mailRoutes, ...mailFileRoutes };
+    },
+    handlers: async () => (await import('./handlers.ts')).mailHandlers,
   },
   events: mailEvents,
 };

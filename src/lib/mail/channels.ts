@@ -2,12 +2,16 @@ import * as v from 'valibot';
 import { activityItem, type WireActivityItem } from '#lib/activity/records.ts';
 import type { ApiResult } from '#lib/bridge/api/apiResult.ts';
 import { route } from '#lib/bridge/channels/route.ts';
+import type { ArtifactId } from '#lib/bridge/wire/identifiers.ts';
 import type { MailGrant } from '#lib/tasks/records.ts';
 import {
+  mailAttachment,
   mailbox,
   mailMessage,
+  type AttachRefusal,
   type Contact,
   type DraftChange,
+  type MailAttachment,
   type MailboxSettings,
   type MailboxTest,
   type MailConversation,
@@ -166,5 +170,34 @@ export const mailRoutes = {
     method: 'PUT',
     address: '/v1/schedules/:taskId/mail-grants',
     body: ({ mailGrants }) => ({ mailGrants }),
+  }),
+};
+
+/** Some of them are made first, such as a presentation with its pictures. */
+const MAKING_TIMEOUT_MS = 90_000;
+
+const madeAttachments = v.object({
+  attachments: v.array(
+    v.object({ attachment: v.optional(mailAttachment), reason: v.optional(v.string()) }),
+  ),
+});
+
+interface MadeAttachment {
+  attachment?: MailAttachment;
+  /** Why there is none. */
+  reason?: AttachRefusal;
+}
+
+export const mailFileRoutes = {
+  /** Makes files of what lies in the library; answers one for each, in their order. */
+  'mail:makeAttachments': route<
+    { artifactIds: readonly ArtifactId[]; heldBytes: number; threadId?: string | undefined },
+    { attachments: readonly MadeAttachment[] }
+  >()({
+    method: 'POST',
+    address: '/v1/mail/attachments',
+    body: (wanted) => wanted,
+    timeoutMs: MAKING_TIMEOUT_MS,
+    transform: (answer) => v.parse(madeAttachments, answer),
   }),
 };

@@ -84,7 +84,7 @@ export interface MailboxTest {
   smtp: MailboxFault | null;
 }
 
-const mailAttachment = v.object({
+export const mailAttachment = v.object({
   /** Two of the same are one. */
   sha256: v.string(),
   name: v.string(),
@@ -161,6 +161,17 @@ export type ScheduleSendResult =
   | { state: 'scheduled'; sendAt: number; secondsLeft: number }
   | { state: 'sent'; sentAt: number; messageId: string | null }
   | { state: 'unsupported' };
+
+/** Why something of the library cannot go along with a mail. */
+export const ATTACH_REFUSALS = [
+  'artifact_kind_not_exportable',
+  'artifact_not_found',
+  'artifact_content_unreadable',
+  'artifact_too_large',
+  'mail_attachments_over_cap',
+  'storage_full',
+] as const;
+export type AttachRefusal = (typeof ATTACH_REFUSALS)[number];
 
 /** All that a mail may carry. */
 export const MAIL_ATTACH_MAX_BYTES = 20 * 1024 * 1024;
