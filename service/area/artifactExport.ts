@@ -12,6 +12,8 @@ export interface ArtifactExport {
   ending?: string;
   /** The one that people get who ask for no format. */
   isUsual?: boolean;
+  /** As what it goes along with a mail. */
+  isMailed?: boolean;
   type: string;
   /** Undefined when the artefact cannot be read. Several files leave as one zip file. */
   write(

@@ -1,10 +1,10 @@
-import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
+import { resolveLocale, type Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Context } from 'hono';
 import { readContent } from '../common/contents.ts';
-import { problem, refuse } from '../common/refusal.ts';
+import { problem, refuse, type Refusal } from '../common/refusal.ts';
 import { savedAs } from '../common/sendContent.ts';
 import type { Env, Service } from '../common/service.ts';
-import { sendZip } from '../common/zipFile.ts';
+import { sendZip, type ZippedFile } from '../common/zipFile.ts';
 import { filesOfArtifact, type Artifact } from './artifacts.ts';
 import { fileNameOf } from './fileNames.ts';
 
@@ -26,30 +26,47 @@ export async function sendExport(
   artifact: Artifact,
   asked: Asked,
 ): Promise<Response> {
-  const found = findExport(service, artifact, asked);
-  if (!found) {
-    return problem(c, refuse(400, 'Nothing here writes this format.', { reason: 'no_export' }));
-  }
-  const files = filesOfArtifact(service, artifact.id, asked.version);
-  const { id, title } = artifact;
   const spoken = c.req.header('Accept-Language')?.split(/[,;]/, 1)[0];
   const locale = resolveLocale(c.get('account').locale, spoken);
-  const written = await found.write(files, ({ sha256 }) => readContent(service, sha256), {
+  const written = await writeExport(service, artifact, asked, locale);
+  if ('ok' in written) return problem(c, written);
+  const { name, type, content } = written;
+  if (!(content instanceof Uint8Array)) {
+    return sendZip(c, service, name, content, artifact.updatedAt);
+  }
+  c.header('Content-Type', type);
+  c.header('Content-Disposition', savedAs(name));
+  return c.body(new Uint8Array(content));
+}
+
+interface WrittenExport {
+  /** Of the file. */
+  name: string;
+  type: string;
+  /** Several files leave as one zip file. */
+  content: Uint8Array | readonly ZippedFile[];
+}
+
+export async function writeExport(
+  service: Service,
+  artifact: Artifact,
+  asked: Asked,
+  locale: Locale,
+): Promise<WrittenExport | Refusal> {
+  const found = findExport(service, artifact, asked);
+  if (!found) return refuse(400, 'Nothing here writes this format.', { reason: 'no_export' });
+  const { id, title } = artifact;
+  const files = filesOfArtifact(service, id, asked.version);
+  const content = await found.write(files, ({ sha256 }) => readContent(service, sha256), {
     id,
     title,
     locale,
     client: service.client,
   });
-  if (!written) return problem(c, unreadable('It cannot be read.'));
-  if ('ok' in written) return problem(c, written);
-  const { ending = found.format } = found;
-  const fileName = `${fileNameOf(title)}.${ending}`;
-  if (!(written instanceof Uint8Array)) {
-    return sendZip(c, service, fileName, written, artifact.updatedAt);
-  }
-  c.header('Content-Type', found.type);
-  c.header('Content-Disposition', savedAs(fileName));
-  return c.body(new Uint8Array(written));
+  if (!content) return unreadable('It cannot be read.');
+  if ('ok' in content) return content;
+  const { ending = found.format, type } = found;
+  return { name: `${fileNameOf(title)}.${ending}`, type, content };
 }
 
 export const unreadable = (detail: string) =>

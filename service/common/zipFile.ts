@@ -18,11 +18,22 @@ export function sendZip(
   files: readonly (ZippedFile & { changedAt?: number })[],
   changedAt = 0,
 ): Response {
+  const { size, open } = zipFile(service, files, changedAt);
   c.header('Content-Type', 'application/zip');
-  c.header('Content-Length', String(sizeOfZip(files)));
+  c.header('Content-Length', String(size));
   c.header('Content-Disposition', savedAs(fileName));
-  return sendStream(c, () => Readable.from(zipOf(service, files, changedAt)));
+  return sendStream(c, open);
 }
+
+/** The same for whoever keeps it. */
+export const zipFile = (
+  service: Service,
+  files: readonly (ZippedFile & { changedAt?: number })[],
+  changedAt = 0,
+) => ({
+  size: sizeOfZip(files),
+  open: () => Readable.from(zipOf(service, files, changedAt)),
+});
 
 /**
  * A zip file, written as it is read. Nothing is packed: most files are already, and its size is known beforehand. Stored

@@ -40,6 +40,7 @@ export const deckExports: readonly ArtifactExport[] = [
       },
     ),
     isUsual: true,
+    isMailed: true,
   },
   exported('dvo', 'application/octet-stream', toWholeDvo),
   ...deckPackages,

@@ -164,7 +164,7 @@ const packaged = (
 });
 
 export const lessonPackages: readonly ArtifactExport[] = [
-  packaged('html_standalone', 'zip'),
+  { ...packaged('html_standalone', 'zip'), isMailed: true },
   packaged('scorm2004', 'scorm2004.zip'),
   packaged('scorm12', 'scorm12.zip'),
   packaged('cmi5', 'cmi5.zip'),

@@ -3,6 +3,7 @@ import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint } from '../common/endpoints.ts';
 import { refuse } from '../common/refusal.ts';
 import { openSeal } from '../settings/seal.ts';
+import { attachmentChannels } from './attachArtifacts.ts';
 import { contactChannels } from './contactChannels.ts';
 import { mailboxChannels } from './mailboxChannels.ts';
 import { OpenMailboxes } from './openMailboxes.ts';
@@ -32,7 +33,7 @@ export const mailArea: Area = {
         'cadence:cancelSend': endpoint({ handle: later }),
         'mail:send': endpoint({ handle: later }),
         'scheduler:setMailGrants': endpoint({ handle: later }),
-      }),
+      }).concat(attachmentChannels),
       stop: () => mailboxes.end(),
     };
   },

@@ -17,6 +17,7 @@ export const pageExport: ArtifactExport = {
   format: 'html_single_file',
   ending: 'html',
   isUsual: true,
+  isMailed: true,
   type: 'text/html; charset=utf-8',
   async write(files, read, { title }) {
     const file = files.find(({ path }) => path === CANVAS_JSON);
