@@ -1,5 +1,5 @@
 import '@dovrane/ui/styles.css';
-import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { cdp, page } from 'vitest/browser';
 import { render } from 'vitest-browser-svelte';
 import { speak } from '#lib/shell/testTexts.ts';
@@ -31,10 +31,10 @@ const heard = vi.fn();
 /** Requests that left, by what stands last in their address. */
 const left = new Map<string, string>();
 
+const session = cdp();
 beforeAll(async () => {
   await speak('en');
   addEventListener('message', ({ data }) => data === 'ran' && heard());
-  const session = cdp();
   session.on('Network.requestWillBeSent', ({ requestId, request }) => {
     if (request.url.includes('/calls-home/')) left.set(requestId, request.url);
   });
@@ -43,6 +43,8 @@ beforeAll(async () => {
   });
   await session.send('Network.enable');
 });
+// Nobody listens any more once the file is through.
+afterAll(() => session.send('Network.disable'));
 afterEach(() => {
   vi.unstubAllGlobals();
   heard.mockClear();
