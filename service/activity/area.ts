@@ -57,8 +57,8 @@ const channels = answerChannels(activityRoutes, {
   'cadence:unread': endpoint({
     handle: ({ service, account }) => reply(unreadOf(service, account.id)),
   }),
-  // All of them belong to mail.
-  'cadence:capabilities': endpoint({ handle: () => reply([]) }),
+  // What can be done with a mail that was moved: taking it back, and having its sender's mails stay.
+  'cadence:capabilities': endpoint({ handle: () => reply(['undo', 'exception']) }),
   'cadence:mark': endpoint({
     body: v.object({
       ids: v.union([v.literal('all'), v.pipe(v.array(v.string()), v.maxLength(MOST_AT_ONCE))]),

@@ -168,6 +168,37 @@ export function answerItem(
   return findItem(service, accountId, id) ?? notFound('item');
 }
 
+interface ItemNews {
+  title?: string;
+  summary?: string;
+  /** Takes the place of what the payload has of these names; undefined removes one. */
+  payload: Readonly<Record<string, unknown>>;
+  /** Its owner finds it unread again. */
+  isUnread?: boolean;
+}
+
+/** For whoever has left an item and has more to say. All who have it hear of it. */
+export function updateItem(
+  service: Service,
+  accountId: string,
+  id: string,
+  { title, summary, payload, isUnread = false }: ItemNews,
+): void {
+  const { sql, transaction } = service.database;
+  transaction(() => {
+    const item = findItem(service, accountId, id);
+    if (!item) return;
+    sql.run`UPDATE activity_items SET title = ${title ?? item.title},
+      summary = ${summary ?? item.summary}, payload = ${JSON.stringify({ ...item.payload, ...payload })}
+      WHERE id = ${id}`;
+    if (isUnread) {
+      sql.run`UPDATE activity_places SET opened_at = NULL
+        WHERE item_id = ${id} AND account_id = ${item.ownerId}`;
+    }
+    for (const person of holdersOf([item])) tellChanged(service, person, [item]);
+  });
+}
+
 function noteEvent(
   { database: { sql }, clock }: Service,
   id: string,

@@ -5,19 +5,23 @@ import { refuse } from '../common/refusal.ts';
 import { openSeal } from '../settings/seal.ts';
 import { attachmentChannels } from './attachArtifacts.ts';
 import { contactChannels } from './contactChannels.ts';
+import { draftChannels } from './drafts/draftChannels.ts';
+import { inboxChannels } from './inbox/inboxChannels.ts';
 import { mailboxChannels } from './mailboxChannels.ts';
 import { OpenMailboxes } from './openMailboxes.ts';
+import { Outbox } from './sending/outbox.ts';
+import { sendChannels } from './sending/sendChannels.ts';
+import { sendMigrations } from './sending/tables.ts';
 import { mailMigrations } from './tables.ts';
 
-const later = () => refuse(501, 'Mails cannot be read, written or moved here yet.');
-
-/** The mailboxes that people have connected, and whom they write with. */
+/** The mailboxes that people have connected, whom they write with, and what they send. */
 export const mailArea: Area = {
-  migrations: [mailMigrations],
+  migrations: [mailMigrations, sendMigrations],
   tells: ['mailbox.changed'],
   open(service) {
     const seal = openSeal(service.folder);
     const mailboxes = new OpenMailboxes(service, seal);
+    const outbox = new Outbox(service, mailboxes);
     return {
       channels: answerChannels(mailRoutes, {
         ...mailboxChannels(mailboxes, seal),
@@ -35,6 +39,17 @@ export const mailArea: Area = {
         'scheduler:setMailGrants': endpoint({ handle: later }),
       }).concat(attachmentChannels),
       stop: () => mailboxes.end(),
+        ...draftChannels,
+        ...sendChannels(outbox),
+        ...inboxChannels(mailboxes),
+        'scheduler:setMailGrants': endpoint({
+          handle: () => refuse(501, 'Tasks move no mails yet.'),
+        }),
+      }),
+      async stop() {
+        await outbox.stop();
+        mailboxes.end();
+      },
     };
   },
 };

@@ -52,7 +52,7 @@ export function forgetMailbox({ database: { sql } }: Service, mailboxId: string)
 }
 
 const correspondent = v.object({ name: v.nullable(v.string()), address: v.string() });
-const keptMail = v.object({
+export const keptMail = v.object({
   mailboxId: v.string(),
   envelope: v.pipe(
     v.string(),

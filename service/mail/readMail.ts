@@ -5,6 +5,7 @@ import { MEGABYTE } from '../common/body.ts';
 import { keepContent } from '../common/contents.ts';
 import type { Service } from '../common/service.ts';
 import { writeCorrespondent } from './correspondents.ts';
+import { textOfHtml } from './htmlText.ts';
 import { idOf, idsIn } from './messageIds.ts';
 
 /** All pictures that stand in the text of a mail; larger ones lie beside it. */
@@ -30,7 +31,7 @@ export async function readMail(
     cc: people(mail.cc).map(writeCorrespondent),
     date: headerOf('date') ?? null,
     subject: mail.subject ?? '',
-    text: mail.text ?? '',
+    text: mail.text || textOfHtml(mail.html ?? ''),
     html,
     attachments: beside.map((file) => keepAttachment(service, file)),
   };
