@@ -21,7 +21,7 @@ import { liveArea } from './live/area.ts';
 import { looksArea } from './looks/area.ts';
 import { m365Area, type M365Tools } from './m365/area.ts';
 import { memoryArea, type MemoryTools } from './memory/area.ts';
-import { mailArea } from './mail/area.ts';
+import { mailArea, type MailTools } from './mail/area.ts';
 import { notesArea } from './notes/area.ts';
 import { notificationsArea } from './notifications/area.ts';
 import { permissionsArea } from './permissions/area.ts';
@@ -114,6 +114,7 @@ export type ToolName =
   | keyof PageTools
   | keyof LibraryTools
   | keyof M365Tools
+  | keyof MailTools
   | keyof GoalTools
   | keyof TaskTools
   | keyof CollabTools

@@ -133,6 +133,8 @@ export interface Tool {
   changedArtifact(args: unknown): string | undefined;
   /** For whoever is asked whether it may: what the call means, where its arguments alone do not tell. */
   explains?(call: ToolCall, args: unknown): string;
+  /** The same as members of the question, for tools that have some of their own there. */
+  asksWith?(call: ToolCall, args: unknown): Readonly<Record<string, unknown>>;
   /** What the person has to answer first, as the record of the question. */
   asks(args: unknown): Record<string, unknown> | undefined;
   /** What there is to tell when a call begins. */
@@ -160,6 +162,7 @@ interface Declaration<Args extends Record<string, unknown>> {
   /** It only reads the artefact that it is called with, though it changes something else. */
   readsArtifact?: true;
   explains?(call: ToolCall, args: Args): string;
+  asksWith?(call: ToolCall, args: Args): Readonly<Record<string, unknown>>;
   asks?(args: Args): Record<string, unknown>;
   begins?(call: ToolCall, args: Args): readonly ToldEvent[];
   act(
@@ -208,6 +211,9 @@ export function tool<Args extends Record<string, unknown>>(declared: Declaration
     }),
     ...(declared.explains && {
       explains: (call: ToolCall, given: unknown) => declared.explains?.(call, argsOf(given)) ?? '',
+    }),
+    ...(declared.asksWith && {
+      asksWith: (call: ToolCall, given: unknown) => declared.asksWith?.(call, argsOf(given)) ?? {},
     }),
     changedArtifact(given) {
       const { artifact } = argsOf(given);

@@ -13,6 +13,8 @@ export interface ToolGroup {
   name: string;
   /** What they do with it: "make, read and change them". */
   does: string;
+  /** Whether the person has anything that they work on; no model is told of them otherwise. */
+  isFor?(service: Service, accountId: string): boolean;
   /**
    * Whether something that lies there needs them, so that they join before the model is asked. What is of a kind that
    * the area hands in beside them does so anyway.

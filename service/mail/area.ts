@@ -1,9 +1,11 @@
+import * as v from 'valibot';
 import { mailRoutes } from '#lib/mail/channels.ts';
 import type { Area } from '../area/area.ts';
-import { answerChannels, endpoint } from '../common/endpoints.ts';
-import { refuse } from '../common/refusal.ts';
+import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { openSeal } from '../settings/seal.ts';
 import { attachmentChannels } from './attachArtifacts.ts';
+import { filesMails, setMailGrants } from '../tasks/mailGrants.ts';
+import { mailTools, openToAgents } from './agents/mailTools.ts';
 import { contactChannels } from './contactChannels.ts';
 import { draftChannels } from './drafts/draftChannels.ts';
 import { inboxChannels } from './inbox/inboxChannels.ts';
@@ -13,6 +15,10 @@ import { Outbox } from './sending/outbox.ts';
 import { sendChannels } from './sending/sendChannels.ts';
 import { sendMigrations } from './sending/tables.ts';
 import { mailMigrations } from './tables.ts';
+
+export type { MailTools } from './agents/mailTools.ts';
+
+const grants = v.array(v.object({ accountId: v.string(), folders: v.array(v.string()) }));
 
 /** The mailboxes that people have connected, whom they write with, and what they send. */
 export const mailArea: Area = {
@@ -43,9 +49,20 @@ export const mailArea: Area = {
         ...sendChannels(outbox),
         ...inboxChannels(mailboxes),
         'scheduler:setMailGrants': endpoint({
-          handle: () => refuse(501, 'Tasks move no mails yet.'),
+          body: v.object({ mailGrants: grants }),
+          handle({ service, account, params, body }) {
+            const set = setMailGrants(service, account.id, params.taskId, body.mailGrants);
+            return set.ok ? reply({}) : set;
+          },
         }),
       }),
+      tools: mailTools(mailboxes),
+      toolGroup: {
+        name: 'mail',
+        does: 'find, answer and file mails',
+        isFor: (service, accountId) => openToAgents(service, accountId).length > 0,
+        joinsFor: (service, { place }) => filesMails(service, place),
+      },
       async stop() {
         await outbox.stop();
         mailboxes.end();

@@ -5,6 +5,7 @@ import { endpoint, reply, type Endpoints } from '../common/endpoints.ts';
 import type { Stored } from '../common/records.ts';
 import { notFound, refuse, type Refusal } from '../common/refusal.ts';
 import type { Seal } from '../settings/seal.ts';
+import { forgetMailGrants } from '../tasks/mailGrants.ts';
 import { faultOf, testMailbox } from './faults.ts';
 import { forgetMailbox } from './keptMails.ts';
 import {
@@ -112,6 +113,7 @@ export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
           if (!removed.ok) return removed;
           open.close(removed.id);
           forgetMailbox(service, removed.id);
+          forgetMailGrants(service, removed.id);
           return reply({});
         }),
     }),

@@ -43,5 +43,11 @@ export const taskMigrations: Migrations = {
     CREATE INDEX scheduled_runs_open ON scheduled_runs (outcome, at)
       WHERE outcome IN ('queued', 'working', 'waiting');
     CREATE INDEX scheduled_hooks ON scheduled_runs (hook_at) WHERE hook_at IS NOT NULL;`,
+    `CREATE TABLE mail_grants (
+      task_id TEXT NOT NULL REFERENCES scheduled_tasks ON DELETE CASCADE,
+      mailbox_id TEXT NOT NULL,
+      folders TEXT NOT NULL,
+      PRIMARY KEY (task_id, mailbox_id)
+    ) STRICT, WITHOUT ROWID;`,
   ],
 };

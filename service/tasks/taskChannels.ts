@@ -10,6 +10,7 @@ import { notFound } from '../common/refusal.ts';
 import type { Service } from '../common/service.ts';
 import type { Seal } from '../settings/seal.ts';
 import { changeTask, createTask, newTask, removeTask, taskChange } from './changeTasks.ts';
+import { mailGrantsOf } from './mailGrants.ts';
 import { isSlowed, nextRunOf } from './planning.ts';
 import { reasonText } from './reasons.ts';
 import { tryTask } from './startRuns.ts';
@@ -105,7 +106,7 @@ function wireTask(service: Service, task: Task): WireTask {
     ...(unread && { oldestUnreadAt: iso(unread.oldestAt) }),
     ...(threadId !== null && { threadId }),
     webhookTokenSet: webhookToken !== null,
-    mailGrants: [],
+    mailGrants: mailGrantsOf(service, id),
     recentOutcomes: runsOf(service, id, SHOWN_OUTCOMES).map(outcomeOf),
   };
 }

@@ -99,6 +99,8 @@ export function offeredTool(
 ): Tool | undefined {
   if (helper && NOT_FOR_HELPERS.has(name)) return undefined;
   if (name === REPORT && !task) return undefined;
+  const area = service.handedIn.find(({ tools = {} }) => Object.hasOwn(tools, name));
+  if (area?.toolGroup?.isFor?.(service, accountId) === false) return undefined;
   const tool = toolNamed(service, name, accountId);
   return tool?.played === false ? tool : undefined;
 }

@@ -37,7 +37,9 @@ it('asks a first question in few words, however many areas there are', async () 
   const { model, service, newThread, ask } = await begin(() => ['Hello.']);
   const { handedIn } = service.service;
   const offered = handedIn.flatMap(({ tools = {}, toolGroup }) =>
-    Object.entries(tools).flatMap(([name, { played }]) => (played ? [] : { name, toolGroup })),
+    Object.entries(tools).flatMap(([name, { played }]) =>
+      played || toolGroup?.isFor ? [] : { name, toolGroup },
+    ),
   );
   for (let more = 1; more <= 20; more += 1) {
     const toolGroup = { name: `things ${more}`, does: 'make, read, change and share them' };

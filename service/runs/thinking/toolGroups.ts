@@ -13,11 +13,13 @@ export interface Group extends ToolGroup, Pick<HandedIn, 'kinds'> {
 }
 
 /** Every group that a person's agents have, in an order that stays: their own tools come last. */
-export function groupsOf({ handedIn }: Pick<Service, 'handedIn'>, accountId: string): Group[] {
-  const ofAreas = handedIn.flatMap(({ toolGroup, tools = {}, kinds }) =>
-    toolGroup ? { ...toolGroup, tools, kinds } : [],
+export function groupsOf(service: Service, accountId: string): Group[] {
+  const ofAreas = service.handedIn.flatMap(({ toolGroup, tools = {}, kinds }) =>
+    toolGroup && (toolGroup.isFor?.(service, accountId) ?? true)
+      ? { ...toolGroup, tools, kinds }
+      : [],
   );
-  return [...ofAreas, ...connectedGroups({ handedIn }, accountId)];
+  return [...ofAreas, ...connectedGroups(service, accountId)];
 }
 
 const connectedGroups = ({ handedIn }: Pick<Service, 'handedIn'>, accountId: string): Group[] =>

@@ -112,8 +112,10 @@ function askOrSkip(
     ? { toolName: NETWORK_ACCESS, toolParams: { ...reaches, command: toolArgs['command'] } }
     : { toolName: name, toolParams: toolArgs };
   const asking = { service, run, stepId };
-  const actionDescription = offeredTool(service, run, name)?.explains?.(asking, toolArgs);
-  const payload = { type: 'action_approval', ...asked, attachments, actionDescription };
+  const tool = offeredTool(service, run, name);
+  const actionDescription = tool?.explains?.(asking, toolArgs);
+  const more = tool?.asksWith?.(asking, toolArgs);
+  const payload = { type: 'action_approval', ...asked, attachments, actionDescription, ...more };
   openQuestion(work, payload, 'leave', name);
   return undefined;
 }

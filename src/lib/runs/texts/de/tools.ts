@@ -538,6 +538,30 @@ export default translationOf<typeof french>()({
         done: 'Modell gefragt',
         error: 'Modell hat nicht geantwortet',
       },
+      searchMail: {
+        label: 'E-Mails durchsuchen',
+        running: 'Durchsucht die E-Mails',
+        done: 'E-Mails durchsucht',
+        error: 'E-Mails liessen sich nicht durchsuchen',
+      },
+      readMail: {
+        label: 'E-Mail lesen',
+        running: 'Liest eine E-Mail',
+        done: 'E-Mail gelesen',
+        error: 'E-Mail liess sich nicht lesen',
+      },
+      draftMail: {
+        label: 'E-Mail entwerfen',
+        running: 'Entwirft eine E-Mail',
+        done: 'E-Mail entworfen',
+        error: 'E-Mail liess sich nicht entwerfen',
+      },
+      moveMail: {
+        label: 'E-Mails ablegen',
+        running: 'Legt E-Mails ab',
+        done: 'E-Mails abgelegt',
+        error: 'E-Mails liessen sich nicht ablegen',
+      },
       sendMail: {
         label: 'Nachricht senden',
         running: 'Sendet eine Nachricht',

@@ -538,6 +538,30 @@ export default translationOf<typeof french>()({
         done: 'Asked a model',
         error: 'Couldn’t ask the model',
       },
+      searchMail: {
+        label: 'Search the mail',
+        running: 'Searching the mail',
+        done: 'Searched the mail',
+        error: 'Couldn’t search the mail',
+      },
+      readMail: {
+        label: 'Read a mail',
+        running: 'Reading a mail',
+        done: 'Read a mail',
+        error: 'Couldn’t read the mail',
+      },
+      draftMail: {
+        label: 'Draft a mail',
+        running: 'Drafting a mail',
+        done: 'Drafted a mail',
+        error: 'Couldn’t draft the mail',
+      },
+      moveMail: {
+        label: 'Move mails',
+        running: 'Moving mails',
+        done: 'Moved mails',
+        error: 'Couldn’t move the mails',
+      },
       sendMail: {
         label: 'Send a message',
         running: 'Sending a message',

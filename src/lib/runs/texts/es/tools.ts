@@ -538,6 +538,30 @@ export default translationOf<typeof french>()({
         done: 'Ha consultado a un modelo',
         error: 'No ha podido consultar al modelo',
       },
+      searchMail: {
+        label: 'Búsqueda en los correos',
+        running: 'Buscando en los correos',
+        done: 'Ha buscado en los correos',
+        error: 'No ha podido buscar en los correos',
+      },
+      readMail: {
+        label: 'Lectura de un correo',
+        running: 'Leyendo un correo',
+        done: 'Ha leído un correo',
+        error: 'No ha podido leer el correo',
+      },
+      draftMail: {
+        label: 'Borrador de un correo',
+        running: 'Redactando un borrador',
+        done: 'Ha redactado un borrador',
+        error: 'No ha podido redactar el borrador',
+      },
+      moveMail: {
+        label: 'Clasificación de correos',
+        running: 'Moviendo correos',
+        done: 'Ha movido correos',
+        error: 'No ha podido mover los correos',
+      },
       sendMail: {
         label: 'Envío de un mensaje',
         running: 'Enviando un mensaje',

@@ -539,6 +539,30 @@ export default {
         done: 'A interrogé un modèle',
         error: 'N’a pas pu interroger le modèle',
       },
+      searchMail: {
+        label: 'Recherche dans les e-mails',
+        running: 'Cherche dans les e-mails',
+        done: 'A cherché dans les e-mails',
+        error: 'N’a pas pu chercher dans les e-mails',
+      },
+      readMail: {
+        label: 'Lecture d’un e-mail',
+        running: 'Lit un e-mail',
+        done: 'A lu un e-mail',
+        error: 'N’a pas pu lire l’e-mail',
+      },
+      draftMail: {
+        label: 'Brouillon d’un e-mail',
+        running: 'Rédige un brouillon',
+        done: 'A rédigé un brouillon',
+        error: 'N’a pas pu rédiger le brouillon',
+      },
+      moveMail: {
+        label: 'Classement d’e-mails',
+        running: 'Classe des e-mails',
+        done: 'A classé des e-mails',
+        error: 'N’a pas pu classer les e-mails',
+      },
       sendMail: {
         label: 'Envoi d’un message',
         running: 'Envoie un message',

@@ -538,6 +538,30 @@ export default translationOf<typeof french>()({
         done: 'Ha interrogato un modello',
         error: 'Non ha potuto interrogare il modello',
       },
+      searchMail: {
+        label: 'Ricerca nelle e-mail',
+        running: 'Sta cercando nelle e-mail',
+        done: 'Ha cercato nelle e-mail',
+        error: 'Non ha potuto cercare nelle e-mail',
+      },
+      readMail: {
+        label: 'Lettura di un’e-mail',
+        running: 'Sta leggendo un’e-mail',
+        done: 'Ha letto un’e-mail',
+        error: 'Non ha potuto leggere l’e-mail',
+      },
+      draftMail: {
+        label: 'Bozza di un’e-mail',
+        running: 'Sta scrivendo una bozza',
+        done: 'Ha scritto una bozza',
+        error: 'Non ha potuto scrivere la bozza',
+      },
+      moveMail: {
+        label: 'Archiviazione di e-mail',
+        running: 'Sta spostando delle e-mail',
+        done: 'Ha spostato delle e-mail',
+        error: 'Non ha potuto spostare le e-mail',
+      },
       sendMail: {
         label: 'Invio di un messaggio',
         running: 'Sta inviando un messaggio',

@@ -538,6 +538,30 @@ export default translationOf<typeof french>()({
         done: 'Consultou um modelo',
         error: 'Não conseguiu consultar o modelo',
       },
+      searchMail: {
+        label: 'Pesquisa nos e-mails',
+        running: 'A pesquisar nos e-mails',
+        done: 'Pesquisou nos e-mails',
+        error: 'Não conseguiu pesquisar nos e-mails',
+      },
+      readMail: {
+        label: 'Leitura de um e-mail',
+        running: 'A ler um e-mail',
+        done: 'Leu um e-mail',
+        error: 'Não conseguiu ler o e-mail',
+      },
+      draftMail: {
+        label: 'Rascunho de um e-mail',
+        running: 'A escrever um rascunho',
+        done: 'Escreveu um rascunho',
+        error: 'Não conseguiu escrever o rascunho',
+      },
+      moveMail: {
+        label: 'Arrumação de e-mails',
+        running: 'A mover e-mails',
+        done: 'Moveu e-mails',
+        error: 'Não conseguiu mover os e-mails',
+      },
       sendMail: {
         label: 'Envio de mensagem',
         running: 'A enviar uma mensagem',
