@@ -95,7 +95,8 @@ export class TestMailbox implements MailServer {
   close() {}
 
   #reach() {
-    if (!this.isReachable) throw new Error('Nobody answers.');
+    if (!this.isReachable)
+      throw Object.assign(new Error('Nobody answers.'), { code: 'ECONNREFUSED' });
   }
 }
 

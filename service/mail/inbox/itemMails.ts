@@ -6,7 +6,6 @@ import { faultOf } from '../faults.ts';
 import { conversationOf } from '../keptMails.ts';
 import type { OutgoingMail } from '../mailServer.ts';
 import { sendOf } from '../sending/sends.ts';
-import { movesOf } from './moves.ts';
 import { readMailOf, type Mailboxes } from './readMails.ts';
 
 /** Nobody reads further back at once; each is fetched from the mailbox. */
@@ -20,7 +19,7 @@ export async function messageOf(
 ): Promise<MailMessage | Refusal> {
   const send = sendOf(service, item.id);
   if (send?.state === 'left' || send?.state === 'kept') return sentMessage(send.mail);
-  return readOr(service, open, item, mailIdOf(item));
+  return readOr(service, open, item, textAt(item, 'messageId'));
 }
 
 /** The mail that a draft answers. */
@@ -35,7 +34,7 @@ export async function conversationOfItem(
   open: Mailboxes,
   item: PlacedItem,
 ): Promise<MailConversation | Refusal> {
-  const id = mailIdOf(item) ?? textAt(item, 'inReplyTo');
+  const id = textAt(item, 'messageId') ?? textAt(item, 'inReplyTo');
   if (id === null) return { total: 0, messages: [] };
   const mails = conversationOf(service, item.ownerId, id);
   const read = mails
@@ -62,11 +61,6 @@ const textAt = ({ payload }: PlacedItem, name: string): string | null => {
   const value = payload[name];
   return typeof value === 'string' && value !== '' ? value : null;
 };
-
-function mailIdOf(item: PlacedItem): string | null {
-  const moves = movesOf(item);
-  return textAt(item, 'messageId') ?? (moves.length === 1 ? (moves[0]?.messageId ?? null) : null);
-}
 
 async function readOr(
   service: Service,

@@ -6,7 +6,7 @@ import type { Service } from '../../common/service.ts';
 import { checkFiles } from '../drafts/attachments.ts';
 import { writtenEntries } from '../drafts/draftChannels.ts';
 import { mailboxes } from '../mailboxes.ts';
-import { idsIn } from '../messageIds.ts';
+import { idOf, idsIn } from '../messageIds.ts';
 import type { ToHold } from './sends.ts';
 
 export const sentBody = v.object({
@@ -55,7 +55,7 @@ export function readyMail(
   if (!files.ok) return files;
   const { quoted, inReplyTo = '', references, ...written } = { ...body, ...files };
   const { to, cc, bcc, subject, text, html, attachments } = written;
-  const [answered] = idsIn(inReplyTo);
+  const answered = idOf(inReplyTo);
   const conversation = idsIn(references.join(' '));
   return {
     ok: true,
@@ -67,7 +67,7 @@ export function readyMail(
       subject,
       text: text + (quoted?.text ?? ''),
       html: html + (quoted?.html ?? ''),
-      ...(answered !== undefined && { inReplyTo: answered, references: conversation }),
+      ...(answered !== null && { inReplyTo: answered, references: conversation }),
       attachments,
     },
     draft: {
