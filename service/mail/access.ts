@@ -1,4 +1,6 @@
-import { isIPv4 } from 'node:net';
+import { once } from 'node:events';
+import { connect, isIP, isIPv4, type Socket } from 'node:net';
+import { connect as connectEncrypted } from 'node:tls';
 import { ImapFlow, type ImapFlowOptions } from 'imapflow';
 import SMTPConnection from 'nodemailer/lib/smtp-connection';
 
@@ -44,10 +46,11 @@ export async function openSmtpConnection(access: Access): Promise<SMTPConnection
   const connection = new SMTPConnection({
     host,
     port,
+    connection: await openSocket(access),
     secure: isEncrypted,
+    secured: isEncrypted,
     requireTLS: !isEncrypted && !isHere,
     ...(isHere ? { tls: UNPROVED } : {}),
-    connectionTimeout: CONNECT_MS,
     greetingTimeout: GREETING_MS,
     socketTimeout: 60_000,
     // It would tell everybody what this computer is called.
@@ -61,6 +64,23 @@ export async function openSmtpConnection(access: Access): Promise<SMTPConnection
     await orBroken(connection, (done) => connection.login({ user, pass: password ?? '' }, done));
   }
   return connection;
+}
+
+/** Finds a host as all programs of this computer do; the library would ask name servers alone, also for names that only it knows. */
+async function openSocket({ host, port, isEncrypted }: Access): Promise<Socket> {
+  const named = isIP(host) === 0 ? { servername: host } : {};
+  const proved = isThisComputer(host) ? UNPROVED : {};
+  const socket = isEncrypted
+    ? connectEncrypted({ host, port, ...named, ...proved })
+    : connect({ host, port });
+  const late = Object.assign(new Error('The mail server does not answer.'), { code: 'ETIMEDOUT' });
+  const timer = setTimeout(() => socket.destroy(late), CONNECT_MS);
+  try {
+    await once(socket, isEncrypted ? 'secureConnect' : 'connect');
+    return socket;
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 /** A connection that breaks leaves unanswered what was asked of it: it says so by events alone. */
