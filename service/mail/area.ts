@@ -5,6 +5,7 @@ import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { openSeal } from '../settings/seal.ts';
 import { attachmentChannels } from './attachArtifacts.ts';
 import { filesMails, setMailGrants } from '../tasks/mailGrants.ts';
+import { filesMails, mailGrants, setMailGrants } from '../tasks/mailGrants.ts';
 import { mailTools, openToAgents } from './agents/mailTools.ts';
 import { contactChannels } from './contactChannels.ts';
 import { draftChannels } from './drafts/draftChannels.ts';
@@ -17,8 +18,6 @@ import { sendMigrations } from './sending/tables.ts';
 import { mailMigrations } from './tables.ts';
 
 export type { MailTools } from './agents/mailTools.ts';
-
-const grants = v.array(v.object({ accountId: v.string(), folders: v.array(v.string()) }));
 
 /** The mailboxes that people have connected, whom they write with, and what they send. */
 export const mailArea: Area = {
@@ -49,7 +48,7 @@ export const mailArea: Area = {
         ...sendChannels(outbox),
         ...inboxChannels(mailboxes),
         'scheduler:setMailGrants': endpoint({
-          body: v.object({ mailGrants: grants }),
+          body: v.object({ mailGrants }),
           handle({ service, account, params, body }) {
             const set = setMailGrants(service, account.id, params.taskId, body.mailGrants);
             return set.ok ? reply({}) : set;

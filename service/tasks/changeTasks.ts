@@ -7,6 +7,7 @@ import type { Service } from '../common/service.ts';
 import { projects } from '../projects/projects.ts';
 import type { Seal } from '../settings/seal.ts';
 import { threads } from '../threads/threads.ts';
+import { mailGrants, setMailGrants } from './mailGrants.ts';
 import { forgetTimes, planTask } from './planning.ts';
 import { findTask, storeTask, type Task } from './tasks.ts';
 import { tellTasks } from './tellTasks.ts';
@@ -41,6 +42,7 @@ export const newTask = v.object({
   threadId: v.optional(id),
   projectId: v.optional(id),
   example: v.optional(v.picklist(EXAMPLE_KEYS)),
+  mailGrants: v.optional(mailGrants),
 });
 type NewTask = v.InferOutput<typeof newTask>;
 
@@ -83,7 +85,13 @@ export function createTask(
     webhookOrigin: null,
     createdAt: service.clock.next(),
   };
-  return keep(service, fresh, body, hooked);
+  return service.database.transaction(() => {
+    const made = keep(service, fresh, body, hooked);
+    if (body.mailGrants && !('ok' in made)) {
+      setMailGrants(service, accountId, made.id, body.mailGrants);
+    }
+    return made;
+  });
 }
 
 export function changeTask(

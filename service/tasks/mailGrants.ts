@@ -6,6 +6,13 @@ import { findTask, tasksOf } from './tasks.ts';
 import { entryOfRun } from './taskRuns.ts';
 import { tellTasks } from './tellTasks.ts';
 
+export const mailGrants = v.pipe(
+  v.array(
+    v.object({ accountId: v.string(), folders: v.pipe(v.array(v.string()), v.maxLength(1000)) }),
+  ),
+  v.maxLength(100),
+);
+
 const grantRows = v.array(
   v.object({
     accountId: v.string(),

@@ -151,10 +151,11 @@ it('files mails where a task may, until the person takes them back and wants the
     tz: 'UTC',
     kind: 'recurring',
   };
-  const { id } = Object(await ada.json('POST', '/v1/schedules', task));
   const mailGrants = [{ accountId, folders: ['Archive'] }];
-  await ada.json('PUT', `/v1/schedules/${id}/mail-grants`, { mailGrants });
+  const { id } = Object(await ada.json('POST', '/v1/schedules', { ...task, mailGrants }));
   expect(await ada.json('GET', '/v1/schedules')).toMatchObject([{ mailGrants }]);
+  const grant = (grants: object[]) =>
+    ada.json('PUT', `/v1/schedules/${id}/mail-grants`, { mailGrants: grants });
 
   const file = async (folder: string) => {
     const ids = ['<news@b>', '<harbour@b>'];
@@ -168,6 +169,9 @@ it('files mails where a task may, until the person takes them back and wants the
   };
   const folders = () => mailbox.mails.map(({ at }) => at.folder);
   expect(await file('Trash')).toContain('not allowed');
+  await grant([]);
+  expect(await file('Archive')).toContain('not allowed');
+  await grant(mailGrants);
   expect(folders()).toEqual(['INBOX', 'INBOX']);
   await file('Archive');
   expect(folders()).toEqual(['Archive', 'Archive']);
