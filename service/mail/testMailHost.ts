@@ -115,6 +115,8 @@ export async function startTestMailHost(people: readonly string[]): Promise<Test
       take().then(() => answer(), answer);
     },
   });
+  // Of whoever hangs up in the middle, such as a service that is killed.
+  post.on('error', () => undefined);
   const smtpPort = await new Promise<number>((resolve) => {
     const { server } = post;
     post.listen(0, '127.0.0.1', () => resolve(portOf(server.address())));

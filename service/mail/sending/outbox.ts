@@ -5,6 +5,7 @@ import { fileItem } from '../../activity/items.ts';
 import { words } from '../../area/words.ts';
 import { lookAgain } from '../../common/lookAgain.ts';
 import type { Service } from '../../common/service.ts';
+import { faultOf } from '../faults.ts';
 import type { OutgoingMail } from '../mailServer.ts';
 import type { OpenMailboxes } from '../openMailboxes.ts';
 import {
@@ -20,6 +21,8 @@ import {
 
 const SECOND = 1_000;
 const MINUTE = 60 * SECOND;
+/** How long a mailbox that cannot be reached is to take a mail. Pages wait for this long. */
+const LONGEST_TRY = 20 * SECOND;
 /** By then a server has filed what it has sent. */
 const FILED_AFTER = 10 * SECOND;
 /** How long a mailbox that cannot be reached is asked whether a mail has left. */
@@ -38,8 +41,8 @@ export class Outbox {
   readonly #mailboxes: Pick<OpenMailboxes, 'serverOf'>;
   /** By the item. */
   readonly #busy = new Map<string, Promise<void>>();
-  /** Since when a mail is looked for that may have left. */
-  readonly #looking = new Map<string, number>();
+  /** Since when it is tried to reach the mailbox of an attempt. */
+  readonly #trying = new Map<string, number>();
   readonly #timer: { stop(): void };
   #isStopped = false;
 
@@ -64,6 +67,16 @@ export class Outbox {
     return done;
   }
 
+  /** Waits until it is known what has come of it, for as long as somebody waits for the answer. */
+  async settle(itemId: string, left: AbortSignal): Promise<void> {
+    const isUnderWay = () =>
+      ['held', 'leaving'].includes(sendOf(this.#service, itemId)?.state ?? '');
+    while (isUnderWay() && !left.aborted && !this.#service.stopping.aborted) {
+      await this.goOn(itemId);
+      if (isUnderWay()) await setTimeout(SECOND / 2);
+    }
+  }
+
   async stop(): Promise<void> {
     this.#timer.stop();
     const ends = [...this.#busy].flatMap(([itemId, end]) =>
@@ -83,11 +96,11 @@ export class Outbox {
   async #send(send: Send): Promise<void> {
     const service = this.#service;
     const server = this.#mailboxes.serverOf(send.accountId, send.mailboxId);
+    if (!server) return noteFailure(service, send, 'unavailable');
     const mail = { ...send.mail, at: service.clock.now() };
     let state: 'held' | 'leaving' | 'cancelled' = 'held';
     let refused: string[];
     try {
-      if (!server) throw new Error('The mailbox is not connected any more.');
       refused = await server.send(mail, () => {
         state =
           !service.stopping.aborted && beginLeaving(service, send, mail) ? 'leaving' : 'cancelled';
@@ -107,16 +120,29 @@ export class Outbox {
     error: unknown,
   ): Promise<void> {
     if (this.#isStopped || state === 'cancelled') return;
-    if (state === 'held') return noteFailure(this.#service, send, 'unavailable');
+    if (state === 'held') return this.#tryAgain(send, error);
     if (isRefusal(error)) return noteFailure(this.#service, send, 'refused');
     await this.#lookFor(send);
+  }
+
+  /** Nothing has left yet, and a connection that was lost may be back in a moment. */
+  #tryAgain(send: Send, error: unknown): void {
+    const now = this.#service.clock.now();
+    const since = this.#trying.get(send.id) ?? now;
+    this.#trying.set(send.id, since);
+    const fault = faultOf(error);
+    const isLasting = fault === 'password' || fault === 'certificate' || fault === 'encryption';
+    if (!isLasting && now < since + LONGEST_TRY) return postpone(this.#service, send, now + SECOND);
+    if (fault === 'other') console.error('A mail could not leave:', error);
+    this.#trying.delete(send.id);
+    noteFailure(this.#service, send, 'unavailable');
   }
 
   /** The mail may have left, or not: its id tells, as soon as a copy lies in the mailbox. */
   async #lookFor(send: Send): Promise<void> {
     const service = this.#service;
-    const since = this.#looking.get(send.id) ?? service.clock.now();
-    this.#looking.set(send.id, since);
+    const since = this.#trying.get(send.id) ?? service.clock.now();
+    this.#trying.set(send.id, since);
     const server = this.#mailboxes.serverOf(send.accountId, send.mailboxId);
     const isThere = await server?.find(send.mail.messageId).then(
       (found) => found !== undefined,
@@ -129,7 +155,7 @@ export class Outbox {
     if (isThere) noteLeft(service, send, send.mail);
     else if (isMissing || now >= since + LONGEST_LOOK) noteFailure(service, send, 'interrupted');
     else return postpone(service, send, now + 2 * SECOND);
-    this.#looking.delete(send.id);
+    this.#trying.delete(send.id);
   }
 
   async #keepCopy(send: Send): Promise<void> {

@@ -76,13 +76,13 @@ export const sendChannels = (outbox: Outbox) =>
     'mail:send': endpoint({
       limit: LONGEST_MAIL,
       body: v.object({ ...sentBody.entries, draftId: v.optional(v.string()) }),
-      async handle({ service, account, body: { draftId, ...body } }) {
+      async handle({ service, account, left, body: { draftId, ...body } }) {
         const held =
           draftId === undefined
             ? sendNew(service, account.id, body)
             : sendDraft(service, account.id, draftId, body, 0);
         if (!held.ok) return held;
-        await outbox.goOn(held.itemId);
+        await outbox.settle(held.itemId, left);
         const { sentAt, sendFailure } = findItem(service, account.id, held.itemId)?.payload ?? {};
         if (typeof sentAt === 'string') return reply({ sentAt });
         const failure = SEND_FAILURES.find((known) => known === sendFailure);

@@ -49,6 +49,8 @@ const cancel = async (id: string) =>
   Object(await ada.json('DELETE', `/v1/activity/${id}/send`)).state as string;
 const becomes = (id: string, expected: object) =>
   vi.waitFor(async () => expect(await payloadOf(id)).toMatchObject(expected), { timeout: 5_000 });
+/** Until the service has looked at what is due. */
+const wait = () => new Promise((resolve) => setTimeout(resolve, 400));
 const texts = () => mailbox.sent.map(({ text }) => text);
 
 /** The service is killed at this moment, and started again on what it leaves. */
@@ -144,16 +146,28 @@ it.each([
     mailbox.on = () => undefined;
     await killed();
     if (at === 'leaving') {
-      await new Promise((resolve) => setTimeout(resolve, 400));
+      await wait();
       expect((await payloadOf(id))['sendFailure'], 'a server may file it late').toBeUndefined();
       running.service.clock.advance(HOLD);
     }
     await becomes(id, end);
     running.service.clock.advance(60_000);
-    await new Promise((resolve) => setTimeout(resolve, 400));
+    await wait();
     expect(mailbox.sent).toHaveLength(times);
   },
 );
+
+it('sends a mail by itself as soon as the mailbox can be reached again', async () => {
+  const id = await draft();
+  mailbox.isReachable = false;
+  await send(id);
+  running.service.clock.advance(HOLD);
+  await wait();
+  expect(await payloadOf(id)).not.toHaveProperty('sendFailure');
+  mailbox.isReachable = true;
+  await becomes(id, { sentAt: expect.any(String) });
+  expect(mailbox.sent).toHaveLength(1);
+});
 
 it('says why a mail has not left, or not to everybody, and has it found unread', async () => {
   const [id, another] = [await draft(), await draft()];
@@ -176,6 +190,8 @@ it('says why a mail has not left, or not to everybody, and has it found unread',
     prepare();
     await send(id);
     running.service.clock.advance(HOLD);
+    await wait();
+    running.service.clock.advance(2 * HOLD);
     await becomes(id, { sendFailure });
     expect(await payloadOf(id)).not.toHaveProperty('scheduledSendAt');
   }
@@ -207,7 +223,10 @@ it('sends without a hold, and leaves no draft of what cannot leave', async () =>
   expect((await now({ text: 'Now' })).status).toBe(200);
   expect(texts()).toEqual(['Now']);
   mailbox.isReachable = false;
-  expect(await (await now({})).json()).toMatchObject({ reason: 'mailbox_unavailable' });
+  const answer = now({});
+  await wait();
+  running.service.clock.advance(2 * HOLD);
+  expect(await (await answer).json()).toMatchObject({ reason: 'mailbox_unavailable' });
   expect(await ada.json('GET', '/v1/activity?kinds=mail_draft')).toMatchObject([
     { payload: { sendFailure: 'unavailable' } },
     { payload: { text: 'Now' } },
