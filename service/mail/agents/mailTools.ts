@@ -133,11 +133,13 @@ export function mailTools(open: Mailboxes) {
       does: 'Sends a draft. to: all its recipients',
       args: v.object({ draft: text, to: texts }),
       changes: 'outside',
-      explains: ({ service, run }, { draft }) => {
+      // All of it: whom it goes to, and what it takes along.
+      explains({ service, run }, { draft }) {
         const item = openDraft(service, run.accountId, draft);
         if (!item.ok) return '';
-        const { subject, text } = readDraft(item);
-        return [subject, text].filter(Boolean).join('\n');
+        const { to, cc, bcc, subject, text, attachments } = readDraft(item);
+        const files = attachments.map(({ name }) => name).join(', ');
+        return [[...to, ...cc, ...bcc].join(', '), subject, text, files].filter(Boolean).join('\n');
       },
       act(call, { draft: id, to }) {
         const { service, run } = call;
