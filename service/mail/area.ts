@@ -3,10 +3,9 @@ import { mailRoutes } from '#lib/mail/channels.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { openSeal } from '../settings/seal.ts';
-import { attachmentChannels } from './attachArtifacts.ts';
-import { filesMails, setMailGrants } from '../tasks/mailGrants.ts';
 import { filesMails, mailGrants, setMailGrants } from '../tasks/mailGrants.ts';
 import { mailTools, openToAgents } from './agents/mailTools.ts';
+import { attachmentChannels } from './attachArtifacts.ts';
 import { contactChannels } from './contactChannels.ts';
 import { draftChannels } from './drafts/draftChannels.ts';
 import { inboxChannels } from './inbox/inboxChannels.ts';
@@ -31,19 +30,6 @@ export const mailArea: Area = {
       channels: answerChannels(mailRoutes, {
         ...mailboxChannels(mailboxes, seal),
         ...contactChannels(mailboxes),
-        'cadence:message': endpoint({ handle: later }),
-        'cadence:conversation': endpoint({ handle: later }),
-        'cadence:original': endpoint({ handle: later }),
-        'cadence:undoMove': endpoint({ handle: later }),
-        'cadence:legitimate': endpoint({ handle: later }),
-        'cadence:createDraft': endpoint({ handle: later }),
-        'cadence:editDraft': endpoint({ handle: later }),
-        'cadence:scheduleSend': endpoint({ handle: later }),
-        'cadence:cancelSend': endpoint({ handle: later }),
-        'mail:send': endpoint({ handle: later }),
-        'scheduler:setMailGrants': endpoint({ handle: later }),
-      }).concat(attachmentChannels),
-      stop: () => mailboxes.end(),
         ...draftChannels,
         ...sendChannels(outbox),
         ...inboxChannels(mailboxes),
@@ -54,7 +40,7 @@ export const mailArea: Area = {
             return set.ok ? reply({}) : set;
           },
         }),
-      }),
+      }).concat(attachmentChannels),
       tools: mailTools(mailboxes),
       toolGroup: {
         name: 'mail',

@@ -23,7 +23,7 @@ import type { Service } from '../common/service.ts';
 import { zipFile } from '../common/zipFile.ts';
 import { threads } from '../threads/threads.ts';
 import { addUnsentFile } from '../threads/unsentFiles.ts';
-import { markReceived, ticketFor } from '../uploads/uploads.ts';
+import { grantFiles } from './drafts/attachments.ts';
 
 const MOST_AT_ONCE = 200;
 
@@ -48,8 +48,7 @@ export const attachmentChannels = answerChannels(mailFileRoutes, {
         const { sha256, size, name } = made;
         room -= size;
         // From now on it is the person's own, as if they had handed it over.
-        ticketFor(service, account.id, { sha256, size });
-        markReceived(service, account.id, sha256);
+        grantFiles(service, account.id, [made]);
         if (threadId) {
           const path = uploadPlace(sha256, name);
           addUnsentFile(service, { accountId: account.id, threadId }, { path, sha256, size });
