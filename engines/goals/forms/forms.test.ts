@@ -136,6 +136,7 @@ test.each([
   [[week(0, '300', '14')], null, []],
   [[week(0, '301')], null, ['weekBad']],
   [[week(0, '', '2.5')], null, ['weekBad']],
+  [[week(0, '', '1e1')], null, ['weekBad']],
   [[week(0, '', '15')], null, ['weekBad']],
   [[week(1), week(1)], null, ['weekTwice']],
   [[week(60)], null, ['tooFar']],

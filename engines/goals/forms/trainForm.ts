@@ -52,7 +52,7 @@ export function readWeekRow(
   locale: string,
 ): (PlannedWeek & { week: number }) | null {
   const km = row.km.trim() ? readNumber(row.km, locale) : 0;
-  const sessions = row.sessions.trim() ? Number(row.sessions) : 0;
+  const sessions = /^\d*$/.test(row.sessions.trim()) ? Number(row.sessions) : null;
   const focus = row.focus.trim();
   const read = { km, sessions, ...(focus && { focus }) };
   // Which week it is gets told apart.
