@@ -9,6 +9,7 @@ import {
 } from '@dovrane/engines/goals/forms/planForm.ts';
 import { newTrackForm } from '@dovrane/engines/goals/forms/trackForm.ts';
 import type { ProgramSpec } from '@dovrane/engines/goals/programSpec.ts';
+import { isSame } from '@dovrane/engines/goals/versions/plans.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { failureKind } from '#lib/bridge/failures/failure.ts';
 import { currentLocale } from '#lib/core/translate.svelte.ts';
@@ -30,6 +31,9 @@ export type NewSession = Omit<
   PayloadOf<(typeof programRoutes)['programSessions:create']>,
   'programId'
 >;
+
+/** What its author has written of a programme. */
+type Content = Pick<Program, 'title' | 'summary' | 'spec'>;
 
 /** Before any of them a day is still being typed: the year 2027 begins as the year 2. */
 const FIRST_ANCHOR = '2000-01-01';
@@ -55,6 +59,8 @@ export class ProgramEditor {
   #saved: string;
   /** The ETags that others have followed: a slow answer may still bring such a state. */
   #passed: readonly string[] = [];
+  /** What a save asks for, step by step: the service may have it although no answer came. */
+  #asked: readonly Content[] = [];
 
   constructor({ program, versions, decks }: ReadProgram, anchor: string) {
     this.program = $state.raw(program);
@@ -181,20 +187,32 @@ export class ProgramEditor {
     keepKeys(this.plan, spec);
     const sent = this.#typed();
     const written = this.#written;
-    const title = this.title.trim();
-    const summary = this.summary.trim() || null;
-    const programId = this.program.id;
-    if (title !== this.program.title.trim() || summary !== (this.program.summary?.trim() || null)) {
-      const { etag } = this.program;
-      const change = { programId, title, summary, etag };
-      this.#replace(await getBridge().invoke('programs:update', change));
+    const content = this.#contentWith(spec);
+    this.#asked = [...this.#asked, { ...content, spec: this.program.spec }, content];
+    try {
+      await this.#send(content);
+    } catch (failure) {
+      if (failureKind(failure) !== 'precondition_failed') throw failure;
+      const now = await this.#read();
+      if (!this.#hasAsked(now)) throw failure;
+      this.#replace(now);
+      await this.#send(content);
     }
-    const { etag } = this.program;
-    this.#replace(await getBridge().invoke('programs:saveDraft', { programId, spec, etag }));
+    this.#asked = [];
     // Whoever has written on meanwhile goes on, and what they wrote is still to be saved.
     if (this.#typed() === sent) this.#show();
     else this.#saved = written;
     await this.#readVersions();
+  }
+
+  async #send({ title, summary, spec }: Content): Promise<void> {
+    const { id: programId, ...before } = this.program;
+    if (title !== before.title.trim() || summary !== (before.summary?.trim() || null)) {
+      const change = { programId, title, summary, etag: before.etag };
+      this.#replace(await getBridge().invoke('programs:update', change));
+    }
+    const { etag } = this.program;
+    this.#replace(await getBridge().invoke('programs:saveDraft', { programId, spec, etag }));
   }
 
   #read(): Promise<Program> {
@@ -211,13 +229,30 @@ export class ProgramEditor {
   /** What the service has now, which may come from elsewhere. */
   #take(program: Program): void {
     if (this.#passed.includes(program.etag)) return;
-    const isKnown = contentOf(program) === contentOf(this.program);
-    if (this.dirty && !isKnown) {
+    const isKnown = isSame(contentOf(program), contentOf(this.program));
+    if (this.dirty && !isKnown && !this.#hasAsked(program)) {
       this.isOutdated = true;
       return;
     }
     this.#replace(program);
-    if (!isKnown) this.#show();
+    if (isKnown) return;
+    const { spec } = this.check;
+    const isWritten = spec !== null && isSame(contentOf(program), this.#contentWith(spec));
+    if (this.dirty && !isWritten) {
+      this.#saved = '';
+      return;
+    }
+    this.#show();
+    this.failure = null;
+  }
+
+  /** It comes from a save of this page, whose answer was lost. */
+  #hasAsked(program: Program): boolean {
+    return this.#asked.some((content) => isSame(content, contentOf(program)));
+  }
+
+  #contentWith(spec: ProgramSpec): Content {
+    return { title: this.title.trim(), summary: this.summary.trim() || null, spec };
   }
 
   #replace(program: Program): void {
@@ -256,4 +291,4 @@ export class ProgramEditor {
   }
 }
 
-const contentOf = ({ title, summary, spec }: Program) => JSON.stringify([title, summary, spec]);
+const contentOf = ({ title, summary, spec }: Program): Content => ({ title, summary, spec });

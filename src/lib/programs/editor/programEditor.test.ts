@@ -79,6 +79,25 @@ test.each([
   },
 );
 
+test('a save whose answer was lost is nobody else’s, also when the page goes on with it', async () => {
+  const editor = open();
+  editor.title = 'Ten kilometres';
+  editor.plan.goal.title = 'Run far';
+  service.held = Promise.reject(new Error('The line is gone.'));
+  expect(await editor.save()).toBe(false);
+  expect(service.stored.spec.goal.title).toBe('Run far');
+  service.held = Promise.resolve();
+  editor.plan.goal.title = 'Run further';
+  expect(await editor.save()).toBe(true);
+  expect(service.stored.spec.goal.title).toBe('Run further');
+
+  editor.plan.goal.title = 'Run slowly';
+  service.held = Promise.reject(new Error('The line is gone.'));
+  expect(await editor.save()).toBe(false);
+  editor.hear({ program: service.stored, versions: [], decks: null });
+  expect(editor).toMatchObject({ dirty: false, isOutdated: false, failure: null });
+});
+
 test('what another tab has saved comes by itself while nothing is typed; an older answer never does', async () => {
   const [one, other] = [open(), open()];
   const before = service.stored;
@@ -102,11 +121,11 @@ test('publishing saves first, and publishes nothing when that fails', async () =
     'programs:get',
     'programs:versions',
   ]);
-  service.stored = { ...service.stored, etag: '99' };
+  service.stored = { ...service.stored, summary: 'Theirs', etag: '99' };
   service.calls.length = 0;
   editor.plan.goal.title = 'Run further';
   await editor.publish();
-  expect(service.calls).toEqual(['programs:saveDraft']);
+  expect(service.calls).toEqual(['programs:saveDraft', 'programs:get']);
 });
 
 test('days move with the first one, but not while its year is still being typed', () => {
