@@ -1,3 +1,4 @@
+import type { LaidOutGoal } from './layOut.ts';
 import { mergeGoal } from './mergeGoal.ts';
 import {
   headOf,
@@ -6,6 +7,7 @@ import {
   isSame,
   type HeldPlan,
   type HeldTrack,
+  type TrackHead,
   type VersionDeck,
   type VersionItem,
   type VersionPlan,
@@ -35,6 +37,10 @@ export interface VersionChange {
   /** The participant has made something else of it. */
   adjusted?: boolean;
   cards?: { added: number; changed: number; removed: number };
+  /** What the goal says now, and would say then. */
+  goals?: { mine: LaidOutGoal; next: LaidOutGoal };
+  /** The same of a track, without its items: these have changes of their own. */
+  heads?: { mine: TrackHead; next: TrackHead };
 }
 
 /** What another version would change for somebody. Of tracks that they took out it says nothing: these stay out. */
@@ -44,20 +50,24 @@ export function versionChanges(
   to: VersionPlan,
 ): VersionChange[] {
   const heldUnder = (wanted: string) => plan.tracks.filter(({ key }) => key === wanted);
-  const keepsGoal = isSame(mergeGoal(plan.goal, from.goal, to.goal), plan.goal);
-  const changes: VersionChange[] = keepsGoal ? [] : [{ ...NOWHERE, kind: 'goal_changed' }];
+  const goals = { mine: plan.goal, next: mergeGoal(plan.goal, from.goal, to.goal) };
+  const changes: VersionChange[] = isSame(goals.mine, goals.next)
+    ? []
+    : [{ ...NOWHERE, kind: 'goal_changed', goals }];
   for (const next of to.tracks) {
     const held = heldUnder(next.key);
     const old = from.tracks.find(({ key }) => key === next.key);
     const isOut = held.length === 0 && (old !== undefined || plan.removed.includes(next.key));
     if (isOut) continue;
-    if (old) changes.push(...adjustedIn(changesOfTrack(old, next), held, old));
+    if (old) changes.push(...adjustedIn(changesOfTrack(old, next), held, old, next));
     else {
       // It comes back, and the person has gone on with theirs meanwhile.
-      const isBack = held.some((track) => isOfKind(track, next));
+      const own = held.find((track) => isOfKind(track, next));
       changes.push({
         ...aboutTrack(next),
-        ...(isBack ? { kind: 'track_changed', adjusted: true } : { kind: 'track_added' }),
+        ...(own
+          ? { kind: 'track_changed', adjusted: true, ...headsOf(own, next) }
+          : { kind: 'track_added' }),
       });
     }
   }
@@ -88,17 +98,23 @@ function adjustedIn(
   changes: readonly VersionChange[],
   held: readonly HeldTrack[],
   old: VersionTrack,
+  next: VersionTrack,
 ): VersionChange[] {
   const own = held.find((track) => isOfKind(track, old));
   return changes.map((change) => {
     if (change.kind === 'track_changed')
-      return { ...change, adjusted: !own || isAdjusted(own, old) };
+      return { ...change, adjusted: !own || isAdjusted(own, old), ...(own && headsOf(own, next)) };
     if (change.kind !== 'item_moved') return change;
     const [item, was] = [own, old].map((track) =>
       track?.items.find(({ key }) => key === change.itemKey),
     );
     return { ...change, adjusted: !item || !was || !isSame(item.planned, was.planned) };
   });
+}
+
+function headsOf(own: HeldTrack, track: VersionTrack): Pick<VersionChange, 'heads'> {
+  const heads = { mine: headOf(own), next: headOf(track) };
+  return isSame(heads.mine, heads.next) ? {} : { heads };
 }
 
 /** Between two versions; nothing where they are the same. */

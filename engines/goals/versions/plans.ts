@@ -85,9 +85,16 @@ export const isItemAdjusted = (held: HeldItem, { label, planned, deck }: Version
   !isSame([held.label, held.planned, held.deckId], [label, planned, deck?.id]);
 
 /** What a track says beside its items. */
-export const headOf = ({ name, method, settings, target }: VersionTrack | HeldTrack) => ({
+export type TrackHead = Pick<LaidOutTrack, 'name' | 'method' | 'settings' | 'target'>;
+
+export const headOf = ({
   name,
   method,
   settings,
   target,
+}: VersionTrack | HeldTrack): TrackHead => ({
+  name,
+  method,
+  settings,
+  ...(target && { target }),
 });

@@ -210,5 +210,10 @@ test('an offer says what changes for somebody, and what they have adjusted', () 
     ['track_removed', 'dropped', 'dropped'],
   ]);
   expect(leftAsTheyAre(plan, from, to)).toEqual(['calm']);
+  const faster = versionOf({ key: 'calm', settings: { level: 2 } });
+  expect(versionChanges(plan, from, faster)[0]?.heads).toMatchObject({
+    mine: { name: 'My calm', settings: { level: 1 } },
+    next: { name: 'calm', settings: { level: 2 } },
+  });
   expect(versionChanges(begun, from, from)).toEqual([]);
 });

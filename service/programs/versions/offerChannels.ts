@@ -4,9 +4,14 @@ import { endpoint, type Endpoints } from '../../common/endpoints.ts';
 import { refuse } from '../../common/refusal.ts';
 import { seeing } from '../access.ts';
 import { changedEnrolment } from '../enrolments.ts';
+import type { StoredEnrolment } from '../stored.ts';
 import { acceptVersion, declineVersion, offerOf, offerVersion } from './offers.ts';
 
 const OTHER_OFFER = refuse(409, 'Another version is offered by now.', { reason: 'offer_changed' });
+
+/** Whether somebody answers to a version that is not the one they are asked about now. */
+const isOther = ({ offered }: StoredEnrolment, version: number | undefined): boolean =>
+  offered !== null && version !== undefined && version !== offered;
 
 export const offerChannels = {
   'programSessions:offerVersion': endpoint({
@@ -27,17 +32,19 @@ export const offerChannels = {
     handle: (call) =>
       seeing(call, 'enrolment', call.params.enrolmentId, (enrolment) => {
         const { service, body } = call;
-        const { keepMine, version = enrolment.offered } = body;
-        if (version !== enrolment.offered) return OTHER_OFFER;
+        const { keepMine, version } = body;
+        if (isOther(enrolment, version)) return OTHER_OFFER;
         return (
           acceptVersion(service, enrolment, keepMine) ?? changedEnrolment(service, enrolment.id)
         );
       }),
   }),
   'programEnrolments:declineVersion': endpoint({
+    body: v.optional(v.object({ version: v.optional(v.number()) })),
     handle: (call) =>
       seeing(call, 'enrolment', call.params.enrolmentId, (enrolment) => {
-        const { service } = call;
+        const { service, body } = call;
+        if (isOther(enrolment, body?.version)) return OTHER_OFFER;
         return declineVersion(service, enrolment) ?? changedEnrolment(service, enrolment.id);
       }),
   }),

@@ -119,7 +119,8 @@ test('one keeps what they adjusted, one takes all, one declines, and every log i
     to: { number: 3 },
   });
   const unseen = { keepMine: [], version: 2 };
-  expect((await takes.person.send('POST', `${takes.own}/accept-version`, unseen)).status).toBe(409);
+  for (const answer of ['accept-version', 'decline-version'])
+    expect((await takes.person.send('POST', `${takes.own}/${answer}`, unseen)).status).toBe(409);
   await accept(takes, []);
   expect((await takes.look()).track('Steps')?.progress).toMatchObject({ total: 2, reached: 1 });
   expect(entries()).toEqual(before);

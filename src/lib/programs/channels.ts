@@ -213,7 +213,7 @@ export const programRoutes = {
     method: 'GET',
     address: '/v1/program-enrolments/:enrolmentId/offer',
   }),
-  /** With the number of the version that somebody has read about, they never take a newer one unseen. */
+  /** With the number of the version that somebody has read about, they never answer to a newer one unseen. */
   'programEnrolments:acceptVersion': route<
     OfEnrolment & { keepMine: string[]; version?: number },
     ProgramEnrolment
@@ -222,10 +222,13 @@ export const programRoutes = {
     address: '/v1/program-enrolments/:enrolmentId/accept-version',
     body: ({ keepMine, version }) => ({ keepMine, version }),
   }),
-  'programEnrolments:declineVersion': route<OfEnrolment, ProgramEnrolment>()({
-    method: 'POST',
-    address: '/v1/program-enrolments/:enrolmentId/decline-version',
-  }),
+  'programEnrolments:declineVersion': route<OfEnrolment & { version?: number }, ProgramEnrolment>()(
+    {
+      method: 'POST',
+      address: '/v1/program-enrolments/:enrolmentId/decline-version',
+      body: ({ version }) => ({ version }),
+    },
+  ),
 
   'programFollow:list': route<object, FollowShare[]>()({
     method: 'GET',

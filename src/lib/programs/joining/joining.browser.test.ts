@@ -79,6 +79,7 @@ test('an invitation is accepted once its first reading is a number; what was cho
   await weight.fill('heavy');
   await button('Accept').click();
   await expect.element(page.getByRole('alert')).toHaveTextContent('Weight: write a number.');
+  await expect.element(weight).toHaveFocus();
   expect(invoke).not.toHaveBeenCalled();
 
   await weight.fill('72.5');
@@ -119,12 +120,20 @@ test('of a new version, one’s own track is kept where it was adjusted, until o
   const running = page.getByRole('group', { name: 'Which version of “Running”?' });
   await expect.element(running.getByRole('radio', { name: 'Keep mine' })).toBeChecked();
   await running.getByRole('radio', { name: 'Take the new one' }).click();
-  invoke.mockResolvedValueOnce(enrolment);
+  // A newer one comes before the answer: it is read first, and what was chosen holds for it too.
+  const calm = { ...about, trackKey: 'calm', name: 'Calm', adjusted: true };
+  const newer = { ...offer, to: { number: 3 }, changes: [...offer.changes, calm] };
+  invoke.mockRejectedValueOnce(refusal('offer_changed')).mockResolvedValueOnce(newer);
   await button('Take version 2').click();
+  await expect.element(page.getByText(/^Version 3 has come/)).toBeVisible();
+  await expect.element(running.getByRole('radio', { name: 'Take the new one' })).toBeChecked();
+  invoke.mockResolvedValueOnce(enrolment);
+  await button('Take version 3').click();
   await expect.poll(said).toEqual(['You now follow version 2.']);
   expect(invoke).toHaveBeenLastCalledWith('programEnrolments:acceptVersion', {
     enrolmentId: 'e',
-    keepMine: ['w'],
+    version: 3,
+    keepMine: ['w', 'calm'],
   });
   expect(done).toHaveBeenCalledWith(enrolment, true);
   await expect.element(banner).toHaveFocus();

@@ -166,8 +166,17 @@ test('a new version is told track by track, what concerns all of it first', () =
     ...more,
   });
   const cards = { added: 2, changed: 0, removed: 1 };
+  const habit = (times: number) => ({
+    name: 'Running',
+    method: 'habit' as const,
+    settings: { rhythm: { every: 'week', times } },
+  });
   const changes = [
-    change('track_changed', { name: 'Running', adjusted: true }),
+    change('track_changed', {
+      name: 'Running',
+      adjusted: true,
+      heads: { mine: habit(3), next: { ...habit(4), name: 'Slow running' } },
+    }),
     change('item_moved', { name: 'Long run', itemKey: 'long', adjusted: true }),
     change('track_added', { name: 'Sleep', trackKey: 'sleep', adjusted: true }),
     change('goal_changed', { trackKey: null }),
@@ -188,6 +197,13 @@ test('a new version is told track by track, what concerns all of it first', () =
     ],
     ['Sleep', ['“Sleep” is added.']],
   ]);
-  expect(groups.flatMap(({ rows }) => rows).filter(({ keepable }) => keepable)).toHaveLength(1);
+  const rows = groups.flatMap((group) => group.rows);
+  expect(rows.filter(({ keepable }) => keepable)).toHaveLength(1);
+  expect(rows.flatMap(({ difference }) => difference ?? [])).toEqual([
+    {
+      mine: 'Running · Rhythm: 3 times a week',
+      next: 'Slow running · Rhythm: 4 times a week',
+    },
+  ]);
   expect(keptAtFirst({ changes })).toEqual(['run']);
 });

@@ -1,6 +1,7 @@
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { listText } from '#lib/goals/trackTexts.ts';
 import type { VersionChange, VersionOffer } from '../records.ts';
+import { versionDifference, type VersionDifference } from './versionDifference.ts';
 
 /** What a version changes of one track, or of the whole programme. */
 export interface VersionGroup {
@@ -13,6 +14,7 @@ export interface VersionGroup {
 interface VersionRow {
   change: VersionChange;
   text: string;
+  difference: VersionDifference | null;
   /** Here somebody chooses between their own version of the track and the new one. */
   keepable: boolean;
 }
@@ -65,8 +67,12 @@ export function groupVersionChanges(
     const group = groups.get(trackKey) ?? { trackKey, name: null, rows: [] };
     groups.set(trackKey, group);
     if (trackKey !== null && itemKey === null && deckKey === null && name) group.name = name;
-    const text = versionChangeText(t, change, locale);
-    group.rows.push({ change, text, keepable: isKeepable(change) });
+    group.rows.push({
+      change,
+      text: versionChangeText(t, change, locale),
+      difference: versionDifference(t, change, locale),
+      keepable: isKeepable(change),
+    });
   }
   const whole = groups.get(null);
   return [...(whole ? [whole] : []), ...[...groups.values()].filter((group) => group !== whole)];
@@ -77,6 +83,22 @@ export const keptAtFirst = ({ changes }: Pick<VersionOffer, 'changes'>): string[
   changes.flatMap((change) =>
     isKeepable(change) && change.adjusted && change.trackKey !== null ? [change.trackKey] : [],
   );
+
+/** What somebody has chosen holds for a newer offer as well, wherever it asks the same. */
+export function keptStill(
+  kept: readonly string[],
+  before: Pick<VersionOffer, 'changes'>,
+  next: Pick<VersionOffer, 'changes'>,
+): string[] {
+  const askedBefore = keepableIn(before);
+  return [
+    ...keepableIn(next).filter((key) => kept.includes(key)),
+    ...keptAtFirst(next).filter((key) => !askedBefore.includes(key)),
+  ];
+}
+
+const keepableIn = ({ changes }: Pick<VersionOffer, 'changes'>): string[] =>
+  changes.flatMap((change) => (isKeepable(change) ? (change.trackKey ?? []) : []));
 
 /** There is one such change of each track that was there before and still is. */
 const isKeepable = ({ kind }: VersionChange): boolean => kind === 'track_changed';
