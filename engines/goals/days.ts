@@ -2,6 +2,9 @@
 
 const DAY = 24 * 60 * 60 * 1000;
 
+/** The last one that a field takes: without it, browsers let people type years of six digits. */
+export const LAST_DAY = '9999-12-31';
+
 /** Many tracks have entries on the same days, so what a day is gets worked out once. */
 const numbers = new Map<string, number>();
 const texts = new Map<number, string>();

@@ -1,4 +1,5 @@
 import { programSpec } from '@dovrane/engines/goals/programSpec.ts';
+import { programStart } from '@dovrane/engines/goals/programStart.ts';
 import { layOut } from '@dovrane/engines/goals/versions/layOut.ts';
 import * as v from 'valibot';
 import type { programRoutes } from '#lib/programs/channels.ts';
@@ -95,7 +96,7 @@ export const programChannels = {
       })),
   }),
   'programVersions:preview': endpoint({
-    query: v.object({ start: v.pipe(v.string(), v.isoDate()) }),
+    query: v.object({ start: programStart }),
     handle: (call) =>
       seeing(call, 'version', call.params.versionId, (version) => ({
         ...layOut(version.spec, call.query.start),

@@ -209,6 +209,10 @@ test('three people: an author, a participant, and a follower who is let in and t
   expect((await goalsOf(bo))[0]).toMatchObject({ id: joined.goalId, program: { status: 'left' } });
 
   await ask(author, 'DELETE', `/programs/${programId}`);
+  const told = running.service.events.after(author.accountId, 0)?.slice(-2);
+  expect(told, 'an open page of the session').toContainEqual(
+    expect.objectContaining({ type: 'program.session', data: { sessionId: session.id } }),
+  );
   const [own] = await goalsOf(bo);
   expect(own?.tracks).toHaveLength(5);
   expect(own).not.toHaveProperty('program');
@@ -294,6 +298,16 @@ test('a link lets nobody in for whom there is no place', async () => {
   expect(await open(gil, session)).toMatchObject({ reason: 'ended' });
   expect(await open(gil, { ...session, linkToken: 'x' })).toMatchObject({ reason: 'unknown' });
 });
+
+test.each(['2027-02-31', '9999-12-31', '0027-03-01'])(
+  'no session begins on %s, from which no plan can count its days',
+  async (startsOn) => {
+    const { id, versionId } = await publishOne();
+    expect(await begin(id, versionId, { startsOn })).toMatchObject({ reason: 'invalid_body' });
+    const preview = `/program-versions/${versionId}/preview?start=${startsOn}`;
+    expect(await ask(author, 'GET', preview)).toMatchObject({ reason: 'invalid_query' });
+  },
+);
 
 test('a save replaces only what its writer has seen', async () => {
   const { id, spec } = await publishOne();

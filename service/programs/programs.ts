@@ -154,7 +154,8 @@ export const publish = (
 /** Its sessions end with it. Participants keep their goals as their own. */
 export function removeProgram(service: Service, { id, accountId }: StoredProgram): object {
   service.database.transaction(() => {
-    const enrolments = readSessions(service, { programId: id }).flatMap((session) =>
+    const sessions = readSessions(service, { programId: id });
+    const enrolments = sessions.flatMap((session) =>
       readEnrolments(service, { sessionId: session.id }),
     );
     const shares = enrolments.flatMap((one) => readShares(service, { enrolmentId: one.id }));
@@ -166,6 +167,8 @@ export function removeProgram(service: Service, { id, accountId }: StoredProgram
       service.events.note(participant, 'program.enrolment');
       if (goalId !== null) tellGoal(service, participant, goalId);
     }
+    for (const { id: sessionId } of sessions)
+      service.events.note(accountId, 'program.session', { sessionId });
     tell(service, accountId);
   });
   return {};

@@ -1,3 +1,4 @@
+import { programStart } from '@dovrane/engines/goals/programStart.ts';
 import * as v from 'valibot';
 import type { programRoutes } from '#lib/programs/channels.ts';
 import {
@@ -22,7 +23,6 @@ import { withPlayed } from './played/playedClass.ts';
 import { readSessions } from './stored.ts';
 
 const title = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(LONGEST_PROGRAM_TITLE));
-const day = v.pipe(v.string(), v.isoDate());
 const maxParticipants = v.pipe(
   v.number(),
   v.integer(),
@@ -47,8 +47,8 @@ export const sessionChannels = {
       title,
       versionId: v.string(),
       mode: v.picklist(SESSION_MODES),
-      startsOn: day,
-      endsOn: v.optional(day),
+      startsOn: programStart,
+      endsOn: v.optional(programStart),
       maxParticipants,
     }),
     handle: (call) =>
@@ -71,7 +71,7 @@ export const sessionChannels = {
   'programSessions:update': endpoint({
     body: v.object({
       title: v.optional(title),
-      endsOn: v.optional(v.nullable(day)),
+      endsOn: v.optional(v.nullable(programStart)),
       status: v.optional(v.picklist(SESSION_STATUSES)),
       maxParticipants: v.optional(maxParticipants),
     }),

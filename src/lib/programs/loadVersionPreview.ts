@@ -1,10 +1,11 @@
+import { isProgramStart } from '@dovrane/engines/goals/programStart.ts';
 import type { LoadEvent } from '@sveltejs/kit';
 import type { BridgeError } from '#lib/bridge/failures/bridgeError.ts';
 import { settleChannel } from '#lib/bridge/failures/settleChannel.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { loadZone } from '#lib/bridge/loads/zone.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
-import { calendarDayOf, parseCalendarDay } from '#lib/core/dates/calendarDay.ts';
+import { calendarDayOf } from '#lib/core/dates/calendarDay.ts';
 import { raiseLoadFailure } from '#lib/loading/pageError.ts';
 import type { Program, ProgramVersion, VersionPreview } from './records.ts';
 
@@ -25,7 +26,7 @@ export async function loadVersionPreview(
 ): Promise<VersionPreviewData> {
   await bridgeReady;
   const asked = url.searchParams.get('start') ?? '';
-  const start = parseCalendarDay(asked) ? asked : await today(parent);
+  const start = isProgramStart(asked) ? asked : await today(parent);
   const none = { id, start, versionId: null, program: null, versions: [], preview: null };
   const bridge = loadBridge(fetch);
   if (!bridge) return { ...none, failure: null };

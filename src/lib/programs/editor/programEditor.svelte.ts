@@ -9,6 +9,7 @@ import {
 } from '@dovrane/engines/goals/forms/planForm.ts';
 import { newTrackForm } from '@dovrane/engines/goals/forms/trackForm.ts';
 import type { ProgramSpec } from '@dovrane/engines/goals/programSpec.ts';
+import { isProgramStart } from '@dovrane/engines/goals/programStart.ts';
 import { isSame } from '@dovrane/engines/goals/versions/plans.ts';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
 import { failureKind } from '#lib/bridge/failures/failure.ts';
@@ -34,9 +35,6 @@ export type NewSession = Omit<
 
 /** What its author has written of a programme. */
 type Content = Pick<Program, 'title' | 'summary' | 'spec'>;
-
-/** Before any of them a day is still being typed: the year 2027 begins as the year 2. */
-const FIRST_ANCHOR = '2000-01-01';
 
 /** A programme as its author writes it. What is typed gives way to nothing but what the author chooses. */
 export class ProgramEditor {
@@ -106,8 +104,9 @@ export class ProgramEditor {
     this.#take(program);
   }
 
+  /** While a day is still being typed, the year 2027 begins as the year 2. */
   anchorAt(day: string): void {
-    if (day >= FIRST_ANCHOR) this.plan = reanchorPlan(this.plan, day);
+    if (isProgramStart(day)) this.plan = reanchorPlan(this.plan, day);
   }
 
   addTrack(method: TrackMethod): void {

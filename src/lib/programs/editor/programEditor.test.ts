@@ -131,7 +131,7 @@ test('publishing saves first, and publishes nothing when that fails', async () =
 test('days move with the first one, but not while its year is still being typed', () => {
   const editor = open();
   addSteps(editor);
-  editor.anchorAt('0002-03-08');
+  for (const typed of ['0002-03-08', '20270-03-08']) editor.anchorAt(typed);
   editor.anchorAt('2027-03-08');
   expect(editor.plan.tracks[0]?.milestones.steps[0]?.due).toBe('2027-03-22');
 });

@@ -144,6 +144,7 @@ export default {
         own_pace: 'Alle an dem Tag, an dem sie beitreten',
       },
       problem: {
+        start: 'Wählen Sie einen Tag von 2000 bis 2199.',
         endBeforeStart: 'Die Durchführung kann nicht enden, bevor sie beginnt.',
         max: 'Schreiben Sie eine Zahl von 1 bis {{n}}.',
       },

@@ -139,6 +139,7 @@ export default {
         own_pace: 'On the day on which each of them joins',
       },
       problem: {
+        start: 'Choose a day from 2000 to 2199.',
         endBeforeStart: 'The session can’t end before it begins.',
         max: 'Write a number from 1 to {{n}}.',
       },

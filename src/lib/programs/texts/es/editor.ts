@@ -143,6 +143,7 @@ export default {
         own_pace: 'El día en que cada uno se une a la sesión',
       },
       problem: {
+        start: 'Elige un día entre 2000 y 2199.',
         endBeforeStart: 'La sesión no puede terminar antes de empezar.',
         max: 'Escribe un número del 1 al {{n}}.',
       },

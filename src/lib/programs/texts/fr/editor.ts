@@ -144,6 +144,7 @@ export default {
         own_pace: 'Le jour où chacun rejoint la session',
       },
       problem: {
+        start: 'Choisissez un jour entre 2000 et 2199.',
         endBeforeStart: 'La session ne peut pas finir avant de commencer.',
         max: 'Écrivez un nombre de 1 à {{n}}.',
       },

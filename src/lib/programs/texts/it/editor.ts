@@ -141,6 +141,7 @@ export default {
         own_pace: 'Il giorno in cui ciascuno entra nella sessione',
       },
       problem: {
+        start: 'Scegli un giorno dal 2000 al 2199.',
         endBeforeStart: 'La sessione non può finire prima di cominciare.',
         max: 'Scrivi un numero da 1 a {{n}}.',
       },

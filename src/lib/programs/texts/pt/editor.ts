@@ -141,6 +141,7 @@ export default {
         own_pace: 'No dia em que cada um se junta à sessão',
       },
       problem: {
+        start: 'Escolha um dia entre 2000 e 2199.',
         endBeforeStart: 'A sessão não pode terminar antes de começar.',
         max: 'Escreva um número de 1 a {{n}}.',
       },
