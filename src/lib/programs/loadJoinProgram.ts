@@ -3,6 +3,7 @@ import type { BridgeEnvelope } from '#lib/bridge/failures/envelope.ts';
 import { loadBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_GOALS } from '#lib/core/loadKeys.ts';
+import { otherEnrolment } from './joining/otherEnrolment.ts';
 import { joinRefusalOf } from './joining/refusals.ts';
 import type { EnrolmentPreview, JoinRefusal, ProgramEnrolment } from './records.ts';
 
@@ -44,16 +45,7 @@ export async function loadJoinProgram(
   const all = listed?.ok ? listed.data : [];
   const enrolment = all.find(({ id }) => id === enrolmentId) ?? preview?.enrolment;
   if (!enrolment) return { ...NOTHING, refusal: 'failed' };
-  return { refusal: null, enrolment, preview, also: otherOf(all, enrolment) };
+  return { refusal: null, enrolment, preview, also: otherEnrolment(all, enrolment) };
 }
-
-/** The newest comes first in the list. */
-const otherOf = (all: readonly ProgramEnrolment[], { id, program }: ProgramEnrolment) =>
-  all.find(
-    (one) =>
-      one.id !== id &&
-      one.program.id === program.id &&
-      (one.status === 'invited' || one.status === 'active'),
-  ) ?? null;
 
 const answered = <Data>(call: Promise<BridgeEnvelope<Data>>) => call.catch(() => null);
