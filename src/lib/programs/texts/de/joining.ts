@@ -95,6 +95,8 @@ export default {
       mine: 'Bisher',
       next: 'Neu',
       newer: 'Inzwischen gibt es Version {{n}}. Das ändert sie.',
+      answered:
+        'Das ist keine Frage mehr: Sie haben schon geantwortet, oder Sie folgen dem Programm nicht mehr.',
       logStays: 'Alles, was Sie festgehalten haben, bleibt.',
       decline: 'Nichts ändern',
       accept: 'Version {{n}} übernehmen',

@@ -90,6 +90,8 @@ export default {
       mine: 'Now',
       next: 'New',
       newer: 'Version {{n}} has come in the meantime. This is what it changes.',
+      answered:
+        'This is no longer asked: you have answered it already, or you no longer follow the programme.',
       logStays: 'All that you logged stays.',
       decline: 'Change nothing',
       accept: 'Take version {{n}}',

@@ -87,6 +87,7 @@ export default {
       mine: 'Ahora',
       next: 'Nuevo',
       newer: 'Entretanto ha llegado la versión {{n}}. Esto es lo que cambia.',
+      answered: 'Ya no hace falta responder: ya lo has hecho, o ya no sigues el programa.',
       logStays: 'Todo lo que has anotado se queda.',
       decline: 'No cambiar nada',
       accept: 'Pasar a la versión {{n}}',

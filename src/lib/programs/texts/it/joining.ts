@@ -89,6 +89,7 @@ export default {
       mine: 'Ora',
       next: 'Nuovo',
       newer: 'Nel frattempo è arrivata la versione {{n}}. Ecco che cosa cambia.',
+      answered: 'Non serve più una risposta: hai già risposto, o non segui più il programma.',
       logStays: 'Tutto quello che hai annotato resta.',
       decline: 'Non cambiare niente',
       accept: 'Passa alla versione {{n}}',

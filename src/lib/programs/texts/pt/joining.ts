@@ -87,6 +87,7 @@ export default {
       mine: 'Agora',
       next: 'Novo',
       newer: 'Entretanto chegou a versão {{n}}. É isto que ela altera.',
+      answered: 'Já não é preciso responder: já o fez, ou já não segue o programa.',
       logStays: 'Tudo o que registou fica.',
       decline: 'Não alterar nada',
       accept: 'Passar à versão {{n}}',
