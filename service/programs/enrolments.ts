@@ -56,12 +56,17 @@ export function tellEnrolment(
 export function wireEnrolment(service: Service, enrolment: StoredEnrolment): ProgramEnrolment {
   const { id, status, goalId, programId, programTitle, summary, leaderId } = enrolment;
   const [version] = readVersions(service, { id: enrolment.versionId });
+  const [session] = readSessions(service, { id: enrolment.sessionId });
   return {
     id,
     status,
     goalId,
     program: { id: programId, title: programTitle, summary },
-    session: { id: enrolment.sessionId, title: enrolment.sessionTitle },
+    session: {
+      id: enrolment.sessionId,
+      title: enrolment.sessionTitle,
+      isOpen: session !== undefined && refuseJoining(service, session) === undefined,
+    },
     version: { number: enrolment.version },
     offered: enrolment.offered === null ? null : { number: enrolment.offered },
     resources: version ? resourcesOf(service, version, leaderId) : [],

@@ -292,6 +292,8 @@ test('a link lets nobody in for whom there is no place', async () => {
   expect(roster.map(({ status }) => status)).toEqual(['left', 'invited']);
   await settings({ status: 'closed' });
   expect(await open(gil, session)).toMatchObject({ reason: 'closed' });
+  const [invited] = await ask<ProgramEnrolment[]>(gil, 'GET', '/program-enrolments');
+  expect(invited).toMatchObject({ status: 'invited', session: { isOpen: false } });
   await settings({ status: 'open', endsOn: today() });
   expect(await open(gil, session)).toEqual(second);
   running.service.clock.advance(24 * 3600 * 1000);

@@ -86,7 +86,12 @@ export interface ProgramEnrolment {
   status: EnrolmentStatus;
   goalId: string | null;
   program: { id: string; title: string; summary: string | null };
-  session: { id: string; title: string };
+  session: {
+    id: string;
+    title: string;
+    /** Whether somebody new can still join it. */
+    isOpen: boolean;
+  };
   /** Which the participant follows. */
   version: { number: number };
   /** The version that waits for their answer. */

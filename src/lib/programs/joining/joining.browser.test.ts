@@ -29,7 +29,7 @@ const enrolment: ProgramEnrolment = {
   status: 'invited',
   goalId: null,
   program: { id: 'p', title: 'Five km', summary: null },
-  session: { id: 's', title: 'Spring' },
+  session: { id: 's', title: 'Spring', isOpen: true },
   version: { number: 2 },
   offered: null,
   resources: [],
