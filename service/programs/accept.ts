@@ -10,7 +10,7 @@ import { insertLaidOut } from '../goals/laidOutTrack.ts';
 import { tellGoal, todayOf } from '../goals/tellGoal.ts';
 import { giveDeck } from '../revision/deckCopies.ts';
 import { isRefusal } from './access.ts';
-import { changedEnrolment, startFor, tellEnrolment } from './enrolments.ts';
+import { changedEnrolment, startFor, tellEnrolment, versionAsked } from './enrolments.ts';
 import { decksOfVersion } from './handedDecks.ts';
 import { refuseJoining } from './sessions.ts';
 import { readSessions, readVersions, type StoredEnrolment } from './stored.ts';
@@ -30,10 +30,11 @@ export function accept(
   enrolment: StoredEnrolment,
   { cadences, baseline, shares }: Wishes,
 ): ProgramEnrolment | Refusal {
-  const { id, accountId, sessionId, versionId, status } = enrolment;
+  const { id, accountId, sessionId, status } = enrolment;
   if (status === 'active') return changedEnrolment(service, id);
   if (status !== 'invited')
     return refuse(409, 'The link has to be opened again.', { reason: 'not_invited' });
+  const versionId = versionAsked(enrolment);
   const [session] = readSessions(service, { id: sessionId });
   const [version] = readVersions(service, { id: versionId });
   if (!session || !version) return notFound('session');
@@ -72,10 +73,11 @@ export function accept(
       if (isRefusal(logged)) throw new Error(`A starting value was refused: ${logged.detail}`);
     }
     const offeredId = session.versionId === versionId ? null : session.versionId;
-    database.sql.run`UPDATE program_enrolments SET status = 'active', goal_id = ${made.id},
+    database.sql
+      .run`UPDATE program_enrolments SET status = 'active', goal_id = ${made.id}, version_id = ${versionId},
       starts_on = ${startsOn}, joined_at = ${clock.now()}, left_at = NULL, withdrawn = 0,
       offered_id = ${offeredId}, cadence_events = '[]', removed_tracks = '[]' WHERE id = ${id}`;
-    keepShares(service, enrolment, shares);
+    keepShares(service, { ...enrolment, versionId }, shares);
     tellEnrolment(service, enrolment);
     tellGoal(service, accountId, made.id);
     return changedEnrolment(service, id);

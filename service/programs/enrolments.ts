@@ -30,7 +30,10 @@ export function openLink(
   return refuseJoining(service, session) ?? { id: invite(service, session, accountId) };
 }
 
-/** To the version that the session runs now: what they accept is what they have read. */
+/**
+ * To the version that the session runs now: what they accept is what they have read. Who has left is still known by the version that
+ * they followed, until they accept.
+ */
 export function invite(service: Service, session: StoredSession, accountId: string): string {
   const { database, clock } = service;
   return database.transaction(() => {
@@ -38,12 +41,17 @@ export function invite(service: Service, session: StoredSession, accountId: stri
         (id, session_id, account_id, status, version_id, invited_at)
       VALUES (${randomUUID()}, ${session.id}, ${accountId}, 'invited', ${session.versionId}, ${clock.next()})
       ON CONFLICT (session_id, account_id) DO UPDATE
-        SET status = 'invited', version_id = excluded.version_id
+        SET status = 'invited', version_id = iif(left_at IS NULL, excluded.version_id, version_id),
+          offered_id = iif(left_at IS NULL, NULL, excluded.version_id)
       RETURNING id`;
     tellEnrolment(service, { accountId, sessionId: session.id, leaderId: session.leaderId });
     return String(row?.['id']);
   });
 }
+
+/** The version that somebody follows, or is invited to. */
+export const versionAsked = ({ status, versionId, offeredId }: StoredEnrolment): string =>
+  status === 'invited' ? (offeredId ?? versionId) : versionId;
 
 export function tellEnrolment(
   service: Service,
@@ -54,8 +62,8 @@ export function tellEnrolment(
 }
 
 export function wireEnrolment(service: Service, enrolment: StoredEnrolment): ProgramEnrolment {
-  const { id, status, goalId, programId, programTitle, summary, leaderId } = enrolment;
-  const [version] = readVersions(service, { id: enrolment.versionId });
+  const { id, status, goalId, programId, programTitle, summary, leaderId, offered } = enrolment;
+  const [version] = readVersions(service, { id: versionAsked(enrolment) });
   const [session] = readSessions(service, { id: enrolment.sessionId });
   return {
     id,
@@ -67,8 +75,8 @@ export function wireEnrolment(service: Service, enrolment: StoredEnrolment): Pro
       title: enrolment.sessionTitle,
       isOpen: session !== undefined && refuseJoining(service, session) === undefined,
     },
-    version: { number: enrolment.version },
-    offered: enrolment.offered === null ? null : { number: enrolment.offered },
+    version: { number: version?.number ?? enrolment.version },
+    offered: status !== 'active' || offered === null ? null : { number: offered },
     resources: version ? resourcesOf(service, version, leaderId) : [],
   };
 }
@@ -88,9 +96,9 @@ export function previewFor(
   service: Service,
   enrolment: StoredEnrolment,
 ): EnrolmentPreview | Refusal {
-  const { accountId, sessionId, versionId } = enrolment;
+  const { accountId, sessionId } = enrolment;
   const [session] = readSessions(service, { id: sessionId });
-  const [version] = readVersions(service, { id: versionId });
+  const [version] = readVersions(service, { id: versionAsked(enrolment) });
   if (!session || !version) return notFound('session');
   const startsOn =
     (enrolment.status === 'active' ? enrolment.startsOn : null) ??
@@ -112,7 +120,7 @@ export function decline(service: Service, enrolment: StoredEnrolment): ProgramEn
   if (enrolment.status === 'invited') {
     const status = enrolment.leftAt === null ? 'declined' : 'left';
     service.database.transaction(() => {
-      service.database.sql.run`UPDATE program_enrolments SET status = ${status}
+      service.database.sql.run`UPDATE program_enrolments SET status = ${status}, offered_id = NULL
         WHERE id = ${enrolment.id}`;
       tellEnrolment(service, enrolment);
     });
@@ -164,7 +172,7 @@ export const programsOfGoals = (
                 title: enrolment.programTitle,
                 status: enrolment.status === 'active' ? 'active' : 'left',
                 version: enrolment.version,
-                offered: enrolment.offered,
+                offered: enrolment.status === 'active' ? enrolment.offered : null,
                 cadenceEvents: enrolment.cadenceEvents,
               },
             ] as const,

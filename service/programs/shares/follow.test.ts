@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { FollowShare, FollowView } from '#lib/programs/records.ts';
 import { todayOf } from '../../goals/tellGoal.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
-import { leadSession } from '../testSession.ts';
+import { leadSession, SPEC } from '../testSession.ts';
 
 let running: Awaited<ReturnType<typeof startTestService>>;
 beforeAll(async () => void (running = await startTestService()));
@@ -18,7 +18,7 @@ async function begin(name: string) {
   if (!ada || !bo || !cy) throw new Error('They are three.');
   const { id: groupId } = Object(await ada.json('POST', '/v1/groups', { name }));
   await ada.send('PUT', `/v1/groups/${groupId}/members/${cy.accountId}`, { role: 'member' });
-  const { session, join } = await leadSession(running, ada);
+  const { session, publish, join } = await leadSession(running, ada);
   const followers = `/v1/program-sessions/${session.id}/followers`;
   const follow = (userIds: string[]) => ada.send('PUT', followers, { userIds });
   expect((await follow([cy.accountId])).status).toBe(200);
@@ -42,7 +42,26 @@ async function begin(name: string) {
   const shares = async () => (await cy.json('GET', '/v1/program-follows')) as FollowShare[];
   const view = async (shareId = '') =>
     (await cy.json('GET', `/v1/program-follows/${shareId}`)) as FollowView;
-  return { bo, cy, own: `/v1/program-enrolments/${id}`, today, follow, log, share, shares, view };
+  /** A version without the habit comes, and the participant looks at the link again. */
+  const returnToLink = async () => {
+    const tracks = SPEC.tracks.filter(({ key }) => key !== 'stretch');
+    const versionId = await publish({ ...SPEC, tracks });
+    await ada.json('POST', `/v1/program-sessions/${session.id}/offer`, { versionId });
+    await bo.json('POST', `/v1/program-links/${session.linkToken}/join`);
+    return Object(await bo.json('GET', `/v1/program-enrolments/${id}/preview`));
+  };
+  return {
+    returnToLink,
+    bo,
+    cy,
+    own: `/v1/program-enrolments/${id}`,
+    today,
+    follow,
+    log,
+    share,
+    shares,
+    view,
+  };
 }
 
 const eventsOf = ({ accountId }: Person) =>
@@ -105,7 +124,7 @@ test.each([
 );
 
 test('of who has left, what they logged until then stays in sight', async () => {
-  const { bo, own, today, log, share, shares, view } = await begin('left');
+  const { bo, own, today, log, share, shares, view, returnToLink } = await begin('left');
   await share({ scope: 'all', level: 'log' });
   await bo.json('POST', `${own}/leave`, { withdraw: false });
   running.service.clock.advance(60_000);
@@ -116,4 +135,13 @@ test('of who has left, what they logged until then stays in sight', async () => 
   expect(weight?.progress).toMatchObject({ last: { value: 71.5 } });
   expect(seen.entries).toHaveLength(2);
   expect((await bo.send('PUT', `${own}/shares`, { shares: [] })).status).toBe(409);
+
+  // Also while they think about coming back to a version that has less.
+  expect(await returnToLink()).toMatchObject({ enrolment: { version: { number: 2 } } });
+  expect(await view(followed?.shareId)).toEqual(seen);
+  await bo.json('POST', `${own}/accept`, {});
+  expect((await bo.json('GET', `${own}/preview`)) as object).toMatchObject({
+    enrolment: { status: 'active', version: { number: 2 }, offered: null },
+    tracks: { length: 3 },
+  });
 });
