@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { expect, test, vi } from 'vitest';
 import { addCalendarDays, calendarDayOf } from '#lib/core/dates/calendarDay.ts';
+import { unmarked } from '#lib/core/unmarked.ts';
 import { EXAMPLE_KEYS, taskRun, type ExampleKey } from '#lib/tasks/records.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
 import { createTrack } from '../goals/makeTrack.ts';
@@ -94,7 +95,10 @@ test('an agent without a model does what each example says, on what is there', a
     const { title, summary, payload } = Object(item);
     const documents = (Object(payload).documents ?? []).map((one: { title: string }) => one.title);
     const more = documents.length > 0 ? ` documents: ${documents.join(', ')}` : '';
-    return { trial, said: outcome === 'completed' ? `${title}\n${summary}${more}` : outcome };
+    return {
+      trial,
+      said: outcome === 'completed' ? `${title}\n${unmarked(summary)}${more}` : outcome,
+    };
   };
   for (const example of EXAMPLE_KEYS.filter((one) => one !== 'yesterday')) {
     const { said, trial } = await look(example);

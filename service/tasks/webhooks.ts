@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { unmarked } from '#lib/core/unmarked.ts';
 import type { Service } from '../common/service.ts';
 import { guardedRequest, type Connection } from '../common/guardedRequest.ts';
 import { lookAgain } from '../common/lookAgain.ts';
@@ -54,7 +55,7 @@ export async function sendNext(
   const told = {
     outcome,
     title: result?.title ?? name,
-    summary: result?.summary ?? '',
+    summary: unmarked(result?.summary ?? ''),
     url: result ? `${origin ?? ''}${itemHref(result.itemId, taskId)}` : null,
   };
   const isTold = url === null || (await send(url, token && seal.open(token), told, connection));

@@ -44,10 +44,3 @@ export const lineOf = (name: string, href: string, more?: string | number): stri
 
 export const plain = (text: string): string =>
   text.replace(/\s+/g, ' ').replace(/[\\`*_[\]<>|~]/g, String.raw`\$&`);
-
-/** The same without links and signs: for lists, where text stands as it is. */
-export const unmarked = (markdown: string): string =>
-  markdown
-    .replace(/(?<!\\)\[((?:\\.|[^\]\\])*)\]\([^)]*\)/g, '$1')
-    .replace(/(?<!\\)\*+/g, '')
-    .replace(/\\([\\`*_[\]<>|~])/g, '$1');

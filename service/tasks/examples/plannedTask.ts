@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { EXAMPLE_KEYS, type ExampleKey } from '#lib/tasks/records.ts';
 import type { Scenario, Scene } from '../../area/scenario.ts';
+import { unmarked } from '#lib/core/unmarked.ts';
 import { tool, type CallingRun } from '../../area/tool.ts';
 import { words } from '../../area/words.ts';
 import type { Service } from '../../common/service.ts';
@@ -9,7 +10,7 @@ import { threads } from '../../threads/threads.ts';
 import { entryOfRun, runsOf } from '../taskRuns.ts';
 import { findTask } from '../tasks.ts';
 import { dayAhead, goalsWeek, lateSteps, oneThing } from './goalLooks.ts';
-import { FOLD, plain, unmarked, type Look, type Looking } from './look.ts';
+import { FOLD, plain, type Look, type Looking } from './look.ts';
 import {
   cardsToday,
   missedCards,
@@ -152,7 +153,7 @@ export const plannedTask: Scenario = {
         if (scene.made > 0) return undefined;
         const { title, summary, hasSheet } = partsOf(scene.known['found']);
         const documents = hasSheet ? [editions(scene).last] : [];
-        return { title, summary: unmarked(summary.join('\n')), documents };
+        return { title, summary: summary.join('\n'), documents };
       },
       words: words(
         'Dépose le résultat',

@@ -11,6 +11,7 @@ import {
 } from '@dovrane/ui/icons/roles.ts';
 import { OBJECT_FAMILIES } from '#lib/core/objectFamilies.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
+import { unmarked } from '#lib/core/unmarked.ts';
 import { isPendingDraft } from '../isPendingDraft.ts';
 import type { ActivityItem, ItemEvent } from '../records.ts';
 import {
@@ -125,6 +126,22 @@ export function itemSummaryLine(
   const nudge = teamNudge(item);
   if (nudge) return nudgeLine(nudge, t);
   return summary;
+}
+
+/** The same for a list, which shows text as it stands. */
+export const itemPreview = (...asked: Parameters<typeof itemSummaryLine>): string =>
+  unmarked(itemSummaryLine(...asked) ?? '');
+
+/** Who has an item that was given to somebody: for them, from whom it is. */
+export function heldByLine(
+  { owner, assignee }: Pick<ActivityItem, 'owner' | 'assignee'>,
+  t: Translate,
+): string | undefined {
+  if (!assignee || assignee.id === owner?.id) return undefined;
+  const nameOf = (person: typeof owner) => person?.name || t('activity.byFormer');
+  return assignee.self
+    ? t('activity.event.reassignedToYou', { by: nameOf(owner) })
+    : t('activity.assignedTo', { name: nameOf(assignee) });
 }
 
 function nudgeLine({ due: n, session }: { due: number; session: boolean }, t: Translate): string {
