@@ -1,4 +1,4 @@
-import type { ActivityTier, ItemAct, ItemEvent } from '#lib/activity/records.ts';
+import { tierOf, type ActivityTier, type ItemAct, type ItemEvent } from '#lib/activity/records.ts';
 import { activityHref } from '#lib/core/routes/activity.ts';
 import { accessTo } from '../artifacts/access.ts';
 import { findArtifact } from '../artifacts/artifacts.ts';
@@ -61,9 +61,6 @@ const MOVES: Readonly<Record<Move, { event: ItemEvent; from: readonly ActivityTi
   dismiss: { event: 'removed', from: ['active', 'archive'] },
   restore: { event: 'restored', from: ['trash'] },
 };
-
-const tierOf = ({ archivedAt, deletedAt }: Pick<PlacedItem, 'archivedAt' | 'deletedAt'>) =>
-  deletedAt !== null ? 'trash' : archivedAt !== null ? 'archive' : 'active';
 
 /** What comes out of the trash goes where it was before. */
 function move(service: Service, item: PlacedItem, act: Move): boolean {

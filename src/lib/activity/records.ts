@@ -100,6 +100,13 @@ export const activityItem = v.pipe(
   v.transform((item) => ({ ...item, lastActivityAt: item.lastActivityAt ?? item.createdAt })),
 );
 export type ActivityItem = v.InferOutput<typeof activityItem>;
+
+export const tierOf = ({
+  archivedAt,
+  deletedAt,
+}: Pick<ActivityItem, 'archivedAt' | 'deletedAt'>): ActivityTier =>
+  deletedAt !== null ? 'trash' : archivedAt !== null ? 'archive' : 'active';
+
 export type WireActivityItem = v.InferInput<typeof activityItem>;
 
 export interface ActivityPage {

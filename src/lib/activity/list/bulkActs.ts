@@ -24,6 +24,14 @@ export const BULK_ACTION_LABELS = {
   restore: { labelKey: 'activity.restore', icon: restore },
 } as const;
 
+/** Its owner gives it to somebody, unless it speaks to them alone. */
+export const mayAssign = ({
+  owner,
+  kind,
+  payload,
+}: Pick<ActivityItem, 'owner' | 'kind' | 'payload'>): boolean =>
+  owner?.self === true && kind !== 'team' && payload['campaignId'] === undefined;
+
 /** Everybody has their own mark of what they have read; only the owner puts an item away. */
 export const mayAct = (act: ItemAct, { owner }: Pick<ActivityItem, 'owner'>): boolean =>
   act === 'read' || act === 'unread' || owner?.self === true;
