@@ -1,7 +1,10 @@
+import type { Browser } from 'playwright';
 import { fileItem } from '../service/activity/items.ts';
 import type { Service } from '../service/common/service.ts';
 import { signIn, startTestService, type Person } from '../service/testService.ts';
+import { downloadedBy } from './downloads.ts';
 import { median, type Topic } from './figures.ts';
+import { startSignedInService } from './signedInService.ts';
 
 const RUNS = 60;
 const FEW = 100;
@@ -10,7 +13,7 @@ const MANY = 10_000;
 const ASKED = ['/v1/activity?limit=50&tier=active', '/v1/activity/unread'];
 
 /** What an inbox that nobody has ever cleared costs whoever opens it. */
-const inbox: Topic = async () => {
+const inbox: Topic = async (browser) => {
   const few = await withItems(FEW);
   const many = await withItems(MANY);
   const times = { few: [] as number[], many: [] as number[] };
@@ -31,9 +34,30 @@ const inbox: Topic = async () => {
       unit: '%',
       goal: 25,
     },
+    {
+      name: 'the inbox, opened from the start page: script',
+      value: await scriptOfInbox(browser),
+      unit: 'kB',
+      goal: 50,
+    },
   ];
 };
 export default inbox;
+
+async function scriptOfInbox(browser: Browser): Promise<number> {
+  const { address, session, stop } = await startSignedInService(browser);
+  const context = await browser.newContext(session);
+  const page = await context.newPage();
+  await page.goto(address);
+  const open = async () => {
+    await page.locator('a[href="/activity"]').first().click();
+    await page.getByRole('heading', { level: 1 }).waitFor();
+  };
+  const script = await downloadedBy(page, open, '.js');
+  await context.close();
+  await stop();
+  return script;
+}
 
 async function withItems(count: number) {
   const running = await startTestService();

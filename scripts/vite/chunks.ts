@@ -42,11 +42,12 @@ export const chunksByPage: Plugin = {
   },
 };
 
-/** Most people begin on the start page or in a conversation, open there what agents make, and look at their day. */
+/** Most people begin on the start page or in a conversation, open there what agents make, and look at their day and their inbox. */
 const FIRST = ['', '/thread/[threadId]'];
 const OFTEN: Readonly<Record<string, number>> = {
   '/thread/[threadId]/artifact/[artifactId]': 20,
-  '/today': 6,
+  '/today': 15,
+  '/activity/[[tier=tier]]': 15,
 };
 const visitsOf = (user: string) => (FIRST.includes(user) ? 40 : (OFTEN[user] ?? 1));
 
