@@ -20,19 +20,19 @@ export default translationOf<typeof french>()({
     tonightAct: 'Daran erinnern',
     tonightObjective:
       'Sagen Sie mir, welche Lernkarten heute fällig sind und mit welchen ich anfangen soll.',
-    cadenceTitle: '„{{deck}}“, jeden Morgen',
+    cadenceTitle: '«{{deck}}», jeden Morgen',
     cadenceLine: 'Sie haben es fast jeden Tag gelernt. Ein Agent kann Ihnen sagen, was fällig ist.',
     cadenceAct: 'Planen',
     cadenceName: 'Lernen: {{deck}}',
     cadenceObjective:
       'Sagen Sie mir, welche Lernkarten von {{deck}} heute fällig sind: /revision?deck={{id}}',
-    dormantTitle: 'Zurück zu „{{subject}}“',
+    dormantTitle: 'Zurück zu «{{subject}}»',
     dormantLine: 'Seit {{days}} {{days:Tag|Tagen}} nicht mehr angeschaut.',
     dormantAct: 'Daran erinnern',
     dormantName: 'Zurück zu: {{subject}}',
     dormantObjective:
       'Ich habe {{subject}} seit {{days}} Tagen nicht gelernt. Sagen Sie mir, welche Lernkarten fällig sind: /revision?deck={{id}}',
-    projectDigestTitle: '„{{project}}“, jeden Montag zusammengefasst',
+    projectDigestTitle: '«{{project}}», jeden Montag zusammengefasst',
     projectDigestLine: 'Dort geht viel vor. Ein Agent sagt Ihnen, wo Sie stehen.',
     projectDigestAct: 'Planen',
     projectDigestName: 'Die Woche in Kürze: {{project}}',

@@ -47,6 +47,6 @@ export default translationOf<typeof french>()({
     create: 'Planen',
     save: 'Speichern',
     saveFailed: 'Die Aufgabe konnte nicht gespeichert werden. Versuchen Sie es erneut.',
-    saved: '„{{name}}“ ist geplant',
+    saved: '«{{name}}» ist geplant',
   },
 });

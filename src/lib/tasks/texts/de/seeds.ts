@@ -19,9 +19,9 @@ export default translationOf<typeof french>()({
         'Erinnern Sie mich an die Unterhaltungen von gestern und an neue oder geänderte Dokumente.',
     },
     projectWeek: {
-      name: 'Die Woche von „{{project}}“',
+      name: 'Die Woche von «{{project}}»',
       objective:
-        'Fassen Sie die Woche des Projekts „{{project}}“ zusammen: seine Unterhaltungen, neue und geänderte Dokumente.',
+        'Fassen Sie die Woche des Projekts «{{project}}» zusammen: seine Unterhaltungen, neue und geänderte Dokumente.',
     },
     goalsWeek: {
       name: 'Wie weit meine Ziele sind',
@@ -60,8 +60,8 @@ export default translationOf<typeof french>()({
       objective: 'Losen Sie eine Sache meines Tages aus, die ich jetzt tue.',
     },
     projectNews: {
-      name: 'Neues in „{{project}}“?',
-      objective: 'Melden Sie mir neue und geänderte Dokumente des Projekts „{{project}}“.',
+      name: 'Neues in «{{project}}»?',
+      objective: 'Melden Sie mir neue und geänderte Dokumente des Projekts «{{project}}».',
     },
     quietDecks: {
       name: 'Vergessene Stapel',
