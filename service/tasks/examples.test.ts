@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { addCalendarDays, calendarDayOf } from '#lib/core/dates/calendarDay.ts';
 import { unmarked } from '#lib/core/unmarked.ts';
 import { EXAMPLE_KEYS, taskRun, type ExampleKey } from '#lib/tasks/records.ts';
+import seeds from '#lib/tasks/texts/en/seeds.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
 import { createTrack } from '../goals/makeTrack.ts';
 import { storeAnswer } from '../revision/answers.ts';
@@ -12,29 +13,64 @@ import { addMessage } from '../threads/messages.ts';
 
 const DAY = 86_400_000;
 
-/** What each example promises, in what is there after a quiet time and a busy day. */
-const PROMISED: Record<ExampleKey, RegExp> = {
+/** Words in which each example says what it brings, and what it brings after a quiet time and a busy day. */
+const PROMISED: Record<ExampleKey, readonly [promise: string, kept: RegExp]> = {
   // How many cards wait, how long they take, and how many of them each deck has.
-  cardsToday:
+  cardsToday: [
+    'due today, by deck, and how many minutes',
     /^Cards to revise today: \d+\n- Minutes: \d+\n- Capitals of Europe – 5\n- First aid – \d+$/,
+  ],
   // What is late comes first.
-  dayAhead: /^To do today: \d+\n- Steps · Sign up – late\n(- .+\n?)*- Cards – \d+/,
-  yesterday:
+  dayAhead: [
+    'cards, tests and goals, with what is late first',
+    /^To do today: \d+\n- Steps · Sign up – late\n(- .+\n?)*- Cards – \d+/,
+  ],
+  yesterday: [
+    'yesterday’s conversations, and of the documents that were made or changed',
     /^What happened yesterday\nConversations: 1\n\n- Quay\n\nDocuments: \d+\n(.*\n)*- Tides – new/,
-  projectWeek: /^The week of the project: Harbour\nConversations: 1\n\n- Quay\n\nDocuments: 1/,
-  goalsWeek: /^How far your goals are\n- Steps – steps reached: 0 of 1 · late: 1/,
-  missedCards:
+  ],
+  projectWeek: [
+    'its conversations, and its new and changed documents',
+    /^The week of the project: Harbour\nConversations: 1\n\n- Quay\n\nDocuments: 1/,
+  ],
+  goalsWeek: [
+    'how far I am with each track',
+    /^How far your goals are\n- Steps – steps reached: 0 of 1 · late: 1/,
+  ],
+  missedCards: [
+    'got wrong in the last seven days in a document, with their answers',
     /^Cards missed in seven days: 1\n1\. .+ documents: Cards missed in seven days 1\.md/s,
-  revisionMonth:
+  ],
+  revisionMonth: [
+    'my last 30 days of revision with the 30 before: the answers, and how much I remembered',
     /^Remembered in 30 days: 0%\n- The 30 days before: –\n- Answers: 1\n- First aid – 0%/,
-  oldDocuments: /^Documents unchanged for three months: \d+\n(- .+ – .+\d{4}\n?)+/,
-  quietProjects: /^Projects quiet for a month: \d+\n(.*\n)*- Attic/,
-  oldFind: /^A find from your library\n- .+ – .+\d{4}$/,
-  threeQuestions: /^Three questions\n1\. .+\n2\. .+\n3\. .+ documents: Three questions 1\.md$/,
-  oneThing: /^Just one thing, now\n- .+$/,
-  projectNews: /^News of the project: Harbour\n- Tides – new$/,
-  quietDecks: /^Decks left alone for two weeks: 1\n- Capitals of Europe – \d+$/,
-  lateSteps: /^Late steps: 1\n- Sign up – \d{4}-\d\d-\d\d$/,
+  ],
+  oldDocuments: [
+    'documents of my library that nobody has changed for three months',
+    /^Documents unchanged for three months: \d+\n(- .+ – .+\d{4}\n?)+/,
+  ],
+  quietProjects: [
+    'projects nothing has happened for a month',
+    /^Projects quiet for a month: \d+\n(.*\n)*- Attic/,
+  ],
+  oldFind: ['an old document from my library', /^A find from your library\n- .+ – .+\d{4}$/],
+  threeQuestions: [
+    'three questions from my cards, drawn by lot, into a document',
+    /^Three questions\n1\. .+\n2\. .+\n3\. .+ documents: Three questions 1\.md$/,
+  ],
+  oneThing: ['one thing of my day', /^Just one thing, now\n- .+$/],
+  projectNews: [
+    'new and changed documents in the project “Harbour”',
+    /^News of the project: Harbour\n- Tides – new$/,
+  ],
+  quietDecks: [
+    'decks with cards that are due, and that I haven’t revised for two weeks',
+    /^Decks left alone for two weeks: 1\n- Capitals of Europe – \d+$/,
+  ],
+  lateSteps: [
+    'steps of my goals whose day has passed',
+    /^Late steps: 1\n- Sign up – \d{4}-\d\d-\d\d$/,
+  ],
 };
 
 test('an agent without a model does what each example says, on what is there', async () => {
@@ -75,7 +111,8 @@ test('an agent without a model does what each example says, on what is there', a
   makeArtifact(service, { ...about, originThreadId: threadId });
 
   const look = async (example: ExampleKey) => {
-    const objective = example.startsWith('project') ? 'Look at Harbour' : 'Look';
+    const objective = seeds.exampleTask[example].objective.replace('{{project}}', 'Harbour');
+    expect.soft(objective, example).toContain(PROMISED[example][0]);
     const plan = { cron: '0 8 * * *', tz: 'UTC', kind: 'recurring' };
     const id = await make('/v1/schedules', { ...plan, name: example, objective, example });
     const trial = async () => {
@@ -102,11 +139,11 @@ test('an agent without a model does what each example says, on what is there', a
   };
   for (const example of EXAMPLE_KEYS.filter((one) => one !== 'yesterday')) {
     const { said, trial } = await look(example);
-    expect.soft(said, example).toMatch(PROMISED[example]);
+    expect.soft(said, example).toMatch(PROMISED[example][1]);
     // A watch tells the same thing once only.
     if (/^(projectNews|quietDecks|lateSteps)$/.test(example)) expect(await trial()).toBe('empty');
   }
   service.clock.advance(DAY);
-  expect((await look('yesterday')).said).toMatch(PROMISED.yesterday);
+  expect((await look('yesterday')).said).toMatch(PROMISED.yesterday[1]);
   await running.stop();
 }, 30_000);

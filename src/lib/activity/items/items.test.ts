@@ -40,7 +40,7 @@ test.each([
 test.each([
   [{ reason: 'recap', campaignId: 'c', retention: 42 }, 'Recall 42 %, regularity —, 0 at risk'],
   [{ reason: 'recap' }, 'From the group'],
-  [{ reason: 'revealed', liftedBy: 3 }, '— lifted your pseudonym: '],
+  [{ reason: 'revealed', liftedBy: 3 }, '— lifted your pseudonym:'],
   [{ reason: 'session', due: 1 }, 'Revision session: 1 card'],
   [{ reason: 'nudge' }, 'You are invited to revise again'],
   [{}, 'From the group'],
@@ -57,6 +57,13 @@ test.each([
   ['routine', null, null],
 ])('a %s with %j leads to %s', (kind, payload, href) => {
   expect(itemTargetHref(read({ kind, payload }))).toBe(href);
+});
+
+test('a list shows what a task has found in one line', () => {
+  const summary = '## Due\n\n- [Tides](/revision?deck=a) – 5\n- Notes \\[old\\] – **4**\n';
+  expect(itemPreview(read({ kind: 'routine', summary }), t)).toBe(
+    'Due · Tides – 5 · Notes [old] – 4',
+  );
 });
 
 test('the documents of an item are all there, or none is', () => {

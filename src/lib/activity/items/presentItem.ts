@@ -128,9 +128,13 @@ export function itemSummaryLine(
   return summary;
 }
 
-/** The same for a list, which shows text as it stands. */
+/** The same in a single line, for a list. */
 export const itemPreview = (...asked: Parameters<typeof itemSummaryLine>): string =>
-  unmarked(itemSummaryLine(...asked) ?? '');
+  unmarked(itemSummaryLine(...asked) ?? '')
+    .split('\n')
+    .map((line) => line.replace(/^\s*-\s/, '').trim())
+    .filter(Boolean)
+    .join(' · ');
 
 /** Who has an item that was given to somebody: for them, from whom it is. */
 export function heldByLine(

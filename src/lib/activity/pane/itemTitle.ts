@@ -10,7 +10,9 @@ export function itemTitle(
   documentTitle?: string,
 ): string {
   const documents = itemDocuments(item);
-  if (documents.length === 1) return documentTitle || (documents[0]?.title ?? '');
+  // An agent names a document as a file.
+  if (documents.length === 1)
+    return (documentTitle || (documents[0]?.title ?? '')).replace(/\.md$/, '');
   const title = item.title.trim();
   if (effectiveKind(item) === 'mail') {
     const { subject } = item.payload;
