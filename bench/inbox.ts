@@ -48,10 +48,15 @@ async function scriptOfInbox(browser: Browser): Promise<number> {
   const { address, session, stop } = await startSignedInService(browser);
   const context = await browser.newContext(session);
   const page = await context.newPage();
+  const post = async (path: string, data = {}) =>
+    (await page.request.post(`${address}/v1${path}`, { data, failOnStatusCode: true })).json();
+  const task = { name: 'Cards', objective: 'Look', example: 'cardsToday', kind: 'recurring' };
+  const { id } = await post('/schedules', { ...task, cron: '0 8 * * *', tz: 'UTC' });
+  await post(`/schedules/${id}/trial`);
   await page.goto(address);
   const open = async () => {
     await page.locator('a[href="/activity"]').first().click();
-    await page.getByRole('heading', { level: 1 }).waitFor();
+    await page.getByRole('link', { name: /Cards to revise/ }).waitFor();
   };
   const script = await downloadedBy(page, open, '.js');
   await context.close();

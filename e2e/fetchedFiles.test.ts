@@ -53,6 +53,7 @@ test('a first visit stays light', async ({ browser, signedIn, baseURL }) => {
     [`/thread/${crypto.randomUUID()}`, 294],
     ['/threads', 210],
     ['/projects', 218],
+    ['/activity', 206],
   ] as const) {
     const context = await browser.newContext(session);
     const page = await context.newPage();
