@@ -10,6 +10,8 @@ import type { Migrations } from '../common/database.ts';
 import type { AnsweredChannel } from '../common/endpoints.ts';
 import type { Env, Service } from '../common/service.ts';
 import type { OnTime } from '../common/timetable.ts';
+import type { ConnectedMailbox } from '../mail/mailboxes.ts';
+import type { MailServer } from '../mail/mailServer.ts';
 import type { AgentCall, CalledAgent } from './agentCall.ts';
 import type { ArtifactExport } from './artifactExport.ts';
 import type { FiledItem } from './filedItem.ts';
@@ -88,6 +90,10 @@ export interface HandedIn {
   keeps?(service: Service): Iterable<string>;
   /** What it removes along with something of another area. */
   goesWith?: GoesWith;
+  /** Reaches the mailbox of an account that the person has connected there. */
+  reachesMailbox?(accountId: string, email: string): MailServer;
+  /** Keeps such a mailbox from the first time on, and reads it anew each time. */
+  followsMailbox?(accountId: string, mailbox: ConnectedMailbox): void;
   /** Follows the files of conversations, in the transaction that changes one. */
   onFile?(service: Service, change: FileChange): void;
   /** Follows the files of artefacts, in the transaction that changes some. */

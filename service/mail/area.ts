@@ -27,6 +27,7 @@ export const mailArea: Area = {
     const mailboxes = new OpenMailboxes(service, seal);
     const outbox = new Outbox(service, mailboxes);
     return {
+      followsMailbox: (accountId, mailbox) => mailboxes.follow(accountId, mailbox),
       channels: answerChannels(mailRoutes, {
         ...mailboxChannels(mailboxes, seal),
         ...contactChannels(mailboxes),

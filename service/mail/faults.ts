@@ -92,3 +92,23 @@ export const faultWords: Readonly<Record<MailboxFault, Words>> = {
     'Não foi possível ler a caixa de correio.',
   ),
 };
+
+/** The same of the mailbox of a connected account, where that has other reasons. */
+export const connectedFaultWords: Readonly<Partial<Record<MailboxFault, Words>>> = {
+  port: words(
+    'Microsoft ne répond pas.',
+    'Microsoft isn’t answering.',
+    'Microsoft antwortet nicht.',
+    'Microsoft non risponde.',
+    'Microsoft no responde.',
+    'A Microsoft não responde.',
+  ),
+  password: words(
+    'Dovrane n’a plus accès à cette boîte aux lettres. Reconnectez le compte Microsoft.',
+    'Dovrane no longer has access to this mailbox. Connect the Microsoft account again.',
+    'Dovrane hat keinen Zugriff mehr auf dieses Postfach. Verbinden Sie das Microsoft-Konto erneut.',
+    'Dovrane non ha più accesso a questa casella. Ricollega l’account Microsoft.',
+    'Dovrane ya no tiene acceso a este buzón. Vuelve a conectar la cuenta de Microsoft.',
+    'O Dovrane já não tem acesso a esta caixa. Ligue de novo a conta Microsoft.',
+  ),
+};

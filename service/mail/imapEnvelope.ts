@@ -1,4 +1,5 @@
 import type { FetchMessageObject, FetchQueryObject, MessageAddressObject } from 'imapflow';
+import { isAutomatic } from './automaticMail.ts';
 import { idOf, idsIn } from './messageIds.ts';
 import type { Correspondent, Envelope } from './mailServer.ts';
 
@@ -26,15 +27,6 @@ export function envelopeOf(folder: string, mail: FetchMessageObject): Envelope {
     at: Number.isNaN(at) ? 0 : at,
     isAutomatic: isAutomatic(headers, sender.address),
   };
-}
-
-/** Lists to which people write are left out: whoever writes there is a person. */
-function isAutomatic(headers: ReadonlyMap<string, string>, from: string): boolean {
-  if (/^(no-?reply|do-?not-?reply|mailer-daemon|postmaster)\b/i.test(from)) return true;
-  const submitted = headers.get('auto-submitted') ?? 'no';
-  if (!/^no\b/i.test(submitted)) return true;
-  if (headers.has('list-post')) return false;
-  return headers.has('list-unsubscribe') || /^(bulk|junk)/i.test(headers.get('precedence') ?? '');
 }
 
 /** What a server writes where it could not read an address. */

@@ -29,7 +29,9 @@ export async function readNews(
   };
   for (const folder of folders) {
     const { path } = folder;
-    const { mails, gone, place } = await server.news(path, placeOf(service, mailbox, path));
+    const news = await server.news(path, placeOf(service, mailbox, path));
+    const { mails, place } = news;
+    const gone = news.isWhole ? othersThan(service, mailbox, path, mails) : news.gone;
     await inSlices(gone, (uid) => forgetMail(service, mailbox, path, uid));
     // The newest first: somebody may look meanwhile.
     const inOrder = mails.toSorted((one, other) => other.at - one.at);
@@ -145,6 +147,17 @@ function forgetMail(
   uid: string,
 ): void {
   sql.run`DELETE FROM mails WHERE mailbox_id = ${mailboxId} AND folder = ${folder} AND uid = ${uid}`;
+}
+
+function othersThan(
+  { database: { sql } }: Service,
+  { mailboxId }: OfMailbox,
+  folder: string,
+  mails: readonly Envelope[],
+): string[] {
+  const there = new Set(mails.map(({ uid }) => uid));
+  const known = sql.all`SELECT uid FROM mails WHERE mailbox_id = ${mailboxId} AND folder = ${folder}`;
+  return known.map((row) => String(row['uid'])).filter((uid) => !there.has(uid));
 }
 
 function placeOf(

@@ -51,6 +51,8 @@ export interface News {
   mails: Envelope[];
   /** The uids of those that lie there no more. They go first: a new mail may have the uid of an old one. */
   gone: string[];
+  /** All that lies there is named: whatever else was known is gone too. */
+  isWhole?: true;
   place: string;
 }
 
@@ -70,6 +72,8 @@ export interface MailServer {
    * that the server would not take it for; it throws when that is all of them.
    */
   send(mail: OutgoingMail, leaving: () => void): Promise<string[]>;
+  /** What the person has to allow before a mail of this size can leave, as the reason of a refusal. */
+  forbids?(mail: Pick<OutgoingMail, 'html' | 'attachments'>): string | undefined;
   /** Sees to it that a sent mail lies among the sent ones, also when it is asked again. Takes some seconds. */
   keepCopy(mail: OutgoingMail): Promise<void>;
   /** Goes on at once, and then whenever something may have changed, until `signal` fires. */

@@ -10,6 +10,7 @@ import { faultOf, testMailbox } from './faults.ts';
 import { forgetMailbox } from './keptMails.ts';
 import {
   accessOf,
+  isConnected,
   mailboxes,
   openPasswords,
   passwordsFor,
@@ -86,19 +87,23 @@ export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
         const others = mailboxes.all(service, account.id).filter(({ id }) => id !== stored.id);
         const taken = refuseTaken(others, given.email);
         if (taken) return taken;
-        const before = { mailbox: stored.data, passwords: openPasswords(seal, stored.data) };
-        const next = { ...stored.data, ...given };
+        const own = stored.data;
+        if (isConnected(own)) {
+          const reason = 'mailbox_connected';
+          return refuse(409, 'It is looked after where its account is connected.', { reason });
+        }
+        const before = { mailbox: own, passwords: openPasswords(seal, own) };
+        const next = { ...own, ...given };
         const passwords = passwordsFor({ ...next, imapPassword, smtpPassword }, before);
         const from = accessOf(before.mailbox, before.passwords);
         const to = accessOf(next, passwords);
         const isAnother = from.imap.host !== to.imap.host || from.imap.user !== to.imap.user;
         const isReachedAnew = JSON.stringify(from) !== JSON.stringify(to);
-        const locked = isReachedAnew ? seal.lock(JSON.stringify(passwords)) : stored.data.locked;
-        const changed = mailboxes.change(service, account.id, stored.id, (data) => ({
-          ...data,
-          ...given,
+        const locked = isReachedAnew ? seal.lock(JSON.stringify(passwords)) : own.locked;
+        const changed = mailboxes.change(service, account.id, stored.id, () => ({
+          ...next,
           locked,
-          fault: isReachedAnew ? undefined : data.fault,
+          fault: isReachedAnew ? undefined : own.fault,
         }));
         if (!changed.ok) return changed;
         if (isAnother) forgetMailbox(service, changed.id);
@@ -120,10 +125,11 @@ export const mailboxChannels = (open: OpenMailboxes, seal: Seal) =>
     'email:test': endpoint({
       body: v.object({ ...settings.entries, accountId: v.optional(v.string()) }),
       async handle({ service, account, body: { accountId, ...given } }) {
-        const stored = accountId && mailboxes.find(service, account.id, accountId);
-        const before = stored
-          ? { mailbox: stored.data, passwords: openPasswords(seal, stored.data) }
-          : undefined;
+        const stored = accountId ? mailboxes.find(service, account.id, accountId)?.data : undefined;
+        const before =
+          stored && !isConnected(stored)
+            ? { mailbox: stored, passwords: openPasswords(seal, stored) }
+            : undefined;
         const { imap, smtp } = accessOf(given, passwordsFor(given, before));
         return reply(await testMailbox(imap, smtp));
       },

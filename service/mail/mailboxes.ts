@@ -11,15 +11,21 @@ import { recordKind, type Stored } from '../common/records.ts';
 import type { Service } from '../common/service.ts';
 import type { Seal } from '../settings/seal.ts';
 import type { Access } from './access.ts';
-import { faultWords } from './faults.ts';
+import { connectedFaultWords, faultWords } from './faults.ts';
 import { lastReadOf } from './keptMails.ts';
 
-const mailboxSchema = v.object({
-  // Those of the Microsoft connection take no password from us.
-  provider: v.picklist(['gmail', 'imap']),
+const ofEach = {
   label: v.string(),
   email: v.string(),
   displayName: v.string(),
+  /** Agents may use it. */
+  delegated: v.boolean(),
+  /** Undefined until somebody has tried to read it. */
+  fault: v.optional(v.nullable(v.picklist(MAILBOX_FAULTS))),
+};
+const ownMailbox = v.object({
+  ...ofEach,
+  provider: v.picklist(['gmail', 'imap']),
   imapHost: v.string(),
   imapPort: v.number(),
   imapSsl: v.boolean(),
@@ -30,20 +36,38 @@ const mailboxSchema = v.object({
   smtpUser: v.string(),
   /** Both passwords, sealed. */
   locked: v.string(),
-  /** Agents may use it. */
-  delegated: v.boolean(),
-  /** Undefined until somebody has tried to read it. */
-  fault: v.optional(v.nullable(v.picklist(MAILBOX_FAULTS))),
 });
+/** It has servers of its own, and a password for them. */
+export type OwnMailbox = v.InferOutput<typeof ownMailbox>;
+
+/** Of an account that the person has connected: whoever keeps the connection knows how it is reached. */
+const connectedMailbox = v.object({ ...ofEach, provider: v.literal('microsoft') });
+export type ConnectedMailbox = v.InferOutput<typeof connectedMailbox>;
+
+const mailboxSchema = v.variant('provider', [ownMailbox, connectedMailbox]);
 export type StoredMailbox = v.InferOutput<typeof mailboxSchema>;
 
+export const isConnected = (mailbox: StoredMailbox): mailbox is ConnectedMailbox =>
+  mailbox.provider === 'microsoft';
+
 export const mailboxes = recordKind('mailbox', mailboxSchema, () => [{ type: 'mailbox.changed' }]);
+
+/** The mailbox of an account that is connected elsewhere, once the person has added it. */
+export function connectedMailboxOf(
+  service: Service,
+  accountId: string,
+  email: string,
+): Stored<StoredMailbox> | undefined {
+  return mailboxes
+    .all(service, accountId)
+    .find(({ data }) => isConnected(data) && data.email.toLowerCase() === email.toLowerCase());
+}
 
 const passwordsSchema = v.object({ imap: v.nullable(v.string()), smtp: v.nullable(v.string()) });
 export type Passwords = v.InferOutput<typeof passwordsSchema>;
 
 /** None when the seal is another one than it was: the person has to give them again. */
-export function openPasswords(seal: Seal, { locked }: Pick<StoredMailbox, 'locked'>): Passwords {
+export function openPasswords(seal: Seal, { locked }: Pick<OwnMailbox, 'locked'>): Passwords {
   try {
     return v.parse(passwordsSchema, JSON.parse(seal.open(locked)));
   } catch {
@@ -127,19 +151,36 @@ export function wireMailbox(
   seal: Seal,
   { id, data }: Stored<StoredMailbox>,
 ): WireMailbox {
-  const { locked: _, fault, ...settings } = data;
-  const passwords = openPasswords(seal, data);
+  const { fault, ...settings } = data;
   const locale = resolveLocale(service.accounts.find(accountId)?.locale);
   const readAt = lastReadOf(service, id);
+  const state = {
+    status: fault === undefined ? 'disconnected' : fault === null ? 'connected' : 'error',
+    ...(fault ? { lastError: wordsFor(data, fault)[locale] } : {}),
+    keyScheme: 'envelope',
+    ...(readAt === undefined ? {} : { lastTestedAt: iso(readAt) }),
+  } as const;
+  if (isConnected(data)) {
+    return {
+      id,
+      ...settings,
+      ...state,
+      hasImapPassword: false,
+      hasSmtpPassword: false,
+      authMethod: 'connection',
+    };
+  }
+  const { locked: _, ...servers } = data;
+  const passwords = openPasswords(seal, data);
   return {
     id,
-    ...settings,
-    status: fault === undefined ? 'disconnected' : fault === null ? 'connected' : 'error',
-    ...(fault ? { lastError: faultWords[fault][locale] } : {}),
+    ...servers,
+    ...state,
     hasImapPassword: passwords.imap !== null,
     hasSmtpPassword: passwords.smtp !== null,
-    keyScheme: 'envelope',
     authMethod: 'password',
-    ...(readAt === undefined ? {} : { lastTestedAt: iso(readAt) }),
   };
 }
+
+const wordsFor = (mailbox: StoredMailbox, fault: MailboxFault) =>
+  (isConnected(mailbox) ? connectedFaultWords[fault] : undefined) ?? faultWords[fault];

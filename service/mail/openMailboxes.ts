@@ -6,7 +6,16 @@ import type { Seal } from '../settings/seal.ts';
 import { faultOf } from './faults.ts';
 import { ImapServer } from './imapServer.ts';
 import { readNews } from './keptMails.ts';
-import { accessOf, mailboxes, noteFault, openPasswords, type StoredMailbox } from './mailboxes.ts';
+import {
+  accessOf,
+  connectedMailboxOf,
+  isConnected,
+  mailboxes,
+  noteFault,
+  openPasswords,
+  type ConnectedMailbox,
+  type StoredMailbox,
+} from './mailboxes.ts';
 import type { MailServer } from './mailServer.ts';
 
 /** Whoever cannot be reached is asked again after the first time, and ever more rarely until the last. */
@@ -39,14 +48,23 @@ export class OpenMailboxes {
   /** Also after its settings have changed. */
   open(accountId: string, { id, data }: Stored<StoredMailbox>): void {
     this.close(id);
-    const access = accessOf(data, openPasswords(this.#seal, data));
     const opened = {
-      server: new ImapServer(this.#service, access),
+      server: this.#reach(accountId, data),
       stop: new AbortController(),
       reading: Promise.resolve(),
     };
     this.#opened.set(id, opened);
     void this.#follow(accountId, id, opened);
+  }
+
+  /** Keeps the mailbox of a connected account from the first time on, and reads it anew each time. */
+  follow(accountId: string, mailbox: ConnectedMailbox): void {
+    const known = connectedMailboxOf(this.#service, accountId, mailbox.email);
+    const { delegated } = mailbox;
+    const stored = known
+      ? mailboxes.change(this.#service, accountId, known.id, (data) => ({ ...data, delegated }))
+      : mailboxes.create(this.#service, accountId, mailbox);
+    if (stored.ok) this.open(accountId, stored);
   }
 
   close(id: string): void {
@@ -79,6 +97,17 @@ export class OpenMailboxes {
 
   end(): void {
     for (const id of this.#opened.keys()) this.close(id);
+  }
+
+  #reach(accountId: string, mailbox: StoredMailbox): MailServer {
+    if (!isConnected(mailbox)) {
+      return new ImapServer(this.#service, accessOf(mailbox, openPasswords(this.#seal, mailbox)));
+    }
+    for (const area of this.#service.handedIn) {
+      const server = area.reachesMailbox?.(accountId, mailbox.email);
+      if (server) return server;
+    }
+    throw new Error('Nobody reaches the mailboxes of connected accounts.');
   }
 
   async #follow(accountId: string, id: string, opened: Opened): Promise<void> {
