@@ -1,17 +1,18 @@
 import type { Area } from '../area/area.ts';
 import { openSeal } from '../settings/seal.ts';
-import { m365Tools } from './connector/agentTools.ts';
+import { m365Tools, onlyGranted } from './connector/agentTools.ts';
 import { fileChannels, libraryFileChannels } from './connector/channels.ts';
 import { serveConnections } from './connector/connectionPages.ts';
 import { createConnector } from './connector/connector.ts';
 import { openCopies } from './connector/copies.ts';
+import { GraphServer } from './mailbox/graphServer.ts';
 import { playedContents, playMicrosoft } from './played/playMicrosoft.ts';
 import { playedMigrations } from './played/tables.ts';
 
 export type { M365Tools } from './connector/agentTools.ts';
 
 /**
- * Files in OneDrive and SharePoint. No account of Microsoft's can be reached from here, so its side is
+ * Files in OneDrive and SharePoint, and the mailbox of the same account. No account of Microsoft's can be reached from here, so its side is
  * played; the connector would speak to the real one in the same way.
  */
 export const m365Area: Area = {
@@ -32,12 +33,13 @@ export const m365Area: Area = {
     );
     const copies = openCopies(connector);
     return {
-      tools: m365Tools(connector),
+      tools: onlyGranted(connector, m365Tools(connector)),
       toolGroup: {
         name: 'OneDrive',
         does: 'find, move and upload files',
       },
       channels: [...fileChannels(connector), ...libraryFileChannels(connector, copies)],
+      reachesMailbox: (accountId, email) => new GraphServer(connector, accountId, email),
       routes(app) {
         serveConnections(app, connector);
         microsoft.serve(app);

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import {
   connectionsSchema,
   m365ListingSchema,
+  MICROSOFT_GRANT_PATH,
   MICROSOFT_WITHDRAW_PATH,
   type DriveItem,
 } from '#lib/m365/channels.ts';
@@ -177,6 +178,15 @@ test('an agent does there what the person has allowed', async () => {
       eventType.startsWith('tool.call'),
     );
   };
+  expect(await play('askFolders')).toMatchObject([
+    {
+      eventType: 'tool.call_failed',
+      payload: { facts: { m365Refusal: { code: 'not_for_runs' } } },
+    },
+    {},
+    {},
+  ]);
+  expect(await microsoft.press(MICROSOFT_GRANT_PATH, {})).toContain('grant=granted');
   const before = running.service.events.position();
   expect(await play('askFolders')).toMatchObject([
     { eventType: 'tool.call_completed', payload: { toolName: 'files_delete' } },

@@ -1,4 +1,4 @@
-import { MICROSOFT_CONNECT_PATH } from '#lib/m365/channels.ts';
+import { connectHref, type MicrosoftResource } from '#lib/m365/channels.ts';
 import type { Person } from '../testService.ts';
 import type { RunningService } from '../startService.ts';
 
@@ -7,7 +7,11 @@ export interface OtherSide {
   /** Presses a button; gives the address that the page leads on to. */
   press(path: string, fields: Record<string, string>): Promise<string>;
   /** Leaves for the sign-in and answers there; gives the page at the end. */
-  connect(answer?: 'allow' | 'refuse', email?: string): Promise<string>;
+  connect(
+    answer?: 'allow' | 'refuse',
+    email?: string,
+    purpose?: MicrosoftResource,
+  ): Promise<string>;
 }
 
 export function otherSideOf({ address }: RunningService, person: Person): OtherSide {
@@ -24,8 +28,8 @@ export function otherSideOf({ address }: RunningService, person: Person): OtherS
   };
   return {
     press,
-    async connect(answer = 'allow', email = 'ada@example.org') {
-      const consent = await press(MICROSOFT_CONNECT_PATH, {});
+    async connect(answer = 'allow', email = 'ada@example.org', purpose = 'files') {
+      const consent = await press(connectHref(purpose), {});
       const back = await press(consent, { answer, email });
       const end = await person.send('GET', back);
       return end.headers.get('Location') ?? '';

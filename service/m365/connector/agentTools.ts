@@ -1,8 +1,9 @@
 import * as v from 'valibot';
-import { tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
+import { tool, type Tool, type ToolCall, type ToolResult } from '../../area/tool.ts';
 import { readContent } from '../../common/contents.ts';
 import { findFile } from '../../threads/threadFiles.ts';
 import { callGraph } from './callGraph.ts';
+import { connectionOf } from './connections.ts';
 import type { Connector } from './connector.ts';
 import { deleteItems } from './deleteItems.ts';
 import { itemAtPath } from './itemAtPath.ts';
@@ -110,6 +111,27 @@ export function m365Tools(connector: Connector) {
 }
 
 export type M365Tools = ReturnType<typeof m365Tools>;
+
+/** The same tools, for agents of people who let them use their account. */
+export function onlyGranted(
+  connector: Connector,
+  tools: Readonly<Record<string, Tool>>,
+): Record<string, Tool> {
+  const guarded = ({ act, ...rest }: Tool): Tool => ({
+    ...rest,
+    act: (call, args, answer) =>
+      connectionOf(connector, call.run.accountId)?.data.runs === false
+        ? NOT_GRANTED
+        : act(call, args, answer),
+  });
+  return Object.fromEntries(Object.entries(tools).map(([name, one]) => [name, guarded(one)]));
+}
+
+const NOT_GRANTED: ToolResult = {
+  ok: false,
+  output: 'The person does not let agents use their Microsoft account. They can in the settings.',
+  facts: { m365Refusal: { code: 'not_for_runs' } },
+};
 
 interface Found {
   driveId: string;

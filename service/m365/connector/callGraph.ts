@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import * as v from 'valibot';
-import { accessToken, TIMEOUT_MS } from './connections.ts';
+import type { MicrosoftResource } from '#lib/m365/channels.ts';
+import { accessToken, hasResource, TIMEOUT_MS } from './connections.ts';
 import type { Connector } from './connector.ts';
 import { refusedBy, refusedFor, type Refused } from './refusals.ts';
 
@@ -13,11 +14,15 @@ export interface GraphCall {
   headers?: Record<string, string>;
   json?: unknown;
   bytes?: Uint8Array<ArrayBuffer>;
+  /** What the person must have let us use; files, if nothing else is said. */
+  needs?: MicrosoftResource;
+  /** The answer is no JSON. */
+  takes?: 'bytes';
 }
 
 interface Answered {
   ok: true;
-  /** The JSON; undefined for an answer without a body. */
+  /** The JSON, or the bytes where these were asked for; undefined for an answer without a body. */
   body: unknown;
   /** Where an answer sends us on to. */
   location: string | null;
@@ -36,6 +41,7 @@ export async function callGraph(
   if (rest > 0) return refusedFor('throttled', Math.ceil(rest / 1000));
   const access = await accessToken(connector, accountId);
   if (!access.ok) return access;
+  if (!hasResource(connector, accountId, call.needs ?? 'files')) return refusedFor('not_connected');
   const answer = await send(connector, call, access.token);
   if (answer.ok || answer.reason !== 'reconnect') return noteRest(connector, accountId, answer);
   // The token was taken back before its time.
@@ -62,7 +68,7 @@ export async function readGraph<Read>(
 
 async function send(
   { server }: Connector,
-  { method = 'GET', path, headers, json, bytes }: GraphCall,
+  { method = 'GET', path, headers, json, bytes, takes }: GraphCall,
   token: string,
 ): Promise<Answered | Refused> {
   try {
@@ -78,6 +84,9 @@ async function send(
       redirect: 'manual',
       signal: AbortSignal.timeout(bytes ? UPLOAD_TIMEOUT_MS : TIMEOUT_MS),
     });
+    if (answer.ok && takes === 'bytes') {
+      return { ok: true, body: new Uint8Array(await answer.arrayBuffer()), location: null };
+    }
     const text = await answer.text();
     const body: unknown = text === '' ? undefined : JSON.parse(text);
     const retryAfter = answer.headers.get('Retry-After') ?? undefined;

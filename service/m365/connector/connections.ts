@@ -1,6 +1,13 @@
 import * as v from 'valibot';
-import type { Connection, M365RefusalReason } from '#lib/m365/channels.ts';
+import {
+  MICROSOFT_RESOURCES,
+  type Connection,
+  type M365RefusalReason,
+  type MicrosoftResource,
+} from '#lib/m365/channels.ts';
 import { recordKind, type Stored } from '../../common/records.ts';
+import type { Service } from '../../common/service.ts';
+import { connectedMailboxOf, mailboxes } from '../../mail/mailboxes.ts';
 import type { Connector } from './connector.ts';
 import { refusedFor, type Refused } from './refusals.ts';
 
@@ -8,7 +15,12 @@ const connectionSchema = v.object({
   /** Whose account it is there. */
   subject: v.string(),
   account: v.string(),
+  /** How the person is called there. */
+  name: v.optional(v.string(), ''),
   status: v.picklist(['active', 'reconsent_required']),
+  resources: v.optional(v.array(v.picklist(MICROSOFT_RESOURCES)), ['files']),
+  /** Agents may use all of it. Connections from before had no such question. */
+  runs: v.optional(v.boolean(), true),
   /** The tokens, locked. */
   locked: v.string(),
 });
@@ -16,7 +28,9 @@ type StoredConnection = v.InferOutput<typeof connectionSchema>;
 
 const connections = recordKind('microsoft-connection', connectionSchema, (record, gone, before) => {
   // A new token changes nothing for anybody.
-  const isNews = gone || before?.data.status !== record.data.status;
+  const shown = ({ status, resources, runs }: StoredConnection) =>
+    JSON.stringify([status, resources, runs]);
+  const isNews = gone || !before || shown(before.data) !== shown(record.data);
   return isNews ? [{ type: 'm365.changed', data: { about: 'connection' } }] : [];
 });
 
@@ -28,17 +42,41 @@ export function connectionOf(
 }
 
 /** As the settings list it. */
-export function wireConnection({ id, data }: Stored<StoredConnection>): Connection {
-  const { status, account } = data;
-  return { id, provider: 'microsoft', status, resources: ['files'], account, mailboxId: null };
+export function wireConnection(
+  service: Service,
+  accountId: string,
+  { id, data }: Stored<StoredConnection>,
+): Connection {
+  const { status, account, resources, runs } = data;
+  const mailboxId = connectedMailboxOf(service, accountId, account)?.id ?? null;
+  return { id, provider: 'microsoft', status, resources, account, mailboxId, runs };
+}
+
+export const hasResource = (
+  connector: Pick<Connector, 'service'>,
+  accountId: string,
+  resource: MicrosoftResource,
+): boolean => connectionOf(connector, accountId)?.data.resources.includes(resource) ?? false;
+
+/** Lets agents use the connection with its mailbox, or no longer. False when there is none. */
+export function grantToRuns({ service }: Connector, accountId: string, runs: boolean): boolean {
+  const connection = connectionOf({ service }, accountId);
+  if (!connection) return false;
+  const mailbox = connectedMailboxOf(service, accountId, connection.data.account);
+  service.database.transaction(() => {
+    connections.change(service, accountId, connection.id, (data) => ({ ...data, runs }));
+    if (!mailbox) return;
+    mailboxes.change(service, accountId, mailbox.id, (data) => ({ ...data, delegated: runs }));
+  });
+  return true;
 }
 
 const tokensSchema = v.object({ access: v.string(), refresh: v.string(), until: v.number() });
 type Tokens = v.InferOutput<typeof tokensSchema>;
 
-interface Connected {
-  subject: string;
-  account: string;
+interface Connected extends Pick<StoredConnection, 'subject' | 'account'> {
+  name?: string;
+  resources?: StoredConnection['resources'];
   tokens: Tokens;
 }
 
@@ -46,11 +84,12 @@ interface Connected {
 export function keepConnection(
   { service, seal, ownDrives }: Connector,
   accountId: string,
-  { tokens, ...whose }: Connected,
+  { tokens, name = '', resources = ['files'], ...whose }: Connected,
 ): void {
   const known = connectionOf({ service }, accountId);
   const locked = seal.lock(JSON.stringify(tokens));
-  const data: StoredConnection = { ...whose, status: 'active', locked };
+  const runs = known?.data.runs ?? false;
+  const data: StoredConnection = { ...whose, name, resources, runs, status: 'active', locked };
   ownDrives.delete(accountId);
   if (known) connections.change(service, accountId, known.id, () => data);
   else connections.create(service, accountId, data);
@@ -59,6 +98,8 @@ export function keepConnection(
 /** False when there is no such connection. */
 export function withdrawConnection(connector: Connector, accountId: string, id: string): boolean {
   connector.ownDrives.delete(accountId);
+  // What is known of its mails stays with the mailbox, which agents lose with it.
+  if (connectionOf(connector, accountId)?.id === id) grantToRuns(connector, accountId, false);
   return connections.remove(connector.service, accountId, id).ok;
 }
 

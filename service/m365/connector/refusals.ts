@@ -19,6 +19,7 @@ type RefusedReason =
   | 'cursor_gone'
   | 'name_taken'
   | 'name_invalid'
+  | 'mail_refused'
   | 'not_a_file'
   | 'not_a_document_type'
   | 'storage_quota_exceeded';
@@ -47,6 +48,7 @@ const STATUS: Readonly<Record<RefusedReason, Refusal['status']>> = {
   locked: 409,
   name_taken: 409,
   name_invalid: 400,
+  mail_refused: 400,
   not_a_file: 400,
   not_a_document_type: 400,
   storage_quota_exceeded: 409,
@@ -92,7 +94,11 @@ export function refusedBy({ status, retryAfter, body }: GraphAnswer): Refused | 
   }
   if (status === 403)
     return refusedFor(/retain|retention|hold/i.test(said) ? 'retained' : 'forbidden');
-  if (status === 400) return refusedFor(/invalidName/i.test(said) ? 'name_invalid' : 'unavailable');
+  if (status === 400) {
+    // What is said of mails has codes of its own, such as "ErrorInvalidRecipients".
+    if (/^Error[A-Z]/.test(code)) return refusedFor('mail_refused');
+    return refusedFor(/invalidName/i.test(said) ? 'name_invalid' : 'unavailable');
+  }
   return refusedFor(REASONS.get(status) ?? 'unavailable');
 }
 
@@ -105,6 +111,7 @@ const REASONS = new Map<number, RefusedReason>([
   [409, 'name_taken'],
   [410, 'cursor_gone'],
   [412, 'changed'],
+  [413, 'mail_refused'],
   [423, 'locked'],
   [507, 'storage_quota_exceeded'],
 ]);

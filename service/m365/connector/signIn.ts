@@ -1,14 +1,23 @@
 import { createHash, randomBytes } from 'node:crypto';
 import * as v from 'valibot';
-import type { ConnectionResult } from '#lib/m365/channels.ts';
+import {
+  MICROSOFT_RESOURCES,
+  type ConnectionResult,
+  type MicrosoftResource,
+} from '#lib/m365/channels.ts';
 import { recordKind } from '../../common/records.ts';
 import { askForTokens, connectionOf, decidedBy, keepConnection } from './connections.ts';
 import type { Connector } from './connector.ts';
 import type { Refused } from './refusals.ts';
 
-/** Files, and the right to come back without asking again. */
-const SCOPE = 'offline_access User.Read Files.ReadWrite.All Sites.Read.All';
-const NEEDED = /files\.readwrite/i;
+/** Who it is, and the right to come back without asking again. */
+const ALWAYS = 'offline_access User.Read';
+/** What each purpose asks for, and what it cannot do without. */
+const SCOPES: Readonly<Record<MicrosoftResource, { asked: string; needed: RegExp }>> = {
+  files: { asked: 'Files.ReadWrite.All Sites.Read.All', needed: /files\.readwrite/i },
+  mail: { asked: 'Mail.Read Mail.Send', needed: /mail\.read.*mail\.send|mail\.send.*mail\.read/i },
+  mail_write: { asked: 'Mail.ReadWrite', needed: /mail\.readwrite/i },
+};
 /** Whoever takes longer begins anew. */
 const PATIENCE_MS = 15 * 60_000;
 
@@ -19,13 +28,14 @@ const signInSchema = v.object({
   redirectUri: v.string(),
   /** The page that waits for a renewed access; null for the settings. */
   next: v.nullable(v.string()),
+  purpose: v.optional(v.picklist(MICROSOFT_RESOURCES), 'files'),
   at: v.number(),
 });
 export type SignIn = v.InferOutput<typeof signInSchema>;
 
 const signIns = recordKind('microsoft-sign-in', signInSchema, () => []);
 
-interface Leaving extends Pick<SignIn, 'session' | 'redirectUri' | 'next'> {
+interface Leaving extends Pick<SignIn, 'session' | 'redirectUri' | 'next' | 'purpose'> {
   accountId: string;
   locale: string;
   /** Whose account it will be, unless they choose another. */
@@ -45,15 +55,19 @@ export function consentAddress(
   const state = randomBytes(24).toString('base64url');
   const verifier = randomBytes(48).toString('base64url');
   signIns.create(service, accountId, { ...whence, verifier, at }, state);
+  // What is granted for one purpose would else be lost with the next one.
+  const connection = connectionOf(connector, accountId)?.data;
+  const purposes = new Set([...(connection?.resources ?? []), whence.purpose]);
+  const scopes = [...purposes].map((purpose) => SCOPES[purpose].asked);
   const query = new URLSearchParams({
     client_id: server.clientId,
     response_type: 'code',
     redirect_uri: whence.redirectUri,
-    scope: SCOPE,
+    scope: [ALWAYS, ...scopes].join(' '),
     state,
     code_challenge: createHash('sha256').update(verifier).digest('base64url'),
     code_challenge_method: 'S256',
-    login_hint: connectionOf(connector, accountId)?.data.account ?? email,
+    login_hint: connection?.account ?? email,
     ui_locales: locale,
   });
   return `${server.consentPage}?${query}`;
@@ -73,7 +87,7 @@ export async function finishSignIn(
   accountId: string,
   session: string,
   returned: Returned,
-): Promise<{ result: ConnectionResult; next: string | null }> {
+): Promise<{ result: ConnectionResult; next: string | null; purpose?: MicrosoftResource }> {
   const { service } = connector;
   const known = signIns.find(service, accountId, returned.state ?? '');
   if (known) signIns.remove(service, accountId, known.id);
@@ -83,13 +97,13 @@ export async function finishSignIn(
   }
   const { data } = known;
   const result = await connect(connector, accountId, data, returned);
-  return { result, next: data.next };
+  return { result, next: data.next, purpose: data.purpose };
 }
 
 async function connect(
   connector: Connector,
   accountId: string,
-  { verifier, redirectUri }: SignIn,
+  { verifier, redirectUri, purpose }: SignIn,
   { code, error, error_description: words = '' }: Returned,
 ): Promise<ConnectionResult> {
   if (code === undefined) {
@@ -104,13 +118,15 @@ async function connect(
     redirect_uri: redirectUri,
   });
   if (!asked.ok) return RESULTS.get(asked.reason) ?? 'connection_failed';
-  if (!NEEDED.test(asked.scope)) return 'scope_declined';
+  const { scope, tokens } = asked;
+  if (!SCOPES[purpose].needed.test(scope)) return 'scope_declined';
   const whose = await askWho(connector, asked.tokens.access);
   if (!whose) return 'provider_unavailable';
   const known = connectionOf(connector, accountId);
   // Links and files of the first account would lead nowhere: it has to be withdrawn before.
   if (known && known.data.subject !== whose.subject) return 'other_account';
-  keepConnection(connector, accountId, { ...whose, tokens: asked.tokens });
+  const resources = MICROSOFT_RESOURCES.filter((one) => SCOPES[one].needed.test(scope));
+  keepConnection(connector, accountId, { ...whose, resources, tokens });
   return 'connected';
 }
 
@@ -120,14 +136,18 @@ const RESULTS = new Map<Refused['reason'], ConnectionResult>([
   ['organization_tenant_only', 'account_not_of_the_organization_tenant'],
 ]);
 
-const personSchema = v.object({ id: v.string(), userPrincipalName: v.string() });
+const personSchema = v.object({
+  id: v.string(),
+  userPrincipalName: v.string(),
+  displayName: v.fallback(v.string(), ''),
+});
 
 async function askWho({ server }: Connector, token: string) {
   try {
     const headers = { Authorization: `Bearer ${token}` };
     const answer = await server.fetch(`${server.api}/me`, { headers });
-    const { id: subject, userPrincipalName } = v.parse(personSchema, await answer.json());
-    return { subject, account: userPrincipalName };
+    const person = v.parse(personSchema, await answer.json());
+    return { subject: person.id, account: person.userPrincipalName, name: person.displayName };
   } catch {
     return undefined;
   }

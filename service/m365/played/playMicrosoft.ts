@@ -6,8 +6,9 @@ import { createLimits } from './limits.ts';
 import { serveAccount } from './pages/accountPage.ts';
 import { CONSENT_PAGE, serveConsent } from './pages/consentPage.ts';
 import { serveFiles } from './pages/filePage.ts';
+import { serveMailPage } from './pages/mailPage.ts';
 
-/** Microsoft's side, as far as a program that looks after files meets it. */
+/** Microsoft's side, as far as a program that looks after files and mails meets it. */
 export interface PlayedMicrosoft {
   /** Stands in for the network. */
   fetch: typeof fetch;
@@ -27,13 +28,16 @@ export function playMicrosoft(service: Service): PlayedMicrosoft {
       serveConsent(app, service);
       serveAccount(app, service, limits);
       serveFiles(app, service);
+      serveMailPage(app, service);
     },
   };
 }
 
-/** The digests of what the played files hold. */
+/** The digests of what the played files and mails hold. */
 export function playedContents({ database: { sql } }: Service): string[] {
   const rows = sql.all`SELECT sha256 FROM played_items WHERE sha256 IS NOT NULL
-    UNION SELECT sha256 FROM played_versions WHERE sha256 IS NOT NULL`;
+    UNION SELECT sha256 FROM played_versions WHERE sha256 IS NOT NULL
+    UNION SELECT value ->> 'sha256' AS sha256
+      FROM played_mails, json_each(played_mails.mail, '$.attachments')`;
   return rows.map(({ sha256 }) => String(sha256));
 }

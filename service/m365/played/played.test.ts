@@ -19,7 +19,8 @@ afterAll(() => running.stop());
 const advance = (seconds: number) => running.service.clock.advance(seconds * 1000);
 
 async function ask(method: string, path: string, body?: unknown, headers?: HeadersInit) {
-  const token = giveToken(running.service, 'access', EMAIL);
+  const scope = 'Files.ReadWrite.All Mail.ReadWrite Mail.Send';
+  const token = giveToken(running.service, 'access', EMAIL, scope);
   const isText = typeof body === 'string' || body === undefined;
   const answer = await graph(`https://graph.example/v1.0${path}`, {
     method,

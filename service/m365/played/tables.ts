@@ -70,5 +70,28 @@ export const playedMigrations: Migrations = {
       sha256 TEXT,
       PRIMARY KEY (item_id, version)
     ) STRICT, WITHOUT ROWID;`,
+    `CREATE TABLE played_mailboxes (
+      email TEXT PRIMARY KEY REFERENCES played_accounts ON DELETE CASCADE,
+      locale TEXT NOT NULL
+    ) STRICT, WITHOUT ROWID;
+    CREATE TABLE played_mail_folders (
+      id TEXT PRIMARY KEY,
+      email TEXT NOT NULL REFERENCES played_mailboxes ON DELETE CASCADE,
+      parent_id TEXT,
+      name TEXT NOT NULL,
+      use TEXT,
+      place INTEGER NOT NULL
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX played_mail_folders_of_account ON played_mail_folders (email);
+    -- A mail that moves leaves its row, so that programs hear of it, and gets another one.
+    CREATE TABLE played_mails (
+      id TEXT PRIMARY KEY,
+      folder_id TEXT NOT NULL REFERENCES played_mail_folders ON DELETE CASCADE,
+      since INTEGER NOT NULL,
+      gone_at INTEGER,
+      is_draft INTEGER NOT NULL,
+      mail TEXT NOT NULL
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX played_mails_of_folder ON played_mails (folder_id, since);`,
   ],
 };

@@ -9,6 +9,7 @@ const LIVES = {
   access: 60 * MINUTE,
   refresh: 90 * 24 * 60 * MINUTE,
   download: 60 * MINUTE,
+  upload: 60 * MINUTE,
 } as const;
 type Kind = keyof typeof LIVES;
 

@@ -8,7 +8,8 @@ import { findItem, type Item } from '../items.ts';
 export interface GraphEnv {
   /** A part of a batch was let in with the others. */
   Bindings: { isPart?: boolean };
-  Variables: { account: PlayedAccount };
+  /** `scope` is what the person has let the program do. */
+  Variables: { account: PlayedAccount; scope: string };
 }
 export type GraphContext = Context<GraphEnv>;
 

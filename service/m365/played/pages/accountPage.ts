@@ -3,7 +3,7 @@ import { html } from 'hono/html';
 import { readForm, refuseLarge } from '../../../common/body.ts';
 import type { Env, Service } from '../../../common/service.ts';
 import { setDoor, setFull, signOutEverywhere, type PlayedAccount } from '../accounts.ts';
-import { binAddress, libraryAddress, PLAYED_PAGES } from '../addresses.ts';
+import { binAddress, libraryAddress, MAIL_PAGE, PLAYED_PAGES } from '../addresses.ts';
 import type { Limits } from '../limits.ts';
 import { browserAccount, signInBrowser } from './browserAccount.ts';
 import { actButton, playedPage, wordsFor } from './layout.ts';
@@ -71,6 +71,7 @@ export function serveAccount(app: Hono<Env>, service: Service, limits: Limits): 
         <ul>
           <li><a href="${libraryAddress(driveId)}">OneDrive</a></li>
           <li><a href="${binAddress(driveId)}">${words.bin}</a></li>
+          <li><a href="${MAIL_PAGE}">${words.mails}</a></li>
         </ul>`,
     );
   });

@@ -5,6 +5,7 @@ import { emailSchema } from '../../../common/emailSchema.ts';
 import type { Service } from '../../../common/service.ts';
 import { findAccount, type PlayedAccount } from '../accounts.ts';
 import { PLAYED_PAGES } from '../addresses.ts';
+import { openMailbox } from '../mail/openMailbox.ts';
 import { openAccount } from '../sample/openAccount.ts';
 import { localeFor } from './layout.ts';
 
@@ -25,6 +26,7 @@ export async function signInBrowser(
   if (!read.success) return undefined;
   const email = read.output.toLowerCase();
   await openAccount(service, email, localeFor(c));
+  await openMailbox(service, email, localeFor(c));
   setCookie(c, COOKIE, email, { path: PLAYED_PAGES, httpOnly: true, sameSite: 'Lax' });
   return findAccount(service, email);
 }

@@ -21,6 +21,13 @@ const askSchema = v.object({
   login_hint: v.optional(v.string()),
 });
 
+/** What it says of each scope. */
+const ASKS = [
+  [/files\./i, 'asks'],
+  [/mail\.send/i, 'asksMail'],
+  [/mail\.readwrite/i, 'asksMailWrite'],
+] as const;
+
 const SHUT: Readonly<Partial<Record<Door, number>>> = { blocked: 53003, tenant: 50020 };
 
 export function serveConsent(app: Hono<Env>, service: Service): void {
@@ -32,7 +39,9 @@ export function serveConsent(app: Hono<Env>, service: Service): void {
     return playedPage(
       c,
       words.title,
-      html`<p>${words.asks}</p>
+      html`${ASKS.filter(([scope]) => scope.test(c.req.query('scope') ?? '')).map(
+          ([, asks]) => html`<p>${words[asks]}</p>`,
+        )}
         ${asksFactor ? html`<p>${words.factorAsked}</p>` : ''}
         <form method="post">
           <label for="email">${words.email}</label>

@@ -13,6 +13,15 @@ main { width: min(100%, 34rem); overflow-wrap: anywhere; }
 main p a { color: inherit; }
 h2 { margin: 1.75rem 0 0; font-size: 1rem; }
 form { margin-top: 1.25rem; }
+form label:not(:first-child) { margin-top: 1rem; }
+textarea {
+  padding: 0.625rem 0.875rem; border: 1px solid var(--field-line); border-radius: 8px;
+  background: var(--field); color: inherit; font: inherit;
+}
+summary { padding: 0.625rem 0; cursor: pointer; }
+small { color: var(--soft); }
+summary small { display: block; }
+.mail { margin: 0.25rem 0 0.5rem; white-space: pre-wrap; }
 .acts form { margin: 0; }
 .acts button, .quiet { border-color: var(--field-line); background: none; color: inherit; }
 .acts button { width: 100%; margin-top: 0.5rem; text-align: start; font-weight: 400; }

@@ -1,16 +1,16 @@
 import { connectableContent } from '#lib/area/connectable.ts';
-import { DEP_CONNECTIONS } from '#lib/core/loadKeys.ts';
-import { microsoftConnections, type ConnectionItems } from '../microsoftConnectorRoutes.ts';
-import { readConnectionItems } from '../readConnectionItems.ts';
+import { DEP_CONNECTIONS, DEP_MAILBOXES } from '#lib/core/loadKeys.ts';
+import { microsoftConnections } from '../microsoftConnectorRoutes.ts';
 import MicrosoftAccounts from './MicrosoftAccounts.svelte';
+import { readMicrosoftData, type MicrosoftData } from './microsoftData.ts';
 import MicrosoftNotices from './MicrosoftNotices.svelte';
 
-/** The account whose OneDrive and SharePoint stand beside the library. */
-export const microsoftContent = connectableContent<ConnectionItems | null>({
+/** The account whose OneDrive and SharePoint stand beside the library, and whose mailbox can be added. */
+export const microsoftContent = connectableContent<MicrosoftData>({
   aboutKey: 'connectors.microsoft.about',
-  keys: [DEP_CONNECTIONS],
-  read: () => readConnectionItems(fetch),
-  isConnected: (connections) => microsoftConnections(connections).length > 0,
+  keys: [DEP_CONNECTIONS, DEP_MAILBOXES],
+  read: readMicrosoftData,
+  isConnected: ({ connections }) => microsoftConnections(connections).length > 0,
   rows: MicrosoftAccounts,
   notices: MicrosoftNotices,
 });

@@ -88,6 +88,7 @@ const REFUSALS = new Map<string, PlainTextKey>([
   ['not_found', 'chat.facts.m365.notFound'],
   ['forbidden', 'chat.facts.m365.forbidden'],
   ['unauthorized', 'chat.facts.m365.signInAgain'],
+  ['not_for_runs', 'chat.facts.m365.notForRuns'],
   ['locked', 'chat.facts.m365.locked'],
   ['conflict', 'chat.facts.m365.conflict'],
   ['quota_exceeded', 'chat.facts.m365.full'],

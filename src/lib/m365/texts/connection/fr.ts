@@ -2,7 +2,7 @@
 export default {
   connectors: {
     microsoft: {
-      about: 'Les fichiers de OneDrive et de SharePoint à côté des vôtres',
+      about: 'Les fichiers de OneDrive et de SharePoint à côté des vôtres, et vos e-mails Outlook',
       state: {
         connected: 'Connecté',
         reconnect: 'Accès terminé',
@@ -14,11 +14,11 @@ export default {
       withdrawTitle: 'Déconnecter le compte Microsoft ?',
       withdrawCancel: 'Le garder',
       withdrawBody:
-        'Dovrane ne lit plus les fichiers, et les liens de vos fichiers ne s’ouvrent plus ici. Chez Microsoft, rien ne change, et les copies restent.',
+        'Dovrane ne lit plus ses fichiers ni ses e-mails, et les liens de vos fichiers ne s’ouvrent plus ici. Chez Microsoft, rien ne change, et les copies restent.',
       result: {
         connected: 'Votre compte Microsoft est connecté.',
         scope_declined:
-          'Le compte est connecté, mais sans l’accès à ses fichiers. Reconnectez-le et acceptez tout ce qui est demandé.',
+          'Tout ce qui était demandé n’a pas été accepté : rien n’a changé. Réessayez et acceptez tout.',
         other_account:
           'C’était un autre compte que celui qui est connecté. Déconnectez d’abord celui-ci.',
         consent_denied:
@@ -35,6 +35,49 @@ export default {
         withdrawn: 'Le compte Microsoft est déconnecté.',
         withdraw_cancelled: 'Le compte Microsoft reste connecté.',
         withdraw_failed: 'Le compte n’a pas pu être déconnecté. Réessayez dans un instant.',
+      },
+      mailbox: {
+        label: 'Boîte aux lettres Outlook',
+        about: 'Lire et écrire ses e-mails dans Dovrane',
+        waits: 'Son compte n’est plus connecté',
+        add: 'Ajouter la boîte',
+        write: 'Autoriser le classement et les gros e-mails',
+        writeHint: 'Ne peut pas encore déplacer d’e-mails ni en envoyer de gros',
+        added: 'Ajoutée',
+        none: 'Non ajoutée',
+      },
+      runs: {
+        label: 'Vos agents',
+        about: 'Accès à ses fichiers et e-mails ; ils demandent avant de changer quoi que ce soit',
+        allow: 'Autoriser',
+        stop: 'Ne plus autoriser',
+        yes: 'Autorisés',
+        no: 'Non autorisés',
+      },
+      outlook: {
+        added: 'La boîte aux lettres de votre compte Microsoft est connectée.',
+        unconfigured:
+          'Les boîtes aux lettres de comptes Microsoft ne peuvent pas être ajoutées ici.',
+        not_lent:
+          'La boîte n’a pas été ajoutée : la lecture et l’envoi d’e-mails n’ont pas été autorisés. Réessayez et acceptez les deux.',
+        reconnect: 'Reconnectez le compte Microsoft avant d’ajouter sa boîte aux lettres.',
+        expired: 'Cela a pris trop de temps. Ajoutez la boîte à nouveau.',
+        denied:
+          'La boîte n’a pas été ajoutée : l’accès a été refusé. Vous pouvez réessayer à tout moment.',
+        choose_organization:
+          'Le compte fait partie de plusieurs organisations, et aucune n’a été choisie pour la boîte.',
+        failed: 'La boîte n’a pas pu être ajoutée. Réessayez dans un instant.',
+      },
+      grant: {
+        granted: 'Vos agents peuvent désormais utiliser votre compte Microsoft.',
+        unconfigured: 'Les agents ne peuvent pas utiliser de comptes Microsoft ici.',
+        expired: 'Vous avez été déconnecté entre-temps. Autorisez-le à nouveau.',
+        denied: 'Vos agents ne peuvent toujours pas utiliser le compte : l’accès a été refusé.',
+        other_account:
+          'C’était un autre compte que celui qui est connecté. Vos agents ne peuvent utiliser ni l’un ni l’autre.',
+        choose_organization:
+          'Le compte fait partie de plusieurs organisations, et aucune n’a été choisie pour vos agents.',
+        failed: 'Cela n’a pas pu être enregistré. Réessayez dans un instant.',
       },
     },
   },

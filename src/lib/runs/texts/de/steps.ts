@@ -62,6 +62,8 @@ export default translationOf<typeof french>()({
         notFound: 'Microsoft 365 findet diese Datei nicht mehr.',
         forbidden: 'Microsoft 365 gibt Ihnen keinen Zugriff auf diese Datei.',
         signInAgain: 'Verbinden Sie Ihr Konto bei Microsoft 365 neu.',
+        notForRuns:
+          'Ihre Agenten dürfen Ihr Konto bei Microsoft 365 noch nicht benutzen. Erlauben können Sie es in den Einstellungen unter Verbindungen.',
         locked: 'Jemand bearbeitet diese Datei gerade.',
         conflict: 'Eine Datei mit diesem Namen gibt es schon.',
         full: 'Der Speicher bei Microsoft 365 ist voll.',

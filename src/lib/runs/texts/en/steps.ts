@@ -58,6 +58,8 @@ export default translationOf<typeof french>()({
         notFound: 'Microsoft 365 can no longer find this file.',
         forbidden: 'Microsoft 365 doesn’t give you access to this file.',
         signInAgain: 'Connect your Microsoft 365 account again.',
+        notForRuns:
+          'Your agents may not use your Microsoft 365 account yet. You can allow it in the settings, under Connections.',
         locked: 'Someone is editing this file right now.',
         conflict: 'There is already a file of that name.',
         full: 'The Microsoft 365 storage is full.',

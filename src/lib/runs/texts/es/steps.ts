@@ -61,6 +61,8 @@ export default translationOf<typeof french>()({
         notFound: 'Microsoft 365 ya no encuentra este archivo.',
         forbidden: 'Microsoft 365 no te da acceso a este archivo.',
         signInAgain: 'Vuelve a conectar tu cuenta de Microsoft 365.',
+        notForRuns:
+          'Tus agentes aún no pueden usar tu cuenta de Microsoft 365. Puedes permitirlo en los ajustes, en Conexiones.',
         locked: 'Alguien está editando este archivo.',
         conflict: 'Ya existe un archivo con ese nombre.',
         full: 'El almacenamiento de Microsoft 365 está lleno.',

@@ -56,6 +56,8 @@ export default {
         notFound: 'Microsoft 365 ne trouve plus ce fichier.',
         forbidden: 'Microsoft 365 ne vous donne pas accès à ce fichier.',
         signInAgain: 'Reconnectez votre compte Microsoft 365.',
+        notForRuns:
+          'Vos agents ne peuvent pas encore utiliser votre compte Microsoft 365. Vous pouvez l’autoriser dans les paramètres, sous Connexions.',
         locked: 'Quelqu’un modifie ce fichier en ce moment.',
         conflict: 'Un fichier de ce nom existe déjà.',
         full: 'L’espace de stockage Microsoft 365 est plein.',

@@ -64,6 +64,8 @@ export default translationOf<typeof french>()({
         notFound: 'Microsoft 365 non trova più questo file.',
         forbidden: 'Microsoft 365 non ti dà accesso a questo file.',
         signInAgain: 'Ricollega il tuo account Microsoft 365.',
+        notForRuns:
+          'I tuoi agenti non possono ancora usare il tuo account Microsoft 365. Puoi permetterlo nelle impostazioni, sotto Collegamenti.',
         locked: 'Qualcuno sta modificando questo file.',
         conflict: 'Esiste già un file con questo nome.',
         full: 'Lo spazio di Microsoft 365 è pieno.',

@@ -59,6 +59,8 @@ export default translationOf<typeof french>()({
         notFound: 'O Microsoft 365 já não encontra este ficheiro.',
         forbidden: 'O Microsoft 365 não lhe dá acesso a este ficheiro.',
         signInAgain: 'Volte a ligar a sua conta do Microsoft 365.',
+        notForRuns:
+          'Os seus agentes ainda não podem usar a sua conta do Microsoft 365. Pode permiti-lo nas definições, em Ligações.',
         locked: 'Alguém está a editar este ficheiro.',
         conflict: 'Já existe um ficheiro com esse nome.',
         full: 'O armazenamento do Microsoft 365 está cheio.',

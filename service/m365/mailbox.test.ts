@@ -1,0 +1,223 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import {
+  connectionsSchema,
+  MICROSOFT_GRANT_PATH,
+  MICROSOFT_WITHDRAW_PATH,
+} from '#lib/m365/channels.ts';
+import type { Contact, WireMailbox } from '#lib/mail/records.ts';
+import * as v from 'valibot';
+import { keepContent } from '../common/contents.ts';
+import type { Envelope, MailServer, OutgoingMail } from '../mail/mailServer.ts';
+import { readMail } from '../mail/readMail.ts';
+import { signIn, startTestService, type Person } from '../testService.ts';
+import { PATIENCE } from './mailbox/graphServer.ts';
+import { otherSideOf, type OtherSide } from './testMicrosoft.ts';
+
+const ADA = 'ada@example.org';
+const BO = 'bo@example.org';
+const ACCOUNT = '/auth/connections/microsoft';
+const MAIL_PAGE = `${ACCOUNT}/mail`;
+
+let running: Awaited<ReturnType<typeof startTestService>>;
+let ada: Person;
+let microsoft: OtherSide;
+let mailbox: MailServer;
+const patience = { ...PATIENCE };
+beforeAll(async () => {
+  Object.assign(PATIENCE, { look: 200, copyLook: 20, copy: 400 });
+  running = await startTestService();
+  ada = await signIn(running);
+  microsoft = otherSideOf(running, ada);
+});
+afterAll(async () => {
+  Object.assign(PATIENCE, patience);
+  await running.stop();
+});
+
+const advance = (seconds: number) => running.service.clock.advance(seconds * 1000);
+const mailboxes = async (person = ada): Promise<WireMailbox[]> =>
+  Object(await person.json('GET', '/v1/mail-accounts'));
+const connection = async () => {
+  const accept = { accept: 'application/json' };
+  const answer = await ada.json('GET', '/auth/connections', undefined, accept);
+  return v.parse(connectionsSchema, answer).items[0];
+};
+const reach = (person: Person, email: string): MailServer => {
+  for (const area of running.service.handedIn) {
+    const server = area.reachesMailbox?.(person.accountId, email);
+    if (server) return server;
+  }
+  throw new Error('Nobody reaches the mailbox.');
+};
+const outgoing = (more: Partial<OutgoingMail>): OutgoingMail => ({
+  messageId: `<${crypto.randomUUID()}@example.org>`,
+  from: { name: 'Ada', address: ADA },
+  to: [BO],
+  cc: [],
+  bcc: [],
+  subject: 'Harbour',
+  text: 'At noon?',
+  html: '<p>At noon?</p>',
+  attachments: [],
+  at: running.service.clock.now(),
+  ...more,
+});
+/** The copy comes late, as the clock has it. */
+const send = (mail: OutgoingMail, server = mailbox) =>
+  whileTimePasses(() => server.send(mail, () => undefined));
+async function whileTimePasses<Result>(work: () => Promise<Result>): Promise<Result> {
+  const ticks = setInterval(() => advance(4), 50);
+  try {
+    return await work();
+  } finally {
+    clearInterval(ticks);
+  }
+}
+const subjects = (mails: readonly Envelope[]) => mails.map(({ subject }) => subject);
+
+test('a mailbox is added with a consent of its own, and people who write become contacts', async () => {
+  expect(await microsoft.connect()).toContain('connection_result=connected');
+  expect(await connection()).toMatchObject({ resources: ['files'], mailboxId: null, runs: false });
+  expect(await microsoft.connect('refuse', ADA, 'mail')).toContain('outlook=denied');
+  expect(await mailboxes()).toEqual([]);
+  expect(await microsoft.connect('allow', ADA, 'mail')).toContain('outlook=added');
+  await vi.waitFor(async () =>
+    expect(await mailboxes()).toMatchObject([
+      { email: ADA, authMethod: 'connection', status: 'connected', delegated: false },
+    ]),
+  );
+  const [known] = await mailboxes();
+  expect(await connection()).toMatchObject({ resources: ['files', 'mail'], mailboxId: known?.id });
+  const contacts: Contact[] = Object(await ada.json('GET', '/v1/contacts'));
+  const names = contacts.map(({ displayName }) => displayName);
+  expect(names).toContain('Cleo Marin');
+  expect(names).not.toContain('Harbour News');
+
+  expect(await microsoft.press(MICROSOFT_GRANT_PATH, {})).toContain('grant=granted');
+  expect(await mailboxes()).toMatchObject([{ delegated: true }]);
+  await microsoft.press(MICROSOFT_GRANT_PATH, { allow: 'false' });
+  expect(await mailboxes()).toMatchObject([{ delegated: false }]);
+  mailbox = reach(ada, ADA);
+});
+
+test('20 mails lie there: a conversation, letters, files, and orders to agents', async () => {
+  const folders = await mailbox.folders();
+  expect(folders).toContainEqual({ path: 'Courses/Receipts' });
+  const [inbox, sent] = await Promise.all([mailbox.news('Inbox'), mailbox.news('Sent Items')]);
+  expect(inbox.mails.length + sent.mails.length).toBe(20);
+  expect(inbox.mails.filter(({ isAutomatic }) => isAutomatic)).toHaveLength(6);
+  const course = sent.mails.find(({ subject }) => subject === 'Re: Autumn course');
+  const last = inbox.mails.find(({ subject }) => subject === 'Re: Autumn course');
+  expect(last?.references).toContain(course?.messageId);
+  const minutes = inbox.mails.find(({ subject }) => subject.startsWith('Minutes'));
+  const read = await readMail(
+    running.service,
+    await mailbox.fetch(minutes ?? { folder: '', uid: '' }),
+  );
+  expect(read.attachments.map(({ name }) => name)).toEqual(['Minutes.docx', 'Tides.pdf']);
+});
+
+test('news tell what came and went, also when the other side has forgotten where they ended', async () => {
+  const { place } = await mailbox.news('Inbox');
+  await microsoft.press(MAIL_PAGE, { from: BO, subject: 'News', text: 'Hi' });
+  await microsoft.press(ACCOUNT, { act: 'useUp' });
+  const news = await whileTimePasses(() => mailbox.news('Inbox', place));
+  expect([subjects(news.mails), news.gone]).toEqual([['News'], []]);
+  const [came] = news.mails;
+  if (!came) throw new Error('It did not come.');
+
+  await expect(mailbox.move(came, 'Archive')).rejects.toThrow('not_connected');
+  const [{ id = '' } = {}] = await mailboxes();
+  const consent = await ada.send('GET', `/auth/connections/large-sends?mailbox=${id}`, undefined, {
+    referer: `${running.address}/activity?open=1`,
+  });
+  const back = await microsoft.press(consent.headers.get('Location') ?? '', {
+    answer: 'allow',
+    email: ADA,
+  });
+  const end = (await ada.send('GET', back)).headers.get('Location');
+  expect(end).toBe('/activity?open=1&reauthorized=true');
+
+  const uid = await mailbox.move(came, 'Archive');
+  expect(uid).not.toBe(came.uid);
+  expect(await mailbox.news('Inbox', news.place)).toMatchObject({ mails: [], gone: [came.uid] });
+  expect(await mailbox.find(came.messageId ?? '')).toMatchObject({ uid, folder: 'Archive' });
+  advance(31 * 24 * 60 * 60);
+  const anew = await mailbox.news('Inbox', news.place);
+  expect([anew.isWhole, anew.mails.length]).toEqual([true, 18]);
+});
+
+test('a mail reaches others with its files, large ones too, and its answer joins the conversation', async () => {
+  const bo = await signIn(running, BO);
+  await otherSideOf(running, bo).connect('allow', BO, 'mail');
+  const other = reach(bo, BO);
+  const before = await other.news('Inbox');
+  const bytes = Buffer.alloc(7_000_000, 'harbour ');
+  const file = {
+    sha256: keepContent(running.service, bytes),
+    name: 'Map.pdf',
+    mimeType: 'application/pdf',
+    size: bytes.length,
+  };
+  expect(other.forbids?.({ html: '', attachments: [file] })).toBe(
+    'microsoft_large_send_consent_required',
+  );
+  const large = outgoing({ attachments: [file], headers: { 'Auto-Submitted': 'auto-generated' } });
+  await send(large);
+  const { mails } = await other.news('Inbox', before.place);
+  expect(mails).toMatchObject([{ subject: 'Harbour', isAutomatic: true }]);
+  const [came] = mails;
+  const read = await readMail(running.service, await other.fetch(came ?? { folder: '', uid: '' }));
+  expect(read.attachments).toEqual([file]);
+  // The other side has given it an id of its own, by which the answer names it.
+  expect((await mailbox.find(large.messageId))?.messageId).toBe(came?.messageId);
+
+  const inReplyTo = came?.messageId ?? '';
+  const answer = {
+    from: { name: 'Bo', address: BO },
+    to: [`Ada <${ADA}>`],
+    subject: 'Re: Harbour',
+  };
+  const { place } = await mailbox.news('Inbox');
+  await send(outgoing({ ...answer, inReplyTo, references: [inReplyTo] }), other);
+  const news = await mailbox.news('Inbox', place);
+  expect(news.mails).toMatchObject([{ from: { address: BO }, references: [inReplyTo] }]);
+});
+
+test('invented people answer, unknown addresses bounce, and what is refused has not left', async () => {
+  const { place } = await mailbox.news('Inbox');
+  await send(outgoing({ to: ['Cleo <cleo.marin@elsewhere.example>', 'nobody@nowhere.example'] }));
+  advance(30);
+  const { mails } = await mailbox.news('Inbox', place);
+  expect(subjects(mails).toSorted()).toEqual(['Re: Harbour', 'Undeliverable: Harbour']);
+
+  await expect(send(outgoing({ to: ['nobody'] }))).rejects.toMatchObject({ responseCode: 550 });
+  const silent = outgoing({});
+  // Its copy does not come in time.
+  await expect(mailbox.send(silent, () => undefined)).rejects.toThrow('does not confirm');
+  const kept = outgoing({});
+  const stays = mailbox.send(kept, () => {
+    throw new Error('Think again');
+  });
+  await expect(stays).rejects.toThrow('Think again');
+  advance(5);
+  expect(await mailbox.find(kept.messageId)).toBeUndefined();
+  expect(await mailbox.find(silent.messageId)).toBeDefined();
+});
+
+test('a mailbox stays when its account is disconnected, and is read again with it', async () => {
+  const { id = '' } = (await connection()) ?? {};
+  await microsoft.press(MICROSOFT_WITHDRAW_PATH, { id });
+  await vi.waitFor(async () =>
+    expect(await mailboxes()).toMatchObject([
+      { status: 'error', lastError: expect.stringContaining('Microsoft account') },
+    ]),
+  );
+  // Another account does not open it.
+  await microsoft.connect('allow', 'cy@example.org', 'files');
+  await expect(mailbox.folders()).rejects.toThrow('not_connected');
+  await microsoft.press(MICROSOFT_WITHDRAW_PATH, { id: (await connection())?.id ?? '' });
+  expect(await microsoft.connect('allow', ADA, 'mail')).toContain('outlook=added');
+  await vi.waitFor(async () => expect(await mailboxes()).toMatchObject([{ status: 'connected' }]));
+  expect(await ada.json('GET', '/v1/m365/files')).toMatchObject({ reason: 'not_connected' });
+});
