@@ -24,7 +24,8 @@ let microsoft: OtherSide;
 let mailbox: MailServer;
 const patience = { ...PATIENCE };
 beforeAll(async () => {
-  Object.assign(PATIENCE, { look: 200, copyLook: 20, copy: 400 });
+  // Tests say themselves when it is read.
+  Object.assign(PATIENCE, { look: 3_600_000, copyLook: 20, copy: 400 });
   running = await startTestService();
   ada = await signIn(running);
   microsoft = otherSideOf(running, ada);
@@ -73,6 +74,12 @@ async function whileTimePasses<Result>(work: () => Promise<Result>): Promise<Res
     clearInterval(ticks);
   }
 }
+/** Reads the mailbox, and gives those who have written. */
+async function contacts(): Promise<string[]> {
+  await ada.json('POST', '/v1/contacts/refresh');
+  const known: Contact[] = Object(await ada.json('GET', '/v1/contacts'));
+  return known.map(({ displayName }) => displayName);
+}
 const subjects = (mails: readonly Envelope[]) => mails.map(({ subject }) => subject);
 
 test('a mailbox is added with a consent of its own, and people who write become contacts', async () => {
@@ -88,10 +95,9 @@ test('a mailbox is added with a consent of its own, and people who write become 
   );
   const [known] = await mailboxes();
   expect(await connection()).toMatchObject({ resources: ['files', 'mail'], mailboxId: known?.id });
-  const contacts: Contact[] = Object(await ada.json('GET', '/v1/contacts'));
-  const names = contacts.map(({ displayName }) => displayName);
-  expect(names).toContain('Cleo Marin');
-  expect(names).not.toContain('Harbour News');
+  const writers = await contacts();
+  expect(writers).toContain('Cleo Marin');
+  expect(writers).not.toContain('Harbour News');
 
   expect(await microsoft.press(MICROSOFT_GRANT_PATH, {})).toContain('grant=granted');
   expect(await mailboxes()).toMatchObject([{ delegated: true }]);
@@ -138,6 +144,7 @@ test('news tell what came and went, also when the other side has forgotten where
   const end = (await ada.send('GET', back)).headers.get('Location');
   expect(end).toBe('/activity?open=1&reauthorized=true');
 
+  expect(await contacts()).toContain('Bo');
   const uid = await mailbox.move(came, 'Archive');
   expect(uid).not.toBe(came.uid);
   expect(await mailbox.news('Inbox', news.place)).toMatchObject({ mails: [], gone: [came.uid] });
@@ -145,6 +152,7 @@ test('news tell what came and went, also when the other side has forgotten where
   advance(31 * 24 * 60 * 60);
   const anew = await mailbox.news('Inbox', news.place);
   expect([anew.isWhole, anew.mails.length]).toEqual([true, 18]);
+  expect(await contacts()).not.toContain('Bo');
 });
 
 test('a mail reaches others with its files, large ones too, and its answer joins the conversation', async () => {
@@ -170,7 +178,11 @@ test('a mail reaches others with its files, large ones too, and its answer joins
   const read = await readMail(running.service, await other.fetch(came ?? { folder: '', uid: '' }));
   expect(read.attachments).toEqual([file]);
   // The other side has given it an id of its own, by which the answer names it.
-  expect((await mailbox.find(large.messageId))?.messageId).toBe(came?.messageId);
+  expect(came?.messageId).not.toBe(large.messageId);
+  expect(await mailbox.find(large.messageId)).toMatchObject({
+    messageId: large.messageId,
+    references: [came?.messageId],
+  });
 
   const inReplyTo = came?.messageId ?? '';
   const answer = {
@@ -188,8 +200,12 @@ test('invented people answer, unknown addresses bounce, and what is refused has 
   const { place } = await mailbox.news('Inbox');
   await send(outgoing({ to: ['Cleo <cleo.marin@elsewhere.example>', 'nobody@nowhere.example'] }));
   advance(30);
-  const { mails } = await mailbox.news('Inbox', place);
+  const { mails, place: then } = await mailbox.news('Inbox', place);
   expect(subjects(mails).toSorted()).toEqual(['Re: Harbour', 'Undeliverable: Harbour']);
+  const toOneself = outgoing({ to: [ADA] });
+  await send(toOneself);
+  const { mails: own } = await mailbox.news('Inbox', then);
+  expect(own).toMatchObject([{ messageId: toOneself.messageId }]);
 
   await expect(send(outgoing({ to: ['nobody'] }))).rejects.toMatchObject({ responseCode: 550 });
   const silent = outgoing({});
@@ -208,11 +224,10 @@ test('invented people answer, unknown addresses bounce, and what is refused has 
 test('a mailbox stays when its account is disconnected, and is read again with it', async () => {
   const { id = '' } = (await connection()) ?? {};
   await microsoft.press(MICROSOFT_WITHDRAW_PATH, { id });
-  await vi.waitFor(async () =>
-    expect(await mailboxes()).toMatchObject([
-      { status: 'error', lastError: expect.stringContaining('Microsoft account') },
-    ]),
-  );
+  await contacts();
+  expect(await mailboxes()).toMatchObject([
+    { status: 'error', lastError: expect.stringContaining('Microsoft account') },
+  ]);
   // Another account does not open it.
   await microsoft.connect('allow', 'cy@example.org', 'files');
   await expect(mailbox.folders()).rejects.toThrow('not_connected');

@@ -10,6 +10,8 @@ type Answer = Awaited<ReturnType<typeof callGraph>>;
 export interface Asker {
   connector: Connector;
   accountId: string;
+  /** The address of the mailbox. */
+  email: string;
   ask(call: GraphCall): Promise<Answer>;
   /** The same for what has to go well, or it throws. */
   call(call: GraphCall): Promise<Extract<Answer, { ok: true }>>;
@@ -43,6 +45,7 @@ export function askerOf(connector: Connector, accountId: string, email: string):
   return {
     connector,
     accountId,
+    email,
     ask,
     call,
     read,

@@ -6,8 +6,10 @@ import { readCorrespondent } from '../../mail/correspondents.ts';
 import type { Correspondent, Envelope, OutgoingMail } from '../../mail/mailServer.ts';
 import { idOf, idsIn } from '../../mail/messageIds.ts';
 
-/** Exchange gives a mail an id of its own when it leaves; by this entry we know it again. */
+/** Exchange gives a mail an id of its own when it leaves; by this entry we know the copy of it again. */
 export const OWN_ID = 'String {4d1e6f0a-2b53-4f7c-9d8e-6a7b1c35e290} Name DovraneMailId';
+/** By this header we know what has come back to the one who sent it. */
+const OWN_ID_HEADER = 'x-dovrane-mail-id';
 const REPLY_TO = 'String 0x1042';
 const REFERENCES = 'String 0x1039';
 /** Headers that are no "x-" ones can only be set as such an entry. */
@@ -51,7 +53,8 @@ export const graphMailSchema = v.object({
 });
 export type GraphMail = v.InferOutput<typeof graphMailSchema>;
 
-export function envelopeOf(mail: GraphMail, folder: string): Envelope {
+/** `email` is the address of the mailbox. */
+export function envelopeOf(mail: GraphMail, folder: string, email: string): Envelope {
   const headers = new Map(
     mail.internetMessageHeaders.map(({ name, value }) => [name.toLowerCase(), value]),
   );
@@ -62,16 +65,20 @@ export function envelopeOf(mail: GraphMail, folder: string): Envelope {
     )?.value;
   const from = mail.from ? correspondent(mail.from) : { name: null, address: '' };
   const at = Date.parse(mail.receivedDateTime);
+  const messageId = idOf(mail.internetMessageId);
+  // Anybody could write such a header.
+  const isOwn = from.address.toLowerCase() === email.toLowerCase();
+  const [ownId] = idsIn(entry(OWN_ID) ?? (isOwn ? headers.get(OWN_ID_HEADER) : undefined));
   return {
     uid: mail.id,
     folder,
-    messageId: idOf(mail.internetMessageId),
+    messageId: ownId ?? messageId,
     references: [
       ...new Set([
         ...idsIn(entry(REFERENCES) ?? headers.get('references')),
         ...idsIn(entry(REPLY_TO) ?? headers.get('in-reply-to')),
-        // Here it is known by the id that we have given it.
-        ...idsIn(entry(OWN_ID)),
+        // By this one others answer it.
+        ...(ownId !== undefined && messageId !== null ? [messageId] : []),
       ]),
     ],
     from,
@@ -109,6 +116,7 @@ export function graphMessage(mail: OutgoingMail) {
     toRecipients: recipients(mail.to),
     ccRecipients: recipients(mail.cc),
     bccRecipients: recipients(mail.bcc),
+    internetMessageHeaders: [{ name: OWN_ID_HEADER, value: messageId }],
     singleValueExtendedProperties: Object.entries(entries).map(([id, value]) => ({ id, value })),
   };
 }

@@ -37,6 +37,8 @@ export class GraphServer implements MailServer {
   readonly #patience: typeof PATIENCE;
   /** By their ids, as they were read last. */
   #folders = new Map<string, MailFolder>();
+  /** The ids of these two stay. */
+  #uses: Promise<readonly [inbox: string, sent: string]> | undefined;
 
   constructor(connector: Connector, accountId: string, email: string, patience = PATIENCE) {
     this.#asker = askerOf(connector, accountId, email);
@@ -45,7 +47,7 @@ export class GraphServer implements MailServer {
 
   async folders(): Promise<MailFolder[]> {
     const known = new Map<string, MailFolder>();
-    const [inbox, sent] = [await this.#idOfUse('inbox'), await this.#idOfUse('sentitems')];
+    const [inbox, sent] = await this.#idsOfUses();
     const list = async (at: string, above: string) => {
       const query = { $top: '100', $select: 'id,displayName,childFolderCount' };
       for await (const one of this.#asker.list(addressOf(at, query), folderSchema)) {
@@ -82,7 +84,8 @@ export class GraphServer implements MailServer {
         // What is still being written has not left.
         if (mail.isDraft) continue;
         if (!this.#folders.has(mail.parentFolderId)) await this.folders();
-        return envelopeOf(mail, this.#folders.get(mail.parentFolderId)?.path ?? '');
+        const { path = '' } = this.#folders.get(mail.parentFolderId) ?? {};
+        return envelopeOf(mail, path, this.#asker.email);
       }
     }
     return undefined;
@@ -153,6 +156,13 @@ export class GraphServer implements MailServer {
     const id = known() ?? (await this.folders(), known());
     if (id === undefined) throw new Error(`There is no folder "${path}".`);
     return id;
+  }
+
+  #idsOfUses() {
+    const uses = (this.#uses ??= (async () =>
+      [await this.#idOfUse('inbox'), await this.#idOfUse('sentitems')] as const)());
+    uses.catch(() => (this.#uses = undefined));
+    return uses;
   }
 
   async #idOfUse(name: 'inbox' | 'sentitems'): Promise<string> {

@@ -77,7 +77,7 @@ async function newestMails(
   const known = changes.fresh.flatMap((one) => listed.get(one) ?? []);
   const others = changes.fresh.filter((one) => !listed.has(one));
   const mails = [
-    ...known.map((mail) => envelopeOf(mail, path)),
+    ...known.map((mail) => envelopeOf(mail, path, asker.email)),
     ...(await envelopesOf(asker, path, others)),
   ];
   return { mails, gone: [], isWhole: true, place: changes.place };
@@ -96,7 +96,7 @@ async function envelopesOf(
       // It went while it was asked about, which the next news will tell.
       if (!answer.ok && answer.reason === 'not_found') return [];
       if (!answer.ok) throw mailboxFailure(answer);
-      return [envelopeOf(v.parse(graphMailSchema, answer.body), folder)];
+      return [envelopeOf(v.parse(graphMailSchema, answer.body), folder, asker.email)];
     });
     envelopes.push(...(await Promise.all(mails)).flat());
   }

@@ -50,6 +50,11 @@ const message = v.object({
   ccRecipients: people,
   bccRecipients: people,
   attachments: v.optional(v.array(file), []),
+  internetMessageHeaders: v.optional(
+    // It sets no others, whoever asks for them.
+    v.array(v.object({ name: v.pipe(v.string(), v.regex(/^x-/i)), value: v.string() })),
+    [],
+  ),
   singleValueExtendedProperties: v.optional(
     v.array(v.object({ id: v.string(), value: v.string() })),
     [],
@@ -253,7 +258,10 @@ function readMessage(
     ...(inReplyTo !== undefined && { inReplyTo }),
     references: (entries[REFERENCES] ?? '').split(' ').filter(Boolean),
     attachments: given.attachments.map((one) => readFile(service, one)),
-    headers: Object.fromEntries(headers),
+    headers: Object.fromEntries([
+      ...headers,
+      ...given.internetMessageHeaders.map(({ name, value }) => [name, value] as const),
+    ]),
     at: service.clock.now(),
     entries,
   });
@@ -295,8 +303,8 @@ function wireMail(c: GraphContext, { id, folderId, isDraft, mail }: LyingMail) {
     ...(references.length > 0 && { [REFERENCES]: references.join(' ') }),
   };
   const expanded = c.req.query('$expand') ?? '';
-  // What somebody sends themselves has come through no other server.
-  const hasTravelled = from.address.toLowerCase() !== c.get('account').email;
+  // The copy of a sent mail has come through no server.
+  const hasTravelled = Object.keys(mail.entries).length === 0;
   return {
     id,
     parentFolderId: folderId,
