@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import {
+  connectHref,
   connectionsSchema,
   MICROSOFT_GRANT_PATH,
   MICROSOFT_WITHDRAW_PATH,
@@ -102,6 +103,11 @@ test('a mailbox is added with a consent of its own, and people who write become 
   expect(await microsoft.press(MICROSOFT_GRANT_PATH, {})).toContain('grant=granted');
   expect(await mailboxes()).toMatchObject([{ delegated: true }]);
   await microsoft.press(MICROSOFT_GRANT_PATH, { allow: 'false' });
+  expect(await mailboxes()).toMatchObject([{ delegated: false }]);
+  // Whoever lets agents use the account before it has a mailbox is asked again.
+  await microsoft.press(MICROSOFT_GRANT_PATH, {});
+  await ada.json('DELETE', `/v1/mail-accounts/${known?.id}`);
+  await microsoft.press(connectHref('mail'), {});
   expect(await mailboxes()).toMatchObject([{ delegated: false }]);
   mailbox = reach(ada, ADA);
 });

@@ -60,11 +60,7 @@ export class OpenMailboxes {
   /** Keeps the mailbox of a connected account from the first time on, and reads it anew each time. */
   follow(accountId: string, mailbox: ConnectedMailbox): void {
     const known = connectedMailboxOf(this.#service, accountId, mailbox.email);
-    const { delegated } = mailbox;
-    const stored = known
-      ? mailboxes.change(this.#service, accountId, known.id, (data) => ({ ...data, delegated }))
-      : mailboxes.create(this.#service, accountId, mailbox);
-    if (stored.ok) this.open(accountId, stored);
+    this.open(accountId, known ?? mailboxes.create(this.#service, accountId, mailbox));
   }
 
   close(id: string): void {

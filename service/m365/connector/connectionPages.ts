@@ -158,7 +158,8 @@ function followMailbox(connector: Connector, accountId: string): boolean {
       label: 'Outlook',
       email: connection.account,
       displayName: connection.name,
-      delegated: connection.runs,
+      // Whoever let agents use the files has not spoken of mails.
+      delegated: false,
     });
   }
   return true;

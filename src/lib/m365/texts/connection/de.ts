@@ -55,6 +55,7 @@ export default translationOf<typeof french>()({
         allow: 'Erlauben',
         stop: 'Nicht mehr erlauben',
         yes: 'Erlaubt',
+        files: 'Nur Dateien',
         no: 'Nicht erlaubt',
       },
       outlook: {

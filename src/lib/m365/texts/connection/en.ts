@@ -52,6 +52,7 @@ export default translationOf<typeof french>()({
         allow: 'Allow',
         stop: 'Stop allowing',
         yes: 'Allowed',
+        files: 'Files only',
         no: 'Not allowed',
       },
       outlook: {

@@ -53,6 +53,7 @@ export default translationOf<typeof french>()({
         allow: 'Permitir',
         stop: 'Dejar de permitir',
         yes: 'Permitido',
+        files: 'Solo archivos',
         no: 'No permitido',
       },
       outlook: {

@@ -52,6 +52,7 @@ export default {
         allow: 'Autoriser',
         stop: 'Ne plus autoriser',
         yes: 'Autorisés',
+        files: 'Fichiers seulement',
         no: 'Non autorisés',
       },
       outlook: {

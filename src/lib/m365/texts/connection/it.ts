@@ -52,6 +52,7 @@ export default translationOf<typeof french>()({
         allow: 'Consenti',
         stop: 'Non consentire più',
         yes: 'Consentito',
+        files: 'Solo i file',
         no: 'Non consentito',
       },
       outlook: {

@@ -54,6 +54,7 @@ export default translationOf<typeof french>()({
         allow: 'Permitir',
         stop: 'Deixar de permitir',
         yes: 'Permitido',
+        files: 'Só ficheiros',
         no: 'Não permitido',
       },
       outlook: {
