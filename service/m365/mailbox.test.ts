@@ -227,6 +227,19 @@ test('invented people answer, unknown addresses bounce, and what is refused has 
   expect(await mailbox.find(silent.messageId)).toBeDefined();
 });
 
+test('a draft leaves from there, and a large one once the person allows it', async () => {
+  const bo = await signIn(running, BO);
+  const [{ id: accountId } = { id: '' }] = await mailboxes(bo);
+  const written = { accountId, to: [ADA], subject: 'Tides', text: 'See', html: 'See' };
+  const sent = await whileTimePasses(() => bo.json('POST', '/v1/mail/send', written));
+  expect(sent).toMatchObject({ sentAt: expect.any(String) });
+  const large = { ...written, html: 'x'.repeat(4_200_000) };
+  expect(await bo.json('POST', '/v1/mail/send', large)).toMatchObject({
+    reason: 'microsoft_large_send_consent_required',
+  });
+  expect(await contacts()).toContain('Bo');
+});
+
 test('a mailbox stays when its account is disconnected, and is read again with it', async () => {
   const { id = '' } = (await connection()) ?? {};
   await microsoft.press(MICROSOFT_WITHDRAW_PATH, { id });

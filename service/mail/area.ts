@@ -32,7 +32,7 @@ export const mailArea: Area = {
         ...mailboxChannels(mailboxes, seal),
         ...contactChannels(mailboxes),
         ...draftChannels,
-        ...sendChannels(outbox),
+        ...sendChannels(outbox, mailboxes),
         ...inboxChannels(mailboxes),
         'scheduler:setMailGrants': endpoint({
           body: v.object({ mailGrants }),

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import * as v from 'valibot';
+import { LARGE_SEND_CONSENT_REQUIRED } from '#lib/bridge/wire/mailReplies.ts';
 import type {
   Envelope,
   MailFolder,
@@ -101,7 +102,7 @@ export class GraphServer implements MailServer {
   forbids(mail: Pick<OutgoingMail, 'html' | 'attachments'>): string | undefined {
     const { connector, accountId } = this.#asker;
     const isAllowed = !isLarge(mail) || hasResource(connector, accountId, 'mail_write');
-    return isAllowed ? undefined : 'microsoft_large_send_consent_required';
+    return isAllowed ? undefined : LARGE_SEND_CONSENT_REQUIRED;
   }
 
   async send(mail: OutgoingMail, leaving: () => void): Promise<string[]> {

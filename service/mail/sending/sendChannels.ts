@@ -10,13 +10,29 @@ import { notFound, refuse, type Refusal } from '../../common/refusal.ts';
 import type { Service } from '../../common/service.ts';
 import { LONGEST_MAIL } from '../drafts/draftChannels.ts';
 import { createDraft, openDraft, readDraft } from '../drafts/drafts.ts';
+import type { OpenMailboxes } from '../openMailboxes.ts';
 import type { Outbox } from './outbox.ts';
 import { readyMail, sentBody, type SentBody } from './readyMail.ts';
-import { cancelSend, holdSend, isLeaving, type Held } from './sends.ts';
+import { cancelSend, holdSend, isLeaving, type Held, type ToHold } from './sends.ts';
+
+type Mailboxes = Pick<OpenMailboxes, 'serverOf'>;
+
+/** Some mailboxes ask the person first whether such a mail may leave. */
+function refuseForbidden(
+  mailboxes: Mailboxes,
+  accountId: string,
+  { mail, draft }: ToHold,
+): Refusal | undefined {
+  const reason = mailboxes.serverOf(accountId, draft.accountId)?.forbids?.(mail);
+  return reason === undefined
+    ? undefined
+    : refuse(403, 'The person has to allow such mails first.', { reason });
+}
 
 /** Holds the mail of a draft, which then leaves by itself. */
 function sendDraft(
   service: Service,
+  mailboxes: Mailboxes,
   accountId: string,
   itemId: string,
   body: SentBody,
@@ -31,13 +47,21 @@ function sendDraft(
     return refuse(409, 'The mail is leaving.', { reason: 'mail_left' });
   }
   const ready = readyMail(service, accountId, body, readDraft(item).attachments);
-  return ready.ok ? holdSend(service, item, ready, holdMs) : ready;
+  if (!ready.ok) return ready;
+  return refuseForbidden(mailboxes, accountId, ready) ?? holdSend(service, item, ready, holdMs);
 }
 
 /** It gets an item of its own: what doesn't leave can be read and sent again there. */
-function sendNew(service: Service, accountId: string, body: SentBody): Held | Refusal {
+function sendNew(
+  service: Service,
+  mailboxes: Mailboxes,
+  accountId: string,
+  body: SentBody,
+): Held | Refusal {
   const ready = readyMail(service, accountId, body);
   if (!ready.ok) return ready;
+  const forbidden = refuseForbidden(mailboxes, accountId, ready);
+  if (forbidden) return forbidden;
   return service.database.transaction(() => {
     const item = findItem(service, accountId, createDraft(service, accountId, ready.draft));
     if (!item) return notFound('draft');
@@ -52,13 +76,13 @@ const FAILURES: Readonly<Record<SendFailure, Refusal>> = {
   interrupted: refuse(502, 'Nobody knows whether it has left.', { reason: SEND_UNCONFIRMED }),
 };
 
-export const sendChannels = (outbox: Outbox) =>
+export const sendChannels = (outbox: Outbox, mailboxes: Mailboxes) =>
   ({
     'cadence:scheduleSend': endpoint({
       limit: LONGEST_MAIL,
       body: sentBody,
       handle({ service, account, params, body }) {
-        const held = sendDraft(service, account.id, params.id, body, SEND_HOLD_MS);
+        const held = sendDraft(service, mailboxes, account.id, params.id, body, SEND_HOLD_MS);
         if (!held.ok) return held;
         const secondsLeft = SEND_HOLD_MS / 1000;
         const answer = { state: 'scheduled', sendAt: iso(held.sendAt), secondsLeft };
@@ -79,8 +103,8 @@ export const sendChannels = (outbox: Outbox) =>
       async handle({ service, account, left, body: { draftId, ...body } }) {
         const held =
           draftId === undefined
-            ? sendNew(service, account.id, body)
-            : sendDraft(service, account.id, draftId, body, 0);
+            ? sendNew(service, mailboxes, account.id, body)
+            : sendDraft(service, mailboxes, account.id, draftId, body, 0);
         if (!held.ok) return held;
         await outbox.settle(held.itemId, left);
         const { sentAt, sendFailure } = findItem(service, account.id, held.itemId)?.payload ?? {};
