@@ -19,6 +19,7 @@ import type { FileChange, FollowedRun } from './followed.ts';
 import type { GoesWith } from './goesWith.ts';
 import type { JudgedCall, Judgement } from './judgesCall.ts';
 import type { KindOfArtifact } from './kindOfArtifact.ts';
+import type { NoticeMail } from './noticeMail.ts';
 import type { ProposedRequest } from './proposedRequest.ts';
 import type { ReadsAloud } from './readAloud.ts';
 import type { RoomFormat } from './roomFormat.ts';
@@ -86,6 +87,8 @@ export interface HandedIn {
   readsAloud?: ReadsAloud;
   /** What it has to say when it notifies a person, by topic. */
   notices?: Readonly<Partial<Record<NotificationTopic, Words>>>;
+  /** Its mailboxes, for notices that are to come by mail. */
+  noticeMail?: NoticeMail;
   /** The digests of the contents that its records name: the start removes all others. */
   keeps?(service: Service): Iterable<string>;
   /** What it removes along with something of another area. */

@@ -10,6 +10,8 @@ import { contactChannels } from './contactChannels.ts';
 import { draftChannels } from './drafts/draftChannels.ts';
 import { inboxChannels } from './inbox/inboxChannels.ts';
 import { mailboxChannels } from './mailboxChannels.ts';
+import { mailsNotices } from './notices/mailsNotices.ts';
+import { noticeMigrations } from './notices/ownMails.ts';
 import { OpenMailboxes } from './openMailboxes.ts';
 import { Outbox } from './sending/outbox.ts';
 import { sendChannels } from './sending/sendChannels.ts';
@@ -20,7 +22,7 @@ export type { MailTools } from './agents/mailTools.ts';
 
 /** The mailboxes that people have connected, whom they write with, and what they send. */
 export const mailArea: Area = {
-  migrations: [mailMigrations, sendMigrations],
+  migrations: [mailMigrations, sendMigrations, noticeMigrations],
   tells: ['mailbox.changed'],
   open(service) {
     const seal = openSeal(service.folder);
@@ -42,6 +44,7 @@ export const mailArea: Area = {
           },
         }),
       }).concat(attachmentChannels),
+      noticeMail: mailsNotices(service, mailboxes),
       tools: mailTools(mailboxes),
       toolGroup: {
         name: 'mail',

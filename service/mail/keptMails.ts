@@ -2,6 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import * as v from 'valibot';
 import type { Service } from '../common/service.ts';
 import type { Correspondent, Envelope, MailFolder, MailServer } from './mailServer.ts';
+import { isOwnMail } from './notices/ownMails.ts';
 
 /** So many change at once: others have a moment in between. */
 const AT_ONCE = 50;
@@ -116,6 +117,7 @@ function storeMail(
   const { sql } = service.database;
   // It is there already when the last reading broke off.
   forgetMail(service, { mailboxId }, path, mail.uid);
+  if (isOwnMail(service, accountId, mail)) return;
   const row = sql.get`INSERT INTO mails (account_id, mailbox_id, folder, uid, at, envelope)
     VALUES (${accountId}, ${mailboxId}, ${path}, ${mail.uid}, ${mail.at}, ${JSON.stringify(mail)})
     RETURNING id`;

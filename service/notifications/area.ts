@@ -5,9 +5,11 @@ import { NOTIFICATION_CHANNELS } from '#lib/bridge/notices/notificationsContract
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
 import { pageQuery } from '../common/paging.ts';
-import { deliveryStatus, listNotices, markRead, testChannel } from './notices.ts';
+import { canMail, noticeMailTimes, planMails } from './noticeMails.ts';
+import { listNotices, markRead, testChannel } from './notices.ts';
 import { prefs, prefsBody, wirePrefs } from './prefs.ts';
 import { deviceIdOf, pushDevices, pushKeys, pushMigrations, wireDevice } from './pushDevices.ts';
+import { deliveryStatus } from './storedNotices.ts';
 import { TEST_WORDS } from './testWords.ts';
 
 const noticeChannels = answerChannels(notificationRoutes, {
@@ -32,13 +34,16 @@ const noticeChannels = answerChannels(notificationRoutes, {
     },
   }),
   'notificationPrefs:get': endpoint({
-    handle: ({ service, account }) => reply(wirePrefs(prefs.read(service, account.id))),
+    handle: ({ service, account }) =>
+      reply(wirePrefs(prefs.read(service, account.id), canMail(service, account.id))),
   }),
   'notificationPrefs:set': endpoint({
     body: prefsBody,
-    handle({ service, account, body, ...conditions }) {
-      const changed = prefs.change(service, account.id, body, conditions);
-      return changed.ok ? reply(wirePrefs(changed)) : changed;
+    handle({ service, account, body, origin, ...conditions }) {
+      const changed = prefs.change(service, account.id, { ...body, origin }, conditions);
+      if (!changed.ok) return changed;
+      planMails(service, account.id);
+      return reply(wirePrefs(changed, canMail(service, account.id)));
     },
   }),
 });
@@ -93,5 +98,6 @@ export const notificationsArea: Area = {
       c.json(deliveryStatus(service, c.get('account').id)),
     );
   },
+  onTime: noticeMailTimes,
   tells: ['notification.created', 'notification.status'],
 };

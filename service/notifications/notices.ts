@@ -1,5 +1,4 @@
 import { resolveLocale } from '@dovrane/ui/languages/locale.ts';
-import * as v from 'valibot';
 import type { TestOutcome, WireNotice } from '#lib/agenda/channels.ts';
 import type {
   NotificationChannel,
@@ -7,11 +6,11 @@ import type {
 } from '#lib/bridge/notices/notificationsContract.ts';
 import type { FiledItem } from '../area/filedItem.ts';
 import type { Account } from '../common/accounts.ts';
-import { iso } from '../common/clock.ts';
-import { recordKind, type Stored } from '../common/records.ts';
 import type { Service } from '../common/service.ts';
+import { canMail, mailTest, planMails } from './noticeMails.ts';
 import { channelsOf, isQuiet, prefs } from './prefs.ts';
 import { pushDevices, pushToAll } from './pushDevices.ts';
+import { notices, tellStatus, wireNotice, type StoredNotice } from './storedNotices.ts';
 
 export interface Notice {
   topic: NotificationTopic;
@@ -22,48 +21,30 @@ export interface Notice {
   item?: FiledItem;
 }
 
-const noticeSchema = v.object({
-  topic: v.string(),
-  title: v.string(),
-  body: v.string(),
-  url: v.nullable(v.string()),
-  readAt: v.nullable(v.number()),
-  /** Whether open pages tell it. */
-  inApp: v.boolean(),
-  push: v.picklist(['none', 'pending', 'sent', 'failed']),
-});
-type StoredNotice = Stored<v.InferOutput<typeof noticeSchema>>;
-
-const notices = recordKind('notice', noticeSchema, (notice, removed) =>
-  notice.version === 1 && !removed && notice.data.inApp
-    ? [{ type: 'notification.created', data: { ...wireNotice(notice) } }]
-    : [],
-);
-
 /** How many are kept of an account. */
 const KEPT = 200;
 /** A page in sight tells a notice at once; only what nobody saw there is pushed. */
 const HEAD_START_MS = 4_000;
-/** A push that is still pending after this was lost with a stop of the service. */
-const LOST_MS = 60_000;
-
 /** Tells a person of something in their language, in the ways that they chose for its topic. */
 export function notify(service: Service, accountId: string, { item, ...notice }: Notice): void {
   file(service, accountId, item);
   const { data: wanted } = prefs.read(service, accountId);
-  const { in_app: inApp, web_push: mayPush } = channelsOf(wanted, notice.topic);
+  const { in_app: inApp, web_push: mayPush, email } = channelsOf(wanted, notice.topic);
   const push =
     mayPush &&
     !isQuiet(service, accountId, wanted) &&
     pushDevices.all(service, accountId).length > 0;
-  if (!inApp && !push) return;
+  const mail = email && canMail(service, accountId);
+  if (!inApp && !push && !mail) return;
   const [words] = service.handedIn.flatMap(({ notices }) => notices?.[notice.topic] ?? []);
   const { id } = store(service, accountId, {
     ...notice,
     body: words?.[resolveLocale(service.accounts.find(accountId)?.locale)] ?? '',
     inApp,
     push: push ? 'pending' : 'none',
+    mail: mail ? 'waiting' : 'none',
   });
+  if (mail) planMails(service, accountId);
   if (!push) return;
   const wait = service.instant || !inApp ? 0 : HEAD_START_MS;
   service.database.afterCommit(() => {
@@ -78,7 +59,7 @@ export function notifyAlways(
   { item, ...notice }: Notice & { body: string },
 ): void {
   file(service, accountId, item);
-  store(service, accountId, { ...notice, inApp: true, push: 'none' });
+  store(service, accountId, { ...notice, inApp: true, push: 'none', mail: 'none' });
 }
 
 function file(service: Service, accountId: string, item: FiledItem | undefined): void {
@@ -92,7 +73,8 @@ export async function testChannel(
   channel: NotificationChannel,
   words: { title: string; body: string },
 ): Promise<TestOutcome> {
-  const notice = { ...words, topic: '', url: null, push: 'none' } as const;
+  if (channel === 'email') return mailTest(service, account.id, words);
+  const notice = { ...words, topic: '', url: null, push: 'none', mail: 'none' } as const;
   if (channel === 'in_app') {
     store(service, account.id, { ...notice, inApp: true });
     return 'sent';
@@ -129,23 +111,14 @@ export function markRead(service: Service, accountId: string, ids: readonly stri
   });
 }
 
-/** How many notices are on their way, and how many did not reach the person. */
-export function deliveryStatus(service: Service, accountId: string) {
-  const unread = notices.all(service, accountId).filter(({ data }) => data.readAt === null);
-  const pending = unread.filter(({ data }) => data.push === 'pending');
-  const lost = pending.filter(({ createdAt }) => createdAt < service.clock.now() - LOST_MS);
-  const failed = unread.filter(({ data }) => data.push === 'failed');
-  return { pending: pending.length - lost.length, failed: failed.length + lost.length };
-}
-
 function store(
   service: Service,
   accountId: string,
   notice: Omit<StoredNotice['data'], 'readAt'>,
 ): StoredNotice {
   return service.database.transaction(() => {
-    for (const { id } of newestFirst(service, accountId).slice(KEPT - 1)) {
-      notices.remove(service, accountId, id);
+    for (const { id, data } of newestFirst(service, accountId).slice(KEPT - 1)) {
+      if (data.mail !== 'waiting') notices.remove(service, accountId, id);
     }
     const stored = notices.create(service, accountId, { ...notice, readAt: null });
     if (notice.push === 'pending') tellStatus(service, accountId);
@@ -171,15 +144,6 @@ async function deliver(service: Service, accountId: string, id: string): Promise
   });
 }
 
-function tellStatus(service: Service, accountId: string): void {
-  service.events.note(accountId, 'notification.status', deliveryStatus(service, accountId));
-}
-
 function newestFirst(service: Service, accountId: string): StoredNotice[] {
   return notices.all(service, accountId).toSorted((one, other) => other.createdAt - one.createdAt);
-}
-
-function wireNotice({ id, createdAt, data }: StoredNotice): WireNotice {
-  const { topic, title, body, url, readAt } = data;
-  return { id, topic, title, body, url, at: iso(createdAt), readAt: iso(readAt) };
 }

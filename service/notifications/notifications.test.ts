@@ -134,6 +134,55 @@ test('leaves a person alone as they asked: by topic, by channel and by the hour'
   expect(pushed).toEqual([]);
 });
 
+test('mails again what could not leave, and never what may have left', async () => {
+  const post = service.service.handedIn.find(({ noticeMail }) => noticeMail)?.noticeMail;
+  if (!post) expect.fail('Nobody mails notices');
+  vi.spyOn(post, 'canSend').mockReturnValue(true);
+  const send = vi.spyOn(post, 'send').mockRejectedValue(new Error('Nobody answers.'));
+  const { topics, etag } = Object(await ada.json('GET', '/v1/notification-prefs'));
+  const channels = { in_app: true, web_push: false, email: true, sms: false };
+  await ada.send(
+    'PUT',
+    '/v1/notification-prefs',
+    {
+      topics: topics.map(({ topic }: { topic: string }) => ({ topic, channels })),
+      quietHours: null,
+      emailDigest: false,
+    },
+    { 'if-match': `"${etag}"` },
+  );
+  notify(service.service, ada.accountId, notice);
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1));
+  const silent = vi.spyOn(console, 'error').mockReturnValue(undefined);
+  send.mockImplementation(async (_account, _words, leaving) => {
+    leaving?.();
+    throw new Error('The line broke.');
+  });
+  service.service.clock.advance(10 * 60_000);
+  await vi.waitFor(async () => expect(await status()).toEqual({ pending: 0, failed: 1 }));
+  expect(silent).toHaveBeenCalled();
+
+  send.mockImplementation(async (_account, _words, leaving) => leaving?.());
+  notify(service.service, ada.accountId, { ...notice, title: 'Tides' });
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(3));
+  expect(send.mock.lastCall?.[1].subject).toBe('Tides');
+  service.service.clock.advance(60 * 60_000);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(send).toHaveBeenCalledTimes(3);
+
+  // The second one comes while the first is still about to leave.
+  const left: string[] = [];
+  send.mockImplementation(async (_account, { subject }, leaving) => {
+    await new Promise((resolve) => setTimeout(resolve, 400));
+    leaving?.();
+    left.push(subject);
+  });
+  notify(service.service, ada.accountId, { ...notice, title: 'Rivers' });
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(4));
+  notify(service.service, ada.accountId, { ...notice, title: 'Lakes' });
+  await vi.waitFor(() => expect(left).toEqual(['Rivers', 'Lakes']), { timeout: 5_000 });
+});
+
 test('says how the test of a channel went', async () => {
   const tried = (channel: string) => ada.json('POST', '/v1/notifications/test', { channel });
   expect(await tried('in_app')).toEqual({ outcome: 'sent' });

@@ -11,7 +11,7 @@ import { settingsOf, type Current } from '../settings/settingsOf.ts';
 
 const hour = v.pipe(v.number(), v.integer(), v.minValue(0), v.maxValue(23));
 
-const prefsSchema = v.object({
+const chosen = v.object({
   topics: v.optional(
     v.array(
       v.object({
@@ -29,11 +29,16 @@ const prefsSchema = v.object({
   quietHours: v.optional(v.nullable(v.object({ start: hour, end: hour })), null),
   emailDigest: v.optional(v.boolean(), false),
 });
+const prefsSchema = v.object({
+  ...chosen.entries,
+  /** What the page called this service on which they were chosen: links in mails lead there. */
+  origin: v.optional(v.string()),
+});
 type Prefs = v.InferOutput<typeof prefsSchema>;
 
 /** What a page may change: all of it together. */
 export const prefsBody = v.pipe(
-  v.required(prefsSchema),
+  v.required(chosen),
   v.check(({ quietHours }) => !isEmpty(quietHours), 'Quiet hours end at another hour.'),
 );
 
@@ -47,13 +52,13 @@ export function channelsOf(stored: Prefs, topic: NotificationTopic): TopicChanne
   return stored.topics.find((chosen) => chosen.topic === topic)?.channels ?? USUAL;
 }
 
-export function wirePrefs({ etag, data }: Current<Prefs>): WireNotificationPrefs {
+export function wirePrefs({ etag, data }: Current<Prefs>, canMail: boolean): WireNotificationPrefs {
   return {
-    ...data,
+    emailDigest: data.emailDigest,
     quietHours: isEmpty(data.quietHours) ? null : data.quietHours,
     topics: NOTIFICATION_TOPICS.map(({ topic }) => ({ topic, channels: channelsOf(data, topic) })),
-    // This service sends neither mail nor text messages.
-    available: ['in_app', 'web_push'],
+    // This service sends no text messages.
+    available: ['in_app', 'web_push', ...(canMail ? ['email'] : [])],
     etag,
   };
 }

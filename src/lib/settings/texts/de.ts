@@ -146,6 +146,7 @@ export default translationOf<typeof french>()({
     testSent: 'Die Mitteilung ist unterwegs.',
     testNoDevice: 'Kein Browser ist angemeldet.',
     testUnreached: 'Kein Browser war erreichbar.',
+    testUnsent: 'Die E-Mail konnte nicht gesendet werden.',
     testUnavailable: 'Das ist hier nicht möglich.',
     testFailed: 'Der Test ist fehlgeschlagen. Versuchen Sie es erneut.',
   },

@@ -141,6 +141,7 @@ export default translationOf<typeof french>()({
     testSent: 'the notification is on its way.',
     testNoDevice: 'no browser is subscribed.',
     testUnreached: 'no browser could be reached.',
+    testUnsent: 'the e-mail couldn’t be sent.',
     testUnavailable: 'this isn’t possible here.',
     testFailed: 'the test failed. Try again.',
   },

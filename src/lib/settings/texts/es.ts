@@ -143,6 +143,7 @@ export default translationOf<typeof french>()({
     testSent: 'la notificación está en camino.',
     testNoDevice: 'no hay ningún navegador suscrito.',
     testUnreached: 'no se ha podido llegar a ningún navegador.',
+    testUnsent: 'el correo no se ha podido enviar.',
     testUnavailable: 'aquí no es posible.',
     testFailed: 'la prueba ha fallado. Inténtalo de nuevo.',
   },

@@ -141,6 +141,7 @@ export default {
     testSent: 'la notification est partie.',
     testNoDevice: 'aucun navigateur n’est inscrit.',
     testUnreached: 'aucun navigateur n’a pu être joint.',
+    testUnsent: 'l’e-mail n’a pas pu partir.',
     testUnavailable: 'ce n’est pas possible ici.',
     testFailed: 'l’essai a échoué. Réessayez.',
   },

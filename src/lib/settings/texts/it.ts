@@ -144,6 +144,7 @@ export default translationOf<typeof french>()({
     testSent: 'la notifica è partita.',
     testNoDevice: 'nessun browser è iscritto.',
     testUnreached: 'nessun browser è raggiungibile.',
+    testUnsent: 'l’e-mail non è partita.',
     testUnavailable: 'qui non è possibile.',
     testFailed: 'la prova non è riuscita. Riprova.',
   },

@@ -142,6 +142,7 @@ export default translationOf<typeof french>()({
     testSent: 'a notificação está a caminho.',
     testNoDevice: 'nenhum navegador está inscrito.',
     testUnreached: 'nenhum navegador respondeu.',
+    testUnsent: 'o e-mail não pôde ser enviado.',
     testUnavailable: 'aqui não é possível.',
     testFailed: 'o teste falhou. Tente novamente.',
   },
