@@ -6,6 +6,7 @@ test('a task made from an example is tried and changed, and its second edition l
 }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   await page.goto('/scheduler/examples');
+  await expect(button('Today’s cards')).toBeVisible();
   for (const width of [360, 1440]) {
     await page.setViewportSize({ width, height: 900 });
     expect(await violationsOf(page)).toEqual([]);
