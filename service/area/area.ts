@@ -26,7 +26,7 @@ import type { RoomFormat } from './roomFormat.ts';
 import type { Request, Scenario, Words } from './scenario.ts';
 import type { Workspace } from '../threads/threadFiles.ts';
 import type { Skill } from './skill.ts';
-import type { Tool } from './tool.ts';
+import type { CallingRun, Tool } from './tool.ts';
 import type { OwnToolGroup, ToolGroup } from './toolGroup.ts';
 
 /** An area of the service: the `area.ts` of its folder says what it stores and hands in. */
@@ -60,7 +60,10 @@ export interface HandedIn {
   ownTools?(accountId: string): readonly OwnToolGroup[];
   /** What agents know how to go about, and a person can switch off. */
   skills?: readonly Skill[];
-  /** How agents go about requests. The first one that suits a request is played. */
+  /**
+   * How agents go about requests. The first one that suits a request is played, and those named like an example of a planned task do
+   * that one.
+   */
   examples?: readonly Scenario[];
   /** What a person can ask for right away, before all that every agent can do; `off` are the skills switched off. */
   proposes?(service: Service, accountId: string, off: ReadonlySet<string>): ProposedRequest[];
@@ -105,6 +108,8 @@ export interface HandedIn {
   storeWriting?(service: Service, artifactId: string): void;
   /** Follows runs, in the transaction that changes one. */
   onRun?(service: Service, run: FollowedRun): void;
+  /** What the report of a planned run is, when its agent has worked on things of the area. */
+  reportsAs?(service: Service, run: CallingRun): Pick<FiledItem, 'kind' | 'payload'> | undefined;
   /** Keeps what a notice leaves for a person, whether or not they wish to be told. */
   onNotice?(service: Service, accountId: string, item: FiledItem): void;
   /** Follows what a person changes in a goal or logs for it, in the transaction that does so. */

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { cleanPresetText } from '#lib/core/texts/cleanPresetText.ts';
 import { ideaRoutes, type Idea } from '#lib/ideas/channels.ts';
 import type { Area } from '../area/area.ts';
 import { answerChannels, endpoint, reply } from '../common/endpoints.ts';
@@ -69,6 +70,8 @@ function isPlannedBy({ kind, onceAt, example, objective, projectId }: Task, idea
       return objective.includes(idea.deckId);
     case 'projectDigest':
       return kind !== 'once' && projectId === idea.projectId;
+    case 'mailWatch':
+      return kind === 'watch' && objective.includes(cleanPresetText(idea.label, 120));
     default:
       return false;
   }

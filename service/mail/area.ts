@@ -8,6 +8,9 @@ import { mailTools, openToAgents } from './agents/mailTools.ts';
 import { attachmentChannels } from './attachArtifacts.ts';
 import { contactChannels } from './contactChannels.ts';
 import { draftChannels } from './drafts/draftChannels.ts';
+import { mailLookTools } from './examples/mailLook.ts';
+import { mailTasks } from './examples/mailTasks.ts';
+import { mailIdeas, mailSummary } from './examples/newMails.ts';
 import { inboxChannels } from './inbox/inboxChannels.ts';
 import { mailboxChannels } from './mailboxChannels.ts';
 import { mailsNotices } from './notices/mailsNotices.ts';
@@ -18,12 +21,15 @@ import { sendChannels } from './sending/sendChannels.ts';
 import { sendMigrations } from './sending/tables.ts';
 import { mailMigrations } from './tables.ts';
 
-export type { MailTools } from './agents/mailTools.ts';
+export type MailTools = ReturnType<typeof mailTools> & ReturnType<typeof mailLookTools>;
 
 /** The mailboxes that people have connected, whom they write with, and what they send. */
 export const mailArea: Area = {
   migrations: [mailMigrations, sendMigrations, noticeMigrations],
   tells: ['mailbox.changed'],
+  examples: mailTasks,
+  reportsAs: mailSummary,
+  ideas: mailIdeas,
   open(service) {
     const seal = openSeal(service.folder);
     const mailboxes = new OpenMailboxes(service, seal);
@@ -45,7 +51,7 @@ export const mailArea: Area = {
         }),
       }).concat(attachmentChannels),
       noticeMail: mailsNotices(service, mailboxes),
-      tools: mailTools(mailboxes),
+      tools: { ...mailTools(mailboxes), ...mailLookTools(mailboxes) },
       toolGroup: {
         name: 'mail',
         does: 'find, answer and file mails',

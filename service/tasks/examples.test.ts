@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import { expect, test, vi } from 'vitest';
 import { addCalendarDays, calendarDayOf } from '#lib/core/dates/calendarDay.ts';
 import { unmarked } from '#lib/core/unmarked.ts';
-import { EXAMPLE_KEYS, taskRun, type ExampleKey } from '#lib/tasks/records.ts';
+import { taskRun } from '#lib/tasks/records.ts';
 import seeds from '#lib/tasks/texts/en/seeds.ts';
 import { makeArtifact } from '../artifacts/artifacts.ts';
 import { createTrack } from '../goals/makeTrack.ts';
@@ -10,11 +10,12 @@ import { storeAnswer } from '../revision/answers.ts';
 import { cardsOf, decksOf } from '../revision/decks.ts';
 import { signIn, startTestService } from '../testService.ts';
 import { addMessage } from '../threads/messages.ts';
+import { LOOKED_AT, type LookedAt } from './examples/plannedTask.ts';
 
 const DAY = 86_400_000;
 
 /** Words in which each example says what it brings, and what it brings after a quiet time and a busy day. */
-const PROMISED: Record<ExampleKey, readonly [promise: string, kept: RegExp]> = {
+const PROMISED: Record<LookedAt, readonly [promise: string, kept: RegExp]> = {
   // How many cards wait, how long they take, and how many of them each deck has.
   cardsToday: [
     'due today, by deck, and how many minutes',
@@ -110,7 +111,7 @@ test('an agent without a model does what each example says, on what is there', a
   const about = { ownerId: accountId, kind: 'document', title: 'Tides' };
   makeArtifact(service, { ...about, originThreadId: threadId });
 
-  const look = async (example: ExampleKey) => {
+  const look = async (example: LookedAt) => {
     const objective = seeds.exampleTask[example].objective.replace('{{project}}', 'Harbour');
     expect.soft(objective, example).toContain(PROMISED[example][0]);
     const plan = { cron: '0 8 * * *', tz: 'UTC', kind: 'recurring' };
@@ -137,7 +138,7 @@ test('an agent without a model does what each example says, on what is there', a
       said: outcome === 'completed' ? `${title}\n${unmarked(summary)}${more}` : outcome,
     };
   };
-  for (const example of EXAMPLE_KEYS.filter((one) => one !== 'yesterday')) {
+  for (const example of LOOKED_AT.filter((one) => one !== 'yesterday')) {
     const { said, trial } = await look(example);
     expect.soft(said, example).toMatch(PROMISED[example][1]);
     // A watch tells the same thing once only.

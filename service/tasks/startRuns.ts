@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import * as v from 'valibot';
-import type { BlockReason } from '#lib/tasks/records.ts';
+import type { BlockReason, ExampleKey } from '#lib/tasks/records.ts';
 import type { Service } from '../common/service.ts';
 import { lookAgain } from '../common/lookAgain.ts';
 import { hasFreeAgent } from '../runs/queue.ts';
@@ -109,13 +109,19 @@ function callFor(service: Service, task: Task, entryId: string, canWait: boolean
     plays:
       example === null
         ? undefined
-        : { scenario: 'plannedTask', known: { example, isPlanned: 'yes' } },
+        : { scenario: scenarioOf(service, example), known: { example, isPlanned: 'yes' } },
   });
   if (!called) return false;
   service.database.sql.run`UPDATE scheduled_runs SET outcome = 'working', run_id = ${called.runId}
     WHERE id = ${entryId}`;
   return true;
 }
+
+/** Some examples are done by the area that they are about. */
+const scenarioOf = ({ handedIn }: Service, example: ExampleKey): string =>
+  handedIn.some(({ examples = [] }) => examples.some(({ name }) => name === example))
+    ? example
+    : 'plannedTask';
 
 function threadFor(service: Service, task: Task): string {
   const { accountId, name: title, threadId, projectId } = task;

@@ -87,11 +87,15 @@ export const taskTools = {
         output: 'It lies in the inbox of the person.',
         store() {
           const { id: runId, accountId, threadId } = run;
+          const about = service.handedIn.flatMap(
+            ({ reportsAs }) => reportsAs?.(service, run) ?? [],
+          );
           const itemId = fileItem(service, accountId, {
-            kind: task.kind === 'watch' ? 'watch' : 'routine',
+            kind: task.kind === 'watch' ? 'watch' : (about[0]?.kind ?? 'routine'),
             title: title.trim() || task.name,
             summary,
             payload: {
+              ...about[0]?.payload,
               documents: documents
                 .slice(0, MOST_DOCUMENTS)
                 .flatMap((one) => documentAt(service, run, one) ?? []),

@@ -91,7 +91,9 @@ it('tells a model of mails in few words, and only where the person has opened a 
   expect(found).toMatch(/<harbour@b> .+ Bo <bo@example.org>/);
   expect(read).toContain('High water');
   const tools = running.service.handedIn.find((area) => area.tools?.['mail_send'])?.tools ?? {};
-  const told = Object.entries(tools).map(([name, tool]) => toldTool(name, tool));
+  const told = Object.entries(tools).flatMap(([name, tool]) =>
+    tool.played ? [] : toldTool(name, tool),
+  );
   expect(JSON.stringify(told).length).toBeLessThanOrEqual(1_500);
 });
 

@@ -203,7 +203,6 @@ export function mailTools(open: Mailboxes) {
     }),
   };
 }
-export type MailTools = ReturnType<typeof mailTools>;
 
 const NO_MAIL = { ok: false, output: 'There is no such mail.' } as const;
 const NO_DRAFT = { ok: false, output: 'There is no such draft.' } as const;

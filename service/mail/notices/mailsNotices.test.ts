@@ -115,3 +115,31 @@ it('mails notices one by one or together at eight, and never hears of its own ma
 }, 40_000);
 
 const HOUR_THERE = { hour: 'numeric', hourCycle: 'h23', timeZone: zone.value } as const;
+
+it('mails what a watch has found in the mailbox, which the watch then passes over', async () => {
+  const id = await connect();
+  await ada.json('PATCH', `/v1/mail-accounts/${id}`, { delegated: true });
+  await choose({});
+  const task = { name: 'Mail', objective: 'Look at “Work”', cron: '20 8-19 * * 1-5', tz: 'UTC' };
+  const watch = { ...task, kind: 'watch', example: 'mailWatch' };
+  const { id: taskId } = Object(await ada.json('POST', '/v1/schedules', watch));
+  const look = async (ends: string, count: number) => {
+    running.service.clock.advance(60_000);
+    await ada.json('POST', `/v1/schedules/${taskId}/trial`);
+    await vi.waitFor(
+      async () => {
+        const runs = Object(await ada.json('GET', `/v1/schedules/${taskId}/runs`));
+        expect(runs).toHaveLength(count);
+        expect(runs[0].outcome).toBe(ends);
+      },
+      { timeout: 10_000 },
+    );
+  };
+  await host.deliver(ADA, `From: Bo <bo@example.org>\r\nMessage-ID: <b@b>\r\n\r\nHello\r\n`);
+  await look('completed', 1);
+  await left(1);
+  expect(host.taken[0]?.text).toContain('Subject: New mails: 1');
+  await look('empty', 2);
+  await look('empty', 3);
+  expect(host.taken).toHaveLength(1);
+}, 40_000);

@@ -1,5 +1,6 @@
 import type { Locale } from '@dovrane/ui/languages/locale.ts';
 import type { Words } from '../../area/scenario.ts';
+import { plain } from '../../common/plain.ts';
 import type { Service } from '../../common/service.ts';
 
 /** What an example is about, when a planned run looks at it. */
@@ -41,6 +42,3 @@ export const counted = (text: Words, locale: Locale, count: number | string): st
 /** A line with a link; names are text, whatever signs stand in them. */
 export const lineOf = (name: string, href: string, more?: string | number): string =>
   `- [${plain(name)}](${href})${more === undefined || more === '' ? '' : ` – ${more}`}`;
-
-export const plain = (text: string): string =>
-  text.replace(/\s+/g, ' ').replace(/[\\`*_[\]<>|~]/g, String.raw`\$&`);

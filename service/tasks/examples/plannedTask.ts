@@ -1,16 +1,17 @@
 import * as v from 'valibot';
-import { EXAMPLE_KEYS, type ExampleKey } from '#lib/tasks/records.ts';
+import { EXAMPLE_KEYS, type ExampleKey, type MailExampleKey } from '#lib/tasks/records.ts';
 import type { Scenario, Scene } from '../../area/scenario.ts';
 import { unmarked } from '#lib/core/unmarked.ts';
 import { tool, type CallingRun } from '../../area/tool.ts';
 import { words } from '../../area/words.ts';
+import { plain } from '../../common/plain.ts';
 import type { Service } from '../../common/service.ts';
 import { projects } from '../../projects/projects.ts';
 import { threads } from '../../threads/threads.ts';
 import { entryOfRun, runsOf } from '../taskRuns.ts';
 import { findTask } from '../tasks.ts';
 import { dayAhead, goalsWeek, lateSteps, oneThing } from './goalLooks.ts';
-import { FOLD, plain, type Look, type Looking } from './look.ts';
+import { FOLD, type Look, type Looking } from './look.ts';
 import {
   cardsToday,
   missedCards,
@@ -27,7 +28,10 @@ import {
   yesterday,
 } from './workLooks.ts';
 
-const LOOKS: Record<ExampleKey, Look> = {
+/** The mails of a person are looked at where they are kept. */
+export type LookedAt = Exclude<ExampleKey, MailExampleKey>;
+
+const LOOKS: Record<LookedAt, Look> = {
   cardsToday,
   dayAhead,
   yesterday,
@@ -45,12 +49,14 @@ const LOOKS: Record<ExampleKey, Look> = {
   lateSteps,
 };
 
+export const LOOKED_AT = EXAMPLE_KEYS.filter((key): key is LookedAt => Object.hasOwn(LOOKS, key));
+
 /** What agents without a model look with. */
 export const lookTools = {
   task_look: tool({
     does: 'Looks at what a planned task is about.',
     played: true,
-    args: v.object({ example: v.picklist(EXAMPLE_KEYS) }),
+    args: v.object({ example: v.picklist(LOOKED_AT) }),
     ownWords: true,
     act({ service, run }, { example }) {
       const found = LOOKS[example](lookingFor(service, run));

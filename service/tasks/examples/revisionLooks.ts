@@ -1,5 +1,6 @@
 import { deckHref } from '#lib/core/routes/revision.ts';
 import { words } from '../../area/words.ts';
+import { plain } from '../../common/plain.ts';
 import {
   drawnCards,
   lastRevised,
@@ -9,7 +10,7 @@ import {
 import { revisedDecks } from '../../revision/decks.ts';
 import { dueCardIds, dueCounts } from '../../revision/due.ts';
 import { retentionReport } from '../../revision/retention.ts';
-import { counted, DAY, lineOf, MOST, plain, type Found, type Look, type Looking } from './look.ts';
+import { counted, DAY, lineOf, MOST, type Found, type Look, type Looking } from './look.ts';
 
 /** How many cards of each deck wait, the fullest first. */
 function waiting({ service, accountId }: Looking) {

@@ -1,9 +1,12 @@
 import { goto } from '$app/navigation';
+import { fetchFrom } from '#lib/area/fetchFrom.ts';
 import { planGoal } from '#lib/area/planGoal.ts';
 import { getBridge } from '#lib/bridge/access/getBridge.ts';
+import { deviceZone } from '#lib/core/dates/zones.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { startHref } from '#lib/core/routes/threads.ts';
 import { cleanPresetText } from '#lib/core/texts/cleanPresetText.ts';
+import { tasks } from '#lib/tasks/area.ts';
 import type { Idea } from './channels.ts';
 import { ideaTask } from './ideaTask.ts';
 
@@ -20,6 +23,11 @@ export async function applyIdea(idea: Idea, t: Translate): Promise<void> {
     case 'projectDigest':
       await invoke('scheduler:create', ideaTask(idea, t));
       return;
+    case 'mailWatch': {
+      const { mailWatchTask } = await fetchFrom(tasks, () => import('#lib/tasks/mailWatchTask.ts'));
+      await invoke('scheduler:create', mailWatchTask(idea.label, t, deviceZone()));
+      return;
+    }
     case 'checkpoint': {
       const { checkpointId } = await invoke('checkpoints:create', { deckId: idea.deckId });
       await invoke('checkpoints:setRhythm', { checkpointId, intervalDays: RHYTHM_DAYS });

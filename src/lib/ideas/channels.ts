@@ -24,6 +24,8 @@ const ideaSchema = v.variant('kind', [
     projectId: v.string(),
     projectName: v.string(),
   }),
+  /** A mailbox that agents may use, and none looks at. */
+  v.object({ kind: v.literal('mailWatch'), key, label: v.string() }),
   /** A deck that somebody has gone through, and never been tested on. */
   v.object({ kind: v.literal('checkpoint'), key, deckId: v.string(), deckName: v.string() }),
   /** A document that somebody reads, and has no cards on. */

@@ -8,6 +8,7 @@ import {
   folder,
   goal,
   history,
+  mail,
   memory,
   project,
   review,
@@ -16,6 +17,7 @@ import {
   today,
   waiting,
 } from '@dovrane/ui/icons/roles.ts';
+import { MAIL_WATCH_CRON } from './mailWatchTask.ts';
 import type { ExampleKey, TaskKind } from './records.ts';
 
 export const RHYTHMS = ['morning', 'weekly', 'monthly', 'offbeat', 'watches'] as const;
@@ -29,6 +31,8 @@ export interface ExampleTask {
   icon: IconDefinition;
   /** Its words name one of the person's projects. */
   hasProject?: true;
+  /** Or one of their mailboxes. */
+  hasMailbox?: true;
 }
 
 /** Tasks to begin with. Agents do them without a model as well, so each line says what a result holds. */
@@ -39,6 +43,15 @@ export const exampleTasks: readonly ExampleTask[] = [
   { key: 'dayAhead', rhythm: 'morning', cron: '0 7 * * 1-5', kind: 'recurring', icon: today },
   // The conversations of the day before, and the documents that were made or changed.
   { key: 'yesterday', rhythm: 'morning', cron: '0 8 * * *', kind: 'recurring', icon: history },
+  // The new mails: what people wrote, with a draft for each, and what was sent to many, filed away.
+  {
+    key: 'mailMorning',
+    rhythm: 'morning',
+    cron: '30 7 * * 1-5',
+    kind: 'recurring',
+    icon: mail,
+    hasMailbox: true,
+  },
 
   // The week in one project: its conversations, and its new and changed documents.
   {
@@ -82,6 +95,15 @@ export const exampleTasks: readonly ExampleTask[] = [
     kind: 'watch',
     icon: folder,
     hasProject: true,
+  },
+  // New mails that somebody has written to the person.
+  {
+    key: 'mailWatch',
+    rhythm: 'watches',
+    cron: MAIL_WATCH_CRON,
+    kind: 'watch',
+    icon: mail,
+    hasMailbox: true,
   },
   // Decks with cards that wait, and that nobody has revised for two weeks.
   { key: 'quietDecks', rhythm: 'watches', cron: '0 18 * * *', kind: 'watch', icon: revision },

@@ -40,6 +40,10 @@ export const BLOCK_REASONS = [
 ] as const;
 export type BlockReason = (typeof BLOCK_REASONS)[number];
 
+/** Those about mails need a mailbox that agents may use. */
+export const MAIL_EXAMPLE_KEYS = ['mailMorning', 'mailWatch'] as const;
+export type MailExampleKey = (typeof MAIL_EXAMPLE_KEYS)[number];
+
 /** The tasks that come as examples. By its key the service knows what an agent without a model does about one. */
 export const EXAMPLE_KEYS = [
   'cardsToday',
@@ -57,6 +61,7 @@ export const EXAMPLE_KEYS = [
   'projectNews',
   'quietDecks',
   'lateSteps',
+  ...MAIL_EXAMPLE_KEYS,
 ] as const;
 export type ExampleKey = (typeof EXAMPLE_KEYS)[number];
 

@@ -38,6 +38,9 @@ export default translationOf<typeof french>()({
     projectDigestName: 'Die Woche in Kürze: {{project}}',
     projectDigestObjective:
       'Fassen Sie zusammen, was diese Woche im Projekt {{project}} geschehen ist.',
+    mailWatchTitle: '«{{mailbox}}» im Auge behalten',
+    mailWatchLine: 'Ein Agent meldet Ihnen, wenn jemand schreibt.',
+    mailWatchAct: 'Planen',
     scheduled: 'Es ist geplant.',
     checkpointTitle: 'Können Sie «{{deck}}» wirklich?',
     checkpointLine: 'Eine kurze Lernkontrolle, dann eine alle 30 Tage.',

@@ -37,6 +37,9 @@ export default translationOf<typeof french>()({
     projectDigestName: 'La settimana in breve: {{project}}',
     projectDigestObjective:
       'Riassumi quello che è successo questa settimana nel progetto {{project}}.',
+    mailWatchTitle: 'Tenere d’occhio «{{mailbox}}»',
+    mailWatchLine: 'Un agente ti avvisa quando qualcuno ti scrive.',
+    mailWatchAct: 'Pianifica',
     scheduled: 'È pianificato.',
     checkpointTitle: 'Sai davvero «{{deck}}»?',
     checkpointLine: 'Una breve verifica, poi una ogni 30 giorni.',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { draftOfTask, newDraft } from '../draft.ts';
 import { testTask } from '../testTask.ts';
-import { saveDraft } from './saveDraft.ts';
+import { saveDraft, saveMailGrants } from './saveDraft.ts';
 
 const invoke = vi.hoisted(() => vi.fn());
 vi.mock('#lib/bridge/access/getBridge.ts', () => ({ getBridge: () => ({ invoke }) }));
@@ -46,7 +46,21 @@ test('a new task goes on in its conversation, else it works in its project', asy
     { enabled: true, kind: 'recurring', projectId: 'p', webhookToken: 's' },
   ]);
   invoke.mockClear();
-  await saveDraft(draft, 't');
+  await saveDraft(draft, { threadId: 't' });
   expect(sent()?.[1]).toMatchObject({ threadId: 't' });
   expect(sent()?.[1]).not.toHaveProperty('projectId');
+});
+
+test('only mailboxes with a folder are granted, and withdrawing the last one is stored', async () => {
+  const grant = { accountId: 'm', folders: ['News'] };
+  const mailGrants = [grant, { accountId: 'n', folders: [] }];
+  await saveDraft({ ...newDraft(), mailGrants }, { asksMail: true });
+  expect(sent()?.[1].mailGrants).toEqual([grant]);
+  invoke.mockClear();
+  await saveDraft({ ...newDraft(), mailGrants });
+  expect(sent()?.[1]).not.toHaveProperty('mailGrants');
+  invoke.mockClear();
+  const [, none] = mailGrants;
+  await saveMailGrants({ ...draftOfTask(testTask()), mailGrants: none ? [none] : [] });
+  expect(sent()).toEqual(['scheduler:setMailGrants', { taskId: 'task', mailGrants: [] }]);
 });

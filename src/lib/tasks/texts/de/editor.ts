@@ -36,6 +36,16 @@ export default translationOf<typeof french>()({
     hookTokenSet: '(gespeichert)',
     hookTokenHint: 'Es geht jedes Mal mit und wird nie wieder gezeigt.',
     hookClear: 'Webhook entfernen',
+    permissions: 'E-Mails',
+    permissionsHint:
+      'Der Agent verschiebt E-Mails nur in die angekreuzten Ordner, und Sie können es rückgängig machen.',
+    permMoveMail: 'E-Mails von «{{mailbox}}» ablegen',
+    permFolders: 'Ordner von «{{mailbox}}»',
+    permFoldersLoading: 'Die Ordner werden geladen …',
+    permFoldersFailed: 'Die Ordner konnten nicht gelesen werden.',
+    permPickFolder: 'Wählen Sie mindestens einen Ordner.',
+    permSaveFailed:
+      'Die Aufgabe ist gespeichert, die erlaubten Ordner aber nicht. Versuchen Sie es noch einmal.',
     whereLabel: 'Wo die Aufgabe läuft',
     runsInCloud: 'Online',
     whereHere: 'Auf diesem Computer',

@@ -2,7 +2,17 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/seeds.ts';
 
 export default translationOf<typeof french>()({
+  scheduler: {
+    seedMailWatchName: 'Post zu lesen',
+    seedMailWatchObjective:
+      'Melden Sie mir neue E-Mails in «{{mailbox}}», die mir jemand geschrieben hat.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'Die Post am Morgen',
+      objective:
+        'Fassen Sie die neuen E-Mails in «{{mailbox}}» zusammen, entwerfen Sie Antworten an alle, die mir geschrieben haben, und legen Sie Newsletter in den erlaubten Ordnern ab.',
+    },
     cardsToday: {
       name: 'Die Karten des Tages',
       objective:

@@ -2,7 +2,17 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/seeds.ts';
 
 export default translationOf<typeof french>()({
+  scheduler: {
+    seedMailWatchName: 'Mail to read',
+    seedMailWatchObjective:
+      'Tell me of new mails in “{{mailbox}}” that somebody has written to me.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'The morning’s mail',
+      objective:
+        'Sum up the new mails in “{{mailbox}}”, draft answers to those who have written to me, and file the newsletters in the folders you may use.',
+    },
     cardsToday: {
       name: 'Today’s cards',
       objective: 'Tell me which cards are due today, by deck, and how many minutes they take.',

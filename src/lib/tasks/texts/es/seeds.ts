@@ -2,7 +2,17 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/seeds.ts';
 
 export default translationOf<typeof french>()({
+  scheduler: {
+    seedMailWatchName: 'Correo por leer',
+    seedMailWatchObjective:
+      'Avísame de los correos nuevos en «{{mailbox}}» que alguien me haya escrito.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'El correo de la mañana',
+      objective:
+        'Resume los correos nuevos de «{{mailbox}}», prepara respuestas a quienes me han escrito y ordena los boletines en las carpetas permitidas.',
+    },
     cardsToday: {
       name: 'Las tarjetas del día',
       objective: 'Dime qué tarjetas tocan hoy, por mazo, y cuántos minutos llevan.',

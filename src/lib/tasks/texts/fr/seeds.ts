@@ -1,6 +1,16 @@
 /** What the example tasks are called, and what they ask of an agent. */
 export default {
+  scheduler: {
+    seedMailWatchName: 'Du courrier à lire',
+    seedMailWatchObjective:
+      'Signalez-moi les nouveaux e-mails de « {{mailbox}} » que quelqu’un m’a écrits.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'Le courrier du matin',
+      objective:
+        'Résumez les nouveaux e-mails de « {{mailbox}} », préparez des réponses à qui m’a écrit, et rangez les lettres d’information dans les dossiers permis.',
+    },
     cardsToday: {
       name: 'Les cartes du jour',
       objective:

@@ -2,7 +2,17 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/seeds.ts';
 
 export default translationOf<typeof french>()({
+  scheduler: {
+    seedMailWatchName: 'Posta da leggere',
+    seedMailWatchObjective:
+      'Segnalami le nuove e-mail in «{{mailbox}}» che qualcuno mi ha scritto.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'La posta del mattino',
+      objective:
+        'Riassumi le nuove e-mail in «{{mailbox}}», prepara le risposte a chi mi ha scritto e archivia le newsletter nelle cartelle consentite.',
+    },
     cardsToday: {
       name: 'Le carte del giorno',
       objective: 'Dimmi quali carte aspettano oggi, per mazzo, e quanti minuti richiedono.',

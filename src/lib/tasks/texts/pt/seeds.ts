@@ -2,7 +2,16 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/seeds.ts';
 
 export default translationOf<typeof french>()({
+  scheduler: {
+    seedMailWatchName: 'Correio por ler',
+    seedMailWatchObjective: 'Avise-me dos novos e-mails em «{{mailbox}}» que alguém me escreveu.',
+  },
   exampleTask: {
+    mailMorning: {
+      name: 'O correio da manhã',
+      objective:
+        'Resuma os novos e-mails de «{{mailbox}}», prepare respostas a quem me escreveu e arrume as newsletters nas pastas permitidas.',
+    },
     cardsToday: {
       name: 'Os cartões do dia',
       objective: 'Dizer-me que cartões esperam hoje, por baralho, e quantos minutos levam.',
