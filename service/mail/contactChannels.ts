@@ -3,7 +3,7 @@ import type { mailRoutes } from '#lib/mail/channels.ts';
 import { iso } from '../common/clock.ts';
 import { endpoint, reply, type Endpoints } from '../common/endpoints.ts';
 import { notFound } from '../common/refusal.ts';
-import { hideContact, listContacts } from './contacts.ts';
+import { hideContact, listContacts, showContact } from './contacts.ts';
 import type { OpenMailboxes } from './openMailboxes.ts';
 
 const MOST = 300;
@@ -32,5 +32,9 @@ export const contactChannels = (open: OpenMailboxes) =>
     'contacts:hide': endpoint({
       handle: ({ service, account, params }) =>
         hideContact(service, account.id, params.id) ? reply({}) : notFound('contact'),
+    }),
+    'contacts:show': endpoint({
+      handle: ({ service, account, params }) =>
+        showContact(service, account.id, params.id) ? reply({}) : notFound('contact'),
     }),
   }) satisfies Partial<Endpoints<typeof mailRoutes>>;

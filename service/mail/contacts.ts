@@ -50,7 +50,7 @@ export function listContacts(
   }));
 }
 
-/** For good, whatever comes from there. Answers whether there was such a contact. */
+/** Whatever comes from there, until `showContact`. Answers whether there was such a contact. */
 export function hideContact({ database, events }: Service, accountId: string, id: string): boolean {
   const { sql, transaction } = database;
   const address = Buffer.from(id, 'base64url').toString();
@@ -61,5 +61,17 @@ export function hideContact({ database, events }: Service, accountId: string, id
     sql.run`INSERT OR IGNORE INTO hidden_contacts VALUES (${accountId}, ${address})`;
     events.note(accountId, 'mailbox.changed');
     return true;
+  });
+}
+
+/** Answers whether it was hidden. */
+export function showContact({ database, events }: Service, accountId: string, id: string): boolean {
+  const { sql, transaction } = database;
+  const address = Buffer.from(id, 'base64url').toString();
+  return transaction(() => {
+    const { changes } = sql.run`DELETE FROM hidden_contacts
+      WHERE account_id = ${accountId} AND address = ${address}`;
+    if (changes > 0) events.note(accountId, 'mailbox.changed');
+    return changes > 0;
   });
 }

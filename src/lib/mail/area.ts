@@ -35,6 +35,7 @@ export const mail: Area<Mail> = {
       'contacts:hide': 'api',
       'contacts:list': 'api',
       'contacts:refresh': 'api',
+      'contacts:show': 'api',
       'email:create': 'api',
       'email:folders': 'api',
       'email:list': 'api',
@@ -52,4 +53,5 @@ export const mail: Area<Mail> = {
     handlers: async () => (await import('./handlers.ts')).mailHandlers,
   },
   events: mailEvents,
+  settings: async () => (await import('./accounts/mailSection.ts')).mailSection,
 };

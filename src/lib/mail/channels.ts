@@ -110,6 +110,10 @@ export const mailRoutes = {
     method: 'POST',
     address: '/v1/contacts/:id/hide',
   }),
+  'contacts:show': route<{ id: string }, object>()({
+    method: 'DELETE',
+    address: '/v1/contacts/:id/hide',
+  }),
 
   'cadence:message': route<OfItem, WireMailMessage>()({
     method: 'GET',

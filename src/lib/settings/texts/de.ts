@@ -13,6 +13,7 @@ export default translationOf<typeof french>()({
       permissions: 'Berechtigungen',
       secrets: 'Zugangsdaten',
       connectors: 'Verbindungen',
+      email: 'E-Mail',
     },
     languageSystem: 'Wie das Gerät',
     defaultModel: 'Standardmodell',

@@ -13,6 +13,7 @@ export default translationOf<typeof french>()({
       permissions: 'Permissions',
       secrets: 'Secrets',
       connectors: 'Connections',
+      email: 'Mail',
     },
     languageSystem: 'Same as the device',
     defaultModel: 'Default model',

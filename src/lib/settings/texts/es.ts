@@ -13,6 +13,7 @@ export default translationOf<typeof french>()({
       permissions: 'Permisos',
       secrets: 'Credenciales',
       connectors: 'Conexiones',
+      email: 'Correo',
     },
     languageSystem: 'Idioma del dispositivo',
     defaultModel: 'Modelo predeterminado',

@@ -10,6 +10,7 @@ export default {
       permissions: 'Autorisations',
       secrets: 'Identifiants',
       connectors: 'Connexions',
+      email: 'E-mail',
     },
     languageSystem: 'Langue de l’appareil',
     defaultModel: 'Modèle par défaut',

@@ -13,6 +13,7 @@ export default translationOf<typeof french>()({
       permissions: 'Permessi',
       secrets: 'Credenziali',
       connectors: 'Collegamenti',
+      email: 'E-mail',
     },
     languageSystem: 'Lingua del dispositivo',
     defaultModel: 'Modello predefinito',

@@ -13,6 +13,7 @@ export default translationOf<typeof french>()({
       permissions: 'Permissões',
       secrets: 'Credenciais',
       connectors: 'Ligações',
+      email: 'E-mail',
     },
     languageSystem: 'Idioma do dispositivo',
     defaultModel: 'Modelo predefinido',

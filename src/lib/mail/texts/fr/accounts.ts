@@ -1,1 +1,76 @@
-export default { email: { noAccounts: 'Aucune boîte aux lettres' } } as const;
+export default {
+  settings: { addGmail: 'Ajouter Gmail' },
+  email: {
+    description:
+      'Connectez les boîtes aux lettres que vous avez déjà. Vos e-mails y restent ; Dovrane note seulement de qui ils viennent et de quoi il s’agit.',
+    noAccounts: 'Aucune boîte aux lettres',
+    deviceOnly: 'connectée sur cet appareil seulement',
+    agentAllowed: 'ouverte à vos agents',
+    editAccount: 'Modifier {{address}}',
+    removeAccount: 'Retirer {{address}}',
+    removeTitle: 'Retirer {{address}} ?',
+    removeBody:
+      'La boîte elle-même et vos brouillons restent. Dovrane oublie son mot de passe, et les contacts qu’elle seule connaît.',
+    newTitle: 'Connecter une boîte aux lettres',
+    address: 'Adresse e-mail',
+    name: 'Votre nom',
+    nameHint: 'Tel que vos correspondants le lisent.',
+    password: 'Mot de passe',
+    passwordKept: 'Laissez ce champ vide pour garder celui que vous avez donné.',
+    appPassword: 'Mot de passe d’application',
+    appPasswordHint:
+      'Votre mot de passe habituel ne marche pas ici. Google vous en crée un pour Dovrane, une fois la validation en deux étapes activée.',
+    appPasswordMake: 'Créer un mot de passe d’application chez Google',
+    delegate: 'Ouvrir cette boîte à mes agents',
+    delegateHint:
+      'Ils peuvent y chercher et y lire des e-mails, et préparer des réponses. Rien ne part sans votre accord.',
+    incoming: 'Réception (IMAP)',
+    outgoing: 'Envoi (SMTP)',
+    server: 'Serveur',
+    port: 'Port',
+    serversHint:
+      'Vous trouvez les serveurs dans l’aide de votre messagerie. La connexion est toujours chiffrée.',
+    more: 'Autres réglages',
+    label: 'Nom de la boîte dans Dovrane',
+    user: 'Identifiant',
+    userHint: 'Seulement si ce n’est pas votre adresse.',
+    smtpUser: 'Identifiant pour l’envoi',
+    smtpPassword: 'Mot de passe pour l’envoi',
+    smtpHint: 'Seulement si l’envoi en demande un autre.',
+    saveAnyway: 'Enregistrer quand même',
+    fault: {
+      name: 'Aucun serveur ne porte ce nom.',
+      port: 'Le serveur ne répond pas sur ce port.',
+      encryption: 'Aucune connexion chiffrée n’est possible sur ce port.',
+      certificate:
+        'Le certificat du serveur n’est pas valable ; d’autres pourraient lire en chemin.',
+      password: 'Le serveur refuse l’identifiant ou le mot de passe.',
+      outlook:
+        'Outlook n’accepte plus de mot de passe d’un autre programme, pas même le bon. Cette boîte ne peut pas être connectée ainsi.',
+      other: 'Le serveur n’a pas répondu comme une messagerie.',
+    },
+    refusal: {
+      known: 'Cette boîte aux lettres est déjà connectée.',
+      tooMany: 'Vous avez connecté autant de boîtes que possible. Retirez-en d’abord une.',
+      invalid: 'Vérifiez l’adresse et les serveurs : l’un d’eux ne peut pas exister.',
+      failed: 'Cela n’a pas fonctionné. Réessayez.',
+    },
+  },
+  connectors: { connected: 'Connectée', error: 'Erreur', disconnected: 'Pas encore lue' },
+  contacts: {
+    title: 'Contacts',
+    mailboxes: 'Boîtes aux lettres',
+    lead: 'Les personnes avec qui vous échangez des e-mails.',
+    search: 'Chercher une personne',
+    refresh: 'Actualiser',
+    read: 'Boîtes lues',
+    sent: '{{n}} {{n:envoyé|envoyés}}',
+    received: '{{n}} {{n:reçu|reçus}}',
+    hide: 'Masquer {{name}}',
+    hidden: '{{name}} n’apparaît plus dans vos contacts.',
+    showAgain: 'Remettre',
+    noMatch: 'Personne ne correspond à « {{query}} ».',
+    empty: 'Pas encore de contacts',
+    emptyHint: 'Ils arrivent dès que vous échangez des e-mails avec quelqu’un.',
+  },
+} as const;

@@ -1,1 +1,77 @@
-export default { email: { noAccounts: 'Nenhuma caixa de correio' } };
+import { translationOf } from '@dovrane/ui/languages/translation.ts';
+import type french from '../fr/accounts.ts';
+
+export default translationOf<typeof french>()({
+  settings: { addGmail: 'Adicionar Gmail' },
+  email: {
+    description:
+      'Ligue as caixas de correio que já tem. Os seus e-mails ficam lá; o Dovrane só anota de quem vêm e de que tratam.',
+    noAccounts: 'Nenhuma caixa de correio',
+    deviceOnly: 'ligada apenas neste dispositivo',
+    agentAllowed: 'aberta aos seus agentes',
+    editAccount: 'Alterar {{address}}',
+    removeAccount: 'Remover {{address}}',
+    removeTitle: 'Remover {{address}}?',
+    removeBody:
+      'A própria caixa e os seus rascunhos ficam. O Dovrane esquece a palavra-passe e os contactos que só esta caixa conhece.',
+    newTitle: 'Ligar uma caixa de correio',
+    address: 'Endereço de e-mail',
+    name: 'O seu nome',
+    nameHint: 'Tal como o leem as pessoas a quem escreve.',
+    password: 'Palavra-passe',
+    passwordKept: 'Deixe este campo vazio para manter a que deu.',
+    appPassword: 'Palavra-passe de aplicação',
+    appPasswordHint:
+      'A sua palavra-passe habitual não funciona aqui. A Google cria uma para o Dovrane depois de ativada a validação em dois passos.',
+    appPasswordMake: 'Criar uma palavra-passe de aplicação na Google',
+    delegate: 'Abrir esta caixa aos meus agentes',
+    delegateHint:
+      'Podem procurar e ler os e-mails e preparar respostas. Nada sai sem o seu acordo.',
+    incoming: 'Receção (IMAP)',
+    outgoing: 'Envio (SMTP)',
+    server: 'Servidor',
+    port: 'Porta',
+    serversHint: 'Encontra os servidores na ajuda do seu fornecedor. A ligação é sempre cifrada.',
+    more: 'Mais definições',
+    label: 'Nome da caixa no Dovrane',
+    user: 'Nome de utilizador',
+    userHint: 'Só se não for o seu endereço.',
+    smtpUser: 'Nome de utilizador para o envio',
+    smtpPassword: 'Palavra-passe para o envio',
+    smtpHint: 'Só se o envio pedir outro acesso.',
+    saveAnyway: 'Guardar mesmo assim',
+    fault: {
+      name: 'Não existe nenhum servidor com este nome.',
+      port: 'O servidor não responde nesta porta.',
+      encryption: 'Nesta porta não é possível uma ligação cifrada.',
+      certificate: 'O certificado do servidor não é válido; outros poderiam ler.',
+      password: 'O servidor recusa o nome de utilizador ou a palavra-passe.',
+      outlook:
+        'O Outlook já não aceita palavras-passe de outros programas, nem mesmo a certa. Esta caixa não pode ser ligada assim.',
+      other: 'O servidor não respondeu como um servidor de correio.',
+    },
+    refusal: {
+      known: 'Esta caixa de correio já está ligada.',
+      tooMany: 'Já ligou todas as caixas possíveis. Remova primeiro uma.',
+      invalid: 'Verifique o endereço e os servidores: um deles não pode existir.',
+      failed: 'Não funcionou. Tente novamente.',
+    },
+  },
+  connectors: { connected: 'Ligada', error: 'Erro', disconnected: 'Ainda não lida' },
+  contacts: {
+    title: 'Contactos',
+    mailboxes: 'Caixas de correio',
+    lead: 'As pessoas com quem troca e-mails.',
+    search: 'Procurar uma pessoa',
+    refresh: 'Atualizar',
+    read: 'Caixas lidas',
+    sent: '{{n}} {{n:enviado|enviados}}',
+    received: '{{n}} {{n:recebido|recebidos}}',
+    hide: 'Ocultar {{name}}',
+    hidden: '{{name}} já não aparece nos seus contactos.',
+    showAgain: 'Repor',
+    noMatch: 'Ninguém corresponde a «{{query}}».',
+    empty: 'Ainda não há contactos',
+    emptyHint: 'Aparecem assim que troca e-mails com alguém.',
+  },
+});
