@@ -19,6 +19,7 @@ import { OpenMailboxes } from './openMailboxes.ts';
 import { Outbox } from './sending/outbox.ts';
 import { sendChannels } from './sending/sendChannels.ts';
 import { sendMigrations } from './sending/tables.ts';
+import { serveFiles } from './serveFiles.ts';
 import { mailMigrations } from './tables.ts';
 
 export type MailTools = ReturnType<typeof mailTools> & ReturnType<typeof mailLookTools>;
@@ -30,6 +31,7 @@ export const mailArea: Area = {
   examples: mailTasks,
   reportsAs: mailSummary,
   ideas: mailIdeas,
+  routes: serveFiles,
   open(service) {
     const seal = openSeal(service.folder);
     const mailboxes = new OpenMailboxes(service, seal);
