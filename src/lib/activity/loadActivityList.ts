@@ -16,6 +16,8 @@ export interface ActivityListData {
   tier: ActivityTier;
   limit: number;
   listWidth: string | null;
+  /** What can be done with mails that agents have filed away. */
+  capabilities: string[];
   /** Offered first for an item. */
   members: GroupPerson[];
   error: string | null;
@@ -44,6 +46,7 @@ export async function loadActivityList({
     tier,
     limit,
     listWidth: listWidthFromCookies(document.cookie),
+    capabilities: [],
     members: [],
     error: null,
     listUnread: false,
@@ -51,11 +54,19 @@ export async function loadActivityList({
   await bridgeReady;
   const bridge = loadBridge(fetch);
   if (!bridge) return data;
+  const capabilities = settleLoad(bridge.invoke('cadence:capabilities', {}));
   const members = tier === 'active' ? settleLoad(readMembers(bridge)) : undefined;
   try {
     const { rows, hasMore, listUnread } = await readList(bridge, { tier, tab, limit, unread });
     const offered = valueOr(await members, []);
-    return { ...data, results: rows, hasMore, listUnread, members: offered };
+    return {
+      ...data,
+      results: rows,
+      hasMore,
+      listUnread,
+      capabilities: valueOr(await capabilities, []),
+      members: offered,
+    };
   } catch (failure) {
     return { ...data, error: loadErrorText(failure) };
   }

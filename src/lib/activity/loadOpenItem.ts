@@ -2,13 +2,25 @@ import type { LoadEvent } from '@sveltejs/kit';
 import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_ACTIVITY } from '#lib/core/loadKeys.ts';
-import { itemDocuments } from './items/activityItemReaders.ts';
+import { fetchMailView, type MailView } from '#lib/area/mailView.ts';
+import type { MailConversation, MailMessage } from '#lib/mail/records.ts';
+import { effectiveKind, itemDocuments, mailMoves } from './items/activityItemReaders.ts';
 import type { ActivityListData } from './loadActivityList.ts';
 import type { DocumentPreview } from './pane/documentPreview.ts';
 import { readEditions } from './pane/editions.ts';
 import type { ActivityItem, ActivityPage } from './records.ts';
 
-export interface OpenItemData {
+/** Of an item that is about one mail. */
+interface OpenMail {
+  openMessage: MailMessage | null;
+  /** All that answer each other, this one among them. */
+  openConversation: MailConversation | null;
+  mailView: MailView | null;
+}
+
+const NO_MAIL: OpenMail = { openMessage: null, openConversation: null, mailView: null };
+
+export interface OpenItemData extends OpenMail {
   openRow: ActivityItem | null;
   openDocument: DocumentPreview | null;
   /** What the same task has left before and since. */
@@ -22,7 +34,7 @@ type Event = Pick<LoadEvent, 'url' | 'fetch' | 'depends'> & {
 export async function loadOpenItem({ url, fetch, depends, parent }: Event): Promise<OpenItemData> {
   const id = url.searchParams.get('open');
   const schedule = url.searchParams.get('schedule');
-  const none: OpenItemData = { openRow: null, openDocument: null, openEditions: null };
+  const none = { ...NO_MAIL, openRow: null, openDocument: null, openEditions: null };
   if (!id) return none;
   depends(DEP_ACTIVITY);
   // What shows it is fetched meanwhile; the page says so when that does not come.
@@ -40,13 +52,14 @@ export async function loadOpenItem({ url, fetch, depends, parent }: Event): Prom
     (await editions)?.rows.find((item) => item.id === id) ??
     (await bridge.invoke('cadence:get', { id }).catch(() => null));
   if (!openRow) return { ...none, openEditions: await editions };
-  const [openDocument, openEditions] = await Promise.all([
+  const [openMail, openDocument, openEditions] = await Promise.all([
+    readMail(bridge, openRow),
     previewOf(bridge, openRow),
     // Whoever opens an item by its address alone learns only now which task it is of.
     editions.then((page) => page ?? editionsOf(openRow.sourceScheduleId)),
     code,
   ]);
-  return { openRow, openDocument, openEditions };
+  return { ...openMail, openRow, openDocument, openEditions };
 }
 
 /** Few items bring a document, and most people open the list first. */
@@ -54,4 +67,17 @@ async function previewOf(bridge: RouteBridge, item: ActivityItem): Promise<Docum
   if (itemDocuments(item).length === 0) return null;
   const { documentPreview } = await import('./pane/documentPreview.ts');
   return documentPreview(bridge, item);
+}
+
+/** Each may fail alone: the item still says what it says. */
+async function readMail(bridge: RouteBridge, item: ActivityItem): Promise<OpenMail> {
+  // Of several that were filed away, none stands for the others.
+  if (effectiveKind(item) !== 'mail' && mailMoves(item)?.count !== 1) return NO_MAIL;
+  const { id } = item;
+  const [openMessage, openConversation, mailView] = await Promise.all([
+    bridge.invoke('cadence:message', { id }).catch(() => null),
+    bridge.invoke('cadence:conversation', { id }).catch(() => null),
+    fetchMailView().catch(() => null),
+  ]);
+  return { openMessage, openConversation, mailView };
 }

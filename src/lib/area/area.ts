@@ -11,6 +11,7 @@ import type { Dialogs } from './dialogs.ts';
 import type { FileViewSlot } from './fileViews.ts';
 import type { KindOfArtifact } from './kinds.ts';
 import type { LibrarySource } from './librarySource.ts';
+import type { MailView } from './mailView.ts';
 import type { Making } from './making.ts';
 import type { MenuEntry } from './menu.ts';
 import type { GoalPlans } from './planGoal.ts';
@@ -58,6 +59,8 @@ export interface Area<Types extends AreaHands = AreaHands> {
   fileViews?: readonly FileViewSlot[];
   /** What draws a slide that was laid out as objects, on cards and while an agent writes it. */
   slideView?(): Promise<{ default: SlideView }>;
+  /** What shows the words of a received mail, which may come from anybody. */
+  mailView?(): Promise<{ default: MailView }>;
   /** Asks for a plan for a goal of the person. */
   plansGoals?(): Promise<GoalPlans>;
   /** What goals show of the programme that they come from. */

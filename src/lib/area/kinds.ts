@@ -3,6 +3,7 @@ import type { HUE_COLOUR } from '@dovrane/ui/glyphs/hues.ts';
 import type { AreaTexts, PlainTextKey } from '#lib/core/texts/dictionary.ts';
 import type { ArtifactViews } from './artifactViews.ts';
 import type { GoalPlans } from './planGoal.ts';
+import type { MailView } from './mailView.ts';
 import type { ProgramControls } from './programControls.ts';
 import type { SlideView } from './slideView.ts';
 
@@ -54,6 +55,7 @@ interface WithKinds {
   kinds?: Kinds;
   opens?: () => Promise<ArtifactViews>;
   slideView?: () => Promise<{ default: SlideView }>;
+  mailView?: () => Promise<{ default: MailView }>;
   plansGoals?: () => Promise<GoalPlans>;
   programControls?: () => Promise<ProgramControls>;
 }

@@ -1,7 +1,9 @@
 import { safeAddress } from '@dovrane/ui/links/safeAddress.ts';
 import * as v from 'valibot';
 import { impactHref } from '#lib/core/routes/activity.ts';
+import { zonedDay } from '#lib/core/dates/dateTexts.ts';
 import { campaignHref, revisionDeckHref, revisionHref } from '#lib/core/routes/revision.ts';
+import type { Translate } from '#lib/core/texts/dictionary.ts';
 import { isPendingDraft } from '../isPendingDraft.ts';
 import type { ActivityItem } from '../records.ts';
 
@@ -23,7 +25,20 @@ export type ItemDocument = v.InferOutput<typeof itemDocument>;
 export const itemDocuments = ({ payload }: Pick<Item, 'payload'>): ItemDocument[] =>
   v.is(documents, payload['documents']) ? payload['documents'] : [];
 
-const textAt = ({ payload }: Pick<Item, 'payload'>, name: string): string | null => {
+const mailFile = v.object({
+  sha256: v.string(),
+  name: v.string(),
+  mimeType: v.string(),
+  size: v.number(),
+});
+export type MailFile = v.InferOutput<typeof mailFile>;
+const mailFiles = v.fallback(v.array(mailFile), []);
+
+/** What a mail carries beside its words. */
+export const itemAttachments = ({ payload }: Pick<Item, 'payload'>): readonly MailFile[] =>
+  v.parse(mailFiles, payload['attachments']);
+
+export const textAt = ({ payload }: Pick<Item, 'payload'>, name: string): string | null => {
   const value = payload[name];
   return typeof value === 'string' && value !== '' ? value : null;
 };
@@ -84,6 +99,82 @@ export function teamRecap(item: Item): TeamRecap | null {
     adherence: numberAt(item, 'adherence'),
     atRisk: numberAt(item, 'atRisk') ?? 0,
   };
+}
+
+export interface MailMove {
+  subject: string | null;
+  /** The folders. */
+  from: string;
+  to: string;
+  sender: string | null;
+  messageId: string | null;
+}
+
+/** The mails that an agent has filed away; they may be more than the item names. */
+export function mailMoves(item: Item): { count: number; moves: MailMove[] } | null {
+  if (item.kind !== 'mail_moved') return null;
+  const { moves: told } = item.payload;
+  const moves = (Array.isArray(told) ? told : []).map((one: unknown) => {
+    const move = { payload: { ...Object(one) } };
+    return {
+      subject: textAt(move, 'subject'),
+      from: textAt(move, 'from') ?? '',
+      to: textAt(move, 'to') ?? '',
+      sender: textAt(move, 'sender'),
+      messageId: textAt(move, 'messageId'),
+    };
+  });
+  return { count: numberAt(item, 'count') ?? moves.length, moves };
+}
+
+function instantAt(item: Item, name: string): number | null {
+  const instant = Date.parse(textAt(item, name) ?? '');
+  return Number.isNaN(instant) ? null : instant;
+}
+
+/** How much an item sums up, and of which time. */
+export const synthesisSpan = (
+  item: Item,
+): { n: number; from: number | null; to: number | null } | null =>
+  item.kind === 'synthesis'
+    ? {
+        n: numberAt(item, 'entries') ?? 0,
+        from: instantAt(item, 'from'),
+        to: instantAt(item, 'to'),
+      }
+    : null;
+
+const COUNTED = ['concerns', 'episodes', 'messages'] as const;
+export type SynthesisCounts = Record<(typeof COUNTED)[number], number>;
+
+/** Null when it says nothing of what it was made of. */
+export function synthesisCounts(item: Item): SynthesisCounts | null {
+  if (item.kind !== 'synthesis') return null;
+  if (COUNTED.every((name) => numberAt(item, name) === null)) return null;
+  const countOf = (name: (typeof COUNTED)[number]) => Math.max(0, numberAt(item, name) ?? 0);
+  return {
+    concerns: countOf('concerns'),
+    episodes: countOf('episodes'),
+    messages: countOf('messages'),
+  };
+}
+
+/** Names the time that it sums up, where both ends are known. */
+export function synthesisTitle(
+  item: Item,
+  t: Translate,
+  locale: string,
+  zone: string,
+): string | null {
+  const span = synthesisSpan(item);
+  if (!span) return null;
+  const { n } = span;
+  if (span.from === null || span.to === null) return t('activity.synthesisTitle', { n });
+  const from = zonedDay(span.from, locale, zone);
+  const to = zonedDay(span.to, locale, zone);
+  return from === to
+    ? t('activity.synthesisTitleDay', { n, day: to })
+    : t('activity.synthesisTitleSpan', { n, from, to });
 }
 
 /** How many cards an item of revision says are due. */

@@ -94,6 +94,20 @@ export class ActivityFeed {
       this.#note([id], () => item);
     });
 
+  /** Puts back what an agent has filed away. */
+  undoMove = ({ id }: ActivityItem): Promise<boolean> =>
+    this.#run(async () => {
+      const item = await getBridge().invoke('cadence:undoMove', { id });
+      this.#note([id], () => item);
+    });
+
+  /** Agents file mails of this sender away no more, or of everybody there. */
+  legitimate = ({ id }: ActivityItem, grain: 'sender' | 'domain'): Promise<boolean> =>
+    this.#run(async () => {
+      const item = await getBridge().invoke('cadence:legitimate', { id, grain });
+      this.#note([id], () => item);
+    });
+
   async #mark(act: ItemAct, asked: readonly string[] | 'all'): Promise<void> {
     const { ids } = await getBridge().invoke('cadence:mark', { ids: asked, act });
     if (act === 'read' || act === 'unread') {

@@ -41,11 +41,19 @@ export const moreItemsHref = (url: Address, shown: number): string => {
   return changed(url, { limit: `${Math.min(ACTIVITY_LIST_MAX, limit)}` });
 };
 
+/** Whether the mails around the open one are shown. */
+const CONVERSATION_PARAM = 'conversation';
+export const isConversationOpen = ({ searchParams }: Pick<Address, 'searchParams'>): boolean =>
+  searchParams.has(CONVERSATION_PARAM);
+export const toggleConversationHref = (url: Address): string =>
+  changed(url, { [CONVERSATION_PARAM]: isConversationOpen(url) ? null : '' });
+
 /** `schedule` names the task whose results hold an item that is not in the list. */
 export const openItemHref = (url: Address, id: string, schedule: string | null = null): string =>
-  changed(url, { open: id, schedule });
+  changed(url, { open: id, schedule, [CONVERSATION_PARAM]: null });
 
-export const closeItemHref = (url: Address): string => changed(url, { open: null, schedule: null });
+export const closeItemHref = (url: Address): string =>
+  changed(url, { open: null, schedule: null, [CONVERSATION_PARAM]: null });
 
 function changed(
   { pathname, searchParams }: Address,

@@ -1,13 +1,27 @@
+import { pageZone } from '#lib/bridge/loads/zone.ts';
 import type { Translate } from '#lib/core/texts/dictionary.ts';
-import { effectiveKind, itemDocuments } from '../items/activityItemReaders.ts';
+import { currentLocale } from '#lib/core/translate.svelte.ts';
+import {
+  effectiveKind,
+  itemDocuments,
+  mailMoves,
+  synthesisTitle,
+} from '../items/activityItemReaders.ts';
 import { kindBadge } from '../items/presentItem.ts';
 import type { ActivityItem } from '../records.ts';
+
+interface Known {
+  /** Of the one document that came with it. */
+  documentTitle?: string | undefined;
+  /** Of the mail that it is. */
+  subject?: string | undefined;
+}
 
 /** What stands over an item: the one document that came with it, its subject, or else its kind. */
 export function itemTitle(
   item: Pick<ActivityItem, 'kind' | 'payload' | 'title'>,
   t: Translate,
-  documentTitle?: string,
+  { documentTitle, subject }: Known = {},
 ): string {
   const documents = itemDocuments(item);
   // An agent names a document as a file.
@@ -15,8 +29,13 @@ export function itemTitle(
     return (documentTitle || (documents[0]?.title ?? '')).replace(/\.md$/, '');
   const title = item.title.trim();
   if (effectiveKind(item) === 'mail') {
-    const { subject } = item.payload;
-    return title || (typeof subject === 'string' && subject) || t('activity.noSubject');
+    const { subject: told } = item.payload;
+    return subject || title || (typeof told === 'string' && told) || t('activity.noSubject');
   }
-  return title || kindBadge(item, t).word;
+  const moved = mailMoves(item);
+  if (moved) {
+    const { count: n, moves } = moved;
+    return n > 1 ? t('activity.movedMany', { n }) : moves[0]?.subject || t('activity.noSubject');
+  }
+  return synthesisTitle(item, t, currentLocale(), pageZone()) || title || kindBadge(item, t).word;
 }
