@@ -54,6 +54,20 @@ test('a stored password stays unless another one is typed', async () => {
   expect(JSON.stringify([tested, saved])).not.toContain('Password');
 });
 
+test('who closes the form while a server thinks has connected nothing', async () => {
+  const draft = { ...newMailAccountDraft('gmail'), email: 'ada@gmail.com' };
+  const { unmount } = await render(MailAccountEditor, { draft, closeHref: '/', onsaved });
+  const { promise, resolve } = Promise.withResolvers<object>();
+  invoke.mockReturnValueOnce(promise);
+  await page.getByLabelText('App password').fill('abcd efgh');
+  await page.getByRole('button', { name: 'Connect', exact: true }).click();
+  await vi.waitFor(() => expect(called()).toEqual(['email:test']));
+  await unmount();
+  resolve({ imap: null, smtp: null });
+  await new Promise((done) => setTimeout(done));
+  expect(called()).toEqual(['email:test']);
+});
+
 test('a field that is folded away comes into sight when something is wrong with it', async () => {
   const draft = { ...newMailAccountDraft('gmail'), id: 'a', email: 'ada@gmail.com', smtpHost: '' };
   await render(MailAccountEditor, { draft, hasPassword: true, closeHref: '/', onsaved });
