@@ -53,5 +53,6 @@ export const mail: Area<Mail> = {
     handlers: async () => (await import('./handlers.ts')).mailHandlers,
   },
   events: mailEvents,
+  mailView: () => import('./ReceivedMail.svelte'),
   settings: async () => (await import('./accounts/mailSection.ts')).mailSection,
 };
