@@ -79,7 +79,7 @@ test('the documents of an item are all there, or none is', () => {
 
   const item = (given: unknown) => read({ title: 'The week', payload: { documents: given } });
   expect(itemTitle(item(documents.slice(0, 1)), t)).toBe('Week 0');
-  expect(itemTitle(item(documents.slice(0, 2)), t, 'Week 0')).toBe('The week');
+  expect(itemTitle(item(documents.slice(0, 2)), t, { documentTitle: 'Week 0' })).toBe('The week');
   expect(itemTitle(read({ kind: 'watch', title: ' ' }), t)).toBe('Watch');
 });
 

@@ -37,5 +37,6 @@ export function itemTitle(
     const { count: n, moves } = moved;
     return n > 1 ? t('activity.movedMany', { n }) : moves[0]?.subject || t('activity.noSubject');
   }
-  return synthesisTitle(item, t, currentLocale(), pageZone()) || title || kindBadge(item, t).word;
+  const summed = item.kind === 'synthesis' && synthesisTitle(item, t, currentLocale(), pageZone());
+  return summed || title || kindBadge(item, t).word;
 }
