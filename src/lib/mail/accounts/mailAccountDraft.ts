@@ -8,7 +8,7 @@ export interface MailAccountDraft extends Omit<MailboxSettings, 'imapPassword' |
   delegated: boolean;
 }
 
-/** Those with servers of their own sign in with a password; Outlook takes none. */
+/** Those with servers of their own sign in with a password; those of Microsoft come with the account. */
 export type OwnProvider = Exclude<MailProvider, 'microsoft'>;
 
 const IMAP_PORT = 993;

@@ -2,7 +2,7 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/accounts.ts';
 
 export default translationOf<typeof french>()({
-  settings: { addGmail: 'Gmail hinzufügen' },
+  settings: { addGmail: 'Gmail hinzufügen', addOutlook: 'Outlook hinzufügen' },
   email: {
     description:
       'Verbinden Sie die Postfächer, die Sie schon haben. Ihre E-Mails bleiben dort; Dovrane merkt sich nur, von wem sie kommen und worum es geht.',
@@ -48,7 +48,7 @@ export default translationOf<typeof french>()({
       certificate: 'Das Zertifikat des Servers ist nicht gültig; andere könnten mitlesen.',
       password: 'Der Server lehnt den Benutzernamen oder das Passwort ab.',
       outlook:
-        'Outlook nimmt von anderen Programmen kein Passwort mehr an, auch das richtige nicht. So lässt sich dieses Postfach nicht verbinden.',
+        'Outlook nimmt von anderen Programmen kein Passwort mehr an, auch das richtige nicht. Wählen Sie stattdessen «Outlook hinzufügen».',
       other: 'Der Server hat nicht wie ein Mailserver geantwortet.',
     },
     refusal: {

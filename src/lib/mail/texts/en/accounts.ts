@@ -2,7 +2,7 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/accounts.ts';
 
 export default translationOf<typeof french>()({
-  settings: { addGmail: 'Add Gmail' },
+  settings: { addGmail: 'Add Gmail', addOutlook: 'Add Outlook' },
   email: {
     description:
       'Connect the mailboxes that you have. Your mails stay there; Dovrane only notes whom they are from and what they are about.',
@@ -48,7 +48,7 @@ export default translationOf<typeof french>()({
       certificate: 'The server’s certificate is not valid; others could read along.',
       password: 'The server refuses the username or the password.',
       outlook:
-        'Outlook no longer takes passwords from other programs, not even the right one. This mailbox can’t be connected this way.',
+        'Outlook no longer takes passwords from other programs, not even the right one. Choose “Add Outlook” instead.',
       other: 'The server didn’t answer like a mail server.',
     },
     refusal: {

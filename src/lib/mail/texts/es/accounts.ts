@@ -2,7 +2,7 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/accounts.ts';
 
 export default translationOf<typeof french>()({
-  settings: { addGmail: 'Añadir Gmail' },
+  settings: { addGmail: 'Añadir Gmail', addOutlook: 'Añadir Outlook' },
   email: {
     description:
       'Conecta los buzones que ya tienes. Tus correos se quedan allí; Dovrane solo anota de quién vienen y de qué tratan.',
@@ -48,7 +48,7 @@ export default translationOf<typeof french>()({
       certificate: 'El certificado del servidor no es válido; otros podrían leer.',
       password: 'El servidor rechaza el nombre de usuario o la contraseña.',
       outlook:
-        'Outlook ya no acepta contraseñas de otros programas, ni siquiera la correcta. Este buzón no se puede conectar así.',
+        'Outlook ya no acepta contraseñas de otros programas, ni siquiera la correcta. Elige «Añadir Outlook».',
       other: 'El servidor no respondió como un servidor de correo.',
     },
     refusal: {

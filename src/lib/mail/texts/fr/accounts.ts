@@ -1,5 +1,5 @@
 export default {
-  settings: { addGmail: 'Ajouter Gmail' },
+  settings: { addGmail: 'Ajouter Gmail', addOutlook: 'Ajouter Outlook' },
   email: {
     description:
       'Connectez les boîtes aux lettres que vous avez déjà. Vos e-mails y restent ; Dovrane note seulement de qui ils viennent et de quoi il s’agit.',
@@ -46,7 +46,7 @@ export default {
         'Le certificat du serveur n’est pas valable ; d’autres pourraient lire en chemin.',
       password: 'Le serveur refuse l’identifiant ou le mot de passe.',
       outlook:
-        'Outlook n’accepte plus de mot de passe d’un autre programme, pas même le bon. Cette boîte ne peut pas être connectée ainsi.',
+        'Outlook n’accepte plus de mot de passe d’un autre programme, pas même le bon. Choisissez plutôt « Ajouter Outlook ».',
       other: 'Le serveur n’a pas répondu comme une messagerie.',
     },
     refusal: {

@@ -2,7 +2,7 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/accounts.ts';
 
 export default translationOf<typeof french>()({
-  settings: { addGmail: 'Aggiungi Gmail' },
+  settings: { addGmail: 'Aggiungi Gmail', addOutlook: 'Aggiungi Outlook' },
   email: {
     description:
       'Collega le caselle di posta che hai già. Le tue e-mail restano lì; Dovrane annota solo da chi vengono e di che cosa parlano.',
@@ -48,7 +48,7 @@ export default translationOf<typeof french>()({
       certificate: 'Il certificato del server non è valido; altri potrebbero leggere.',
       password: 'Il server rifiuta il nome utente o la password.',
       outlook:
-        'Outlook non accetta più password da altri programmi, nemmeno quella giusta. Questa casella non si può collegare così.',
+        'Outlook non accetta più password da altri programmi, nemmeno quella giusta. Scegli invece «Aggiungi Outlook».',
       other: 'Il server non ha risposto come un server di posta.',
     },
     refusal: {

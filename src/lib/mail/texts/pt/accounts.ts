@@ -2,7 +2,7 @@ import { translationOf } from '@dovrane/ui/languages/translation.ts';
 import type french from '../fr/accounts.ts';
 
 export default translationOf<typeof french>()({
-  settings: { addGmail: 'Adicionar Gmail' },
+  settings: { addGmail: 'Adicionar Gmail', addOutlook: 'Adicionar Outlook' },
   email: {
     description:
       'Ligue as caixas de correio que já tem. Os seus e-mails ficam lá; o Dovrane só anota de quem vêm e de que tratam.',
@@ -47,7 +47,7 @@ export default translationOf<typeof french>()({
       certificate: 'O certificado do servidor não é válido; outros poderiam ler.',
       password: 'O servidor recusa o nome de utilizador ou a palavra-passe.',
       outlook:
-        'O Outlook já não aceita palavras-passe de outros programas, nem mesmo a certa. Esta caixa não pode ser ligada assim.',
+        'O Outlook já não aceita palavras-passe de outros programas, nem mesmo a certa. Escolha antes «Adicionar Outlook».',
       other: 'O servidor não respondeu como um servidor de correio.',
     },
     refusal: {
