@@ -1,7 +1,7 @@
 import type { LoadEvent } from '@sveltejs/kit';
 import { loadBridge, type RouteBridge } from '#lib/bridge/loads/loadBridge.ts';
 import { bridgeReady } from '#lib/bridge/web/install.ts';
-import { DEP_ACTIVITY, depActivityTier } from '#lib/core/loadKeys.ts';
+import { DEP_ACTIVITY, DEP_MAILBOXES, depActivityTier } from '#lib/core/loadKeys.ts';
 import { loadErrorText } from '#lib/loading/loadFailure.ts';
 import { valueOr, settleLoad } from '#lib/loading/settledLoad.ts';
 import type { GroupPerson } from '#lib/groups/channels.ts';
@@ -20,6 +20,8 @@ export interface ActivityListData {
   capabilities: string[];
   /** Offered first for an item. */
   members: GroupPerson[];
+  /** Mails can be written. */
+  hasMailbox: boolean;
   error: string | null;
   /** It looks empty, but could not be read. */
   listUnread: boolean;
@@ -48,6 +50,7 @@ export async function loadActivityList({
     listWidth: listWidthFromCookies(document.cookie),
     capabilities: [],
     members: [],
+    hasMailbox: false,
     error: null,
     listUnread: false,
   };
@@ -55,6 +58,9 @@ export async function loadActivityList({
   const bridge = loadBridge(fetch);
   if (!bridge) return data;
   const capabilities = settleLoad(bridge.invoke('cadence:capabilities', {}));
+  const isMail = tier === 'active' && tab.id === 'mail';
+  if (isMail) depends(DEP_MAILBOXES);
+  const mailboxes = isMail ? settleLoad(bridge.invoke('email:list', {})) : undefined;
   const members = tier === 'active' ? settleLoad(readMembers(bridge)) : undefined;
   try {
     const { rows, hasMore, listUnread } = await readList(bridge, { tier, tab, limit, unread });
@@ -66,6 +72,7 @@ export async function loadActivityList({
       listUnread,
       capabilities: valueOr(await capabilities, []),
       members: offered,
+      hasMailbox: valueOr(await mailboxes, []).length > 0,
     };
   } catch (failure) {
     return { ...data, error: loadErrorText(failure) };

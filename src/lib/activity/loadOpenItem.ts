@@ -4,6 +4,7 @@ import { bridgeReady } from '#lib/bridge/web/install.ts';
 import { DEP_ACTIVITY } from '#lib/core/loadKeys.ts';
 import { fetchMailView, type MailView } from '#lib/area/mailView.ts';
 import type { MailConversation, MailMessage } from '#lib/mail/records.ts';
+import { isPendingDraft } from './isPendingDraft.ts';
 import { effectiveKind, itemDocuments, mailMoves } from './items/activityItemReaders.ts';
 import type { ActivityListData } from './loadActivityList.ts';
 import type { DocumentPreview } from './pane/documentPreview.ts';
@@ -25,6 +26,8 @@ export interface OpenItemData extends OpenMail {
   openDocument: DocumentPreview | null;
   /** What the same task has left before and since. */
   openEditions: ActivityPage | null;
+  /** The mail that an open draft answers; nothing waits for it. */
+  openOriginal: Promise<MailMessage | null> | null;
 }
 
 type Event = Pick<LoadEvent, 'url' | 'fetch' | 'depends'> & {
@@ -34,7 +37,13 @@ type Event = Pick<LoadEvent, 'url' | 'fetch' | 'depends'> & {
 export async function loadOpenItem({ url, fetch, depends, parent }: Event): Promise<OpenItemData> {
   const id = url.searchParams.get('open');
   const schedule = url.searchParams.get('schedule');
-  const none = { ...NO_MAIL, openRow: null, openDocument: null, openEditions: null };
+  const none: OpenItemData = {
+    ...NO_MAIL,
+    openRow: null,
+    openDocument: null,
+    openEditions: null,
+    openOriginal: null,
+  };
   if (!id) return none;
   depends(DEP_ACTIVITY);
   // What shows it is fetched meanwhile; the page says so when that does not come.
@@ -59,7 +68,8 @@ export async function loadOpenItem({ url, fetch, depends, parent }: Event): Prom
     editions.then((page) => page ?? editionsOf(openRow.sourceScheduleId)),
     code,
   ]);
-  return { ...openMail, openRow, openDocument, openEditions };
+  const openOriginal = readOriginal(bridge, openRow);
+  return { ...openMail, openRow, openDocument, openEditions, openOriginal };
 }
 
 /** Few items bring a document, and most people open the list first. */
@@ -80,4 +90,20 @@ async function readMail(bridge: RouteBridge, item: ActivityItem): Promise<OpenMa
     fetchMailView().catch(() => null),
   ]);
   return { openMessage, openConversation, mailView };
+}
+
+let lastOriginal: { id: string; message: Promise<MailMessage | null> } | undefined;
+
+/** Read once, however often the draft changes: its mailbox may be slow. */
+function readOriginal(bridge: RouteBridge, item: ActivityItem): Promise<MailMessage | null> | null {
+  const { id, payload } = item;
+  if (!isPendingDraft(item) || !payload['inReplyTo']) return null;
+  if (lastOriginal?.id !== id) {
+    const message = bridge.invoke('cadence:original', { id }).catch(() => {
+      lastOriginal = undefined;
+      return null;
+    });
+    lastOriginal = { id, message };
+  }
+  return lastOriginal.message;
 }

@@ -2,6 +2,7 @@ import type { Area } from '#lib/area/area.ts';
 import type { mailFileRoutes, mailRoutes } from './channels.ts';
 import { mailEvents } from './events.ts';
 import type { mailHandlers } from './handlers.ts';
+import { closeDraftWindows, draftWindows } from './drafts/openDrafts.svelte.ts';
 import type french from './texts/fr.ts';
 
 export interface Mail {
@@ -55,4 +56,9 @@ export const mail: Area<Mail> = {
   events: mailEvents,
   mailView: () => import('./ReceivedMail.svelte'),
   settings: async () => (await import('./accounts/mailSection.ts')).mailSection,
+  dialogs: {
+    isOpen: () => draftWindows().length > 0,
+    close: closeDraftWindows,
+    view: () => import('./drafts/MailWindows.svelte'),
+  },
 };

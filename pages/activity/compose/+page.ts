@@ -1,0 +1,4 @@
+import { loadCompose } from '#lib/mail/loadCompose.ts';
+import type { PageLoad } from './$types.js';
+
+export const load: PageLoad = loadCompose;
