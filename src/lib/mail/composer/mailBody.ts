@@ -20,7 +20,11 @@ interface BodyOptions {
 export function openMailBody({ element, html, label, placeholder, takeFiles, ...on }: BodyOptions) {
   const cell = { HTMLAttributes: { style: 'border:1px solid #ccc;padding:4px 8px' } };
   return new Editor({
-    ...on,
+    onUpdate: () => on.onUpdate(),
+    onTransaction({ transaction }) {
+      // It loses the focus also while the page takes it away, where nothing more is to be drawn.
+      if (!transaction.getMeta('blur')) on.onTransaction();
+    },
     element,
     content: readable(html),
     extensions: [
