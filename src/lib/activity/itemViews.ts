@@ -2,6 +2,9 @@ import type { Component } from 'svelte';
 import type { MailMessage } from '#lib/mail/records.ts';
 import type { ActivityItem } from './records.ts';
 
+/** What has become of a draft; "due" when the service knows more than the page. */
+export type DraftNews = 'saved' | 'sent' | 'cancelled' | 'due' | 'discarded';
+
 export interface DraftViewProps {
   item: ActivityItem;
   /** It belongs to the person. */
@@ -9,7 +12,7 @@ export interface DraftViewProps {
   /** The mail that it answers. */
   original: Promise<MailMessage | null> | null;
   zone: string;
-  onChanged: (news: 'saved' | 'sent' | 'cancelled' | 'due') => void;
+  onChanged: (news: DraftNews) => void;
 }
 
 /** What shows items of which another area knows more. The page hands it in. */

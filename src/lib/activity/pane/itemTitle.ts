@@ -28,7 +28,7 @@ export function itemTitle(
   if (documents.length === 1)
     return (documentTitle || (documents[0]?.title ?? '')).replace(/\.md$/, '');
   const title = item.title.trim();
-  if (effectiveKind(item) === 'mail') {
+  if (item.kind === 'mail_draft' || effectiveKind(item) === 'mail') {
     const { subject: told } = item.payload;
     return subject || title || (typeof told === 'string' && told) || t('activity.noSubject');
   }

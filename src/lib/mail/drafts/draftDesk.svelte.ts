@@ -9,6 +9,7 @@ import {
   SEND_UNCONFIRMED,
   type ReplyMode,
 } from '#lib/bridge/wire/mailReplies.ts';
+import type { DraftNews } from '#lib/activity/itemViews.ts';
 import { t, translate } from '#lib/core/translate.svelte.ts';
 import { largeSendsHref } from '#lib/m365/microsoftConnectorRoutes.ts';
 import { currentQuarter } from '#lib/runs/pageClock.ts';
@@ -25,8 +26,6 @@ import { mailOfDraft, readDraftContent, type MailDraftContent } from './draftCon
 import { draftSendState, type DraftPayload, type DraftSendState } from './draftSendState.ts';
 import { dropDraft, keepDraft } from './openDrafts.svelte.ts';
 import { changeReply, outgoingMail, replyModeOf } from './replying.ts';
-
-export type DraftNews = 'saved' | 'sent' | 'cancelled' | 'due';
 
 interface Begun {
   /** Null for a mail that is stored with its first words. */
@@ -256,6 +255,7 @@ export class DraftDesk {
       toast(translate('activity.draftDiscarded'), 'info', { label, run: restore });
     }
     this.#endWriting();
+    this.#tell('discarded');
     if (this.#places.size === 0) dropDraft(this);
     return true;
   }

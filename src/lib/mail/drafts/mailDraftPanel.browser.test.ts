@@ -164,6 +164,7 @@ test('without an address it asks for one, and only its owner sends it', async ()
 });
 
 test('in a window it is written while other things are read, and called back from there', async () => {
+  await page.viewport(1000, 800);
   await render(MailWindows);
   const { unmount } = await show();
   await button('Edit').click();
@@ -178,6 +179,15 @@ test('in a window it is written while other things are read, and called back fro
   expect(asked('cadence:scheduleSend')).toMatchObject([{ subject: 'Pier' }]);
   toasts.items[0]?.action?.run();
   await expect.element(page.getByRole('dialog', { name: 'Pier' })).toBeVisible();
+});
+
+test('thrown away, it can be taken out of the bin again', async () => {
+  const { onChanged } = await show();
+  await button('Edit').click();
+  await button('Delete draft').click();
+  await expect.poll(() => onChanged.mock.calls.flat()).toEqual(['discarded']);
+  toasts.items[0]?.action?.run();
+  expect(asked('cadence:mark').map(({ act }) => act)).toEqual(['dismiss', 'restore']);
 });
 
 test('what could not be stored is there when the person comes back', async () => {
