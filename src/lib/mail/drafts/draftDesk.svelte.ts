@@ -1,31 +1,20 @@
 import { dismissToast, toast } from '@dovrane/ui';
 import type { Component } from 'svelte';
 import { getBridge, hasBridge } from '#lib/bridge/access/getBridge.ts';
-import { guardWriter } from '#lib/bridge/device/unsavedWork.ts';
-import { failureReason } from '#lib/bridge/failures/failure.ts';
 import { failureText } from '#lib/bridge/failures/failureText.ts';
-import {
-  LARGE_SEND_CONSENT_REQUIRED,
-  SEND_UNCONFIRMED,
-  type ReplyMode,
-} from '#lib/bridge/wire/mailReplies.ts';
+import type { ReplyMode } from '#lib/bridge/wire/mailReplies.ts';
 import type { DraftNews } from '#lib/activity/itemViews.ts';
-import { t, translate } from '#lib/core/translate.svelte.ts';
-import { largeSendsHref } from '#lib/m365/microsoftConnectorRoutes.ts';
+import { translate } from '#lib/core/translate.svelte.ts';
 import { currentQuarter } from '#lib/runs/pageClock.ts';
-import { mailDate } from '../mailDate.ts';
-import {
-  draftChangeOf,
-  missingParts,
-  type MailDraft,
-  type MissingPart,
-  type Sender,
-} from '../mailDraft.ts';
-import type { MailMessage, ScheduleSendResult } from '../records.ts';
+import { missingParts, type MailDraft, type MissingPart, type Sender } from '../mailDraft.ts';
+import type { DraftChange, MailMessage, ScheduleSendResult } from '../records.ts';
 import { mailOfDraft, readDraftContent, type MailDraftContent } from './draftContent.ts';
+import { DraftSaving } from './draftSaving.svelte.ts';
 import { draftSendState, type DraftPayload, type DraftSendState } from './draftSendState.ts';
 import { dropDraft, keepDraft } from './openDrafts.svelte.ts';
+import { quoteTexts } from './quoteTexts.ts';
 import { changeReply, outgoingMail, replyModeOf } from './replying.ts';
+import { whyNotSent } from './whyNotSent.ts';
 
 interface Begun {
   /** Null for a mail that is stored with its first words. */
@@ -67,18 +56,20 @@ export class DraftDesk {
   readonly threadId: string | null;
   readonly canSend: boolean;
 
-  #stored = $state.raw('');
-  #saving = $state.raw<'idle' | 'saving' | 'saved'>('idle');
+  readonly saving = new DraftSaving({
+    mail: () => this.mail,
+    store: (change) => this.#store(change),
+    failed: (failure) => this.#fail(failureText(failure)),
+  });
   /** When it leaves by the clock of this device, for the send that was asked for here. */
   #deadline: { sendAt: number; at: number } | undefined = $state.raw();
   readonly #answers: string | undefined;
   readonly #places = new Set<(news: DraftNews) => void>();
-  #lastSave = Promise.resolve(true);
   /** How often something was asked for here that changes how far it is. */
   #acts = 0;
-  #failures = 0;
-  #endGuard: (() => void) | undefined;
   #failedToOpen = false;
+  /** The message over the pages from which it can be called back. */
+  #toast: number | undefined;
 
   constructor({ id, payload = {}, threadId = null, canSend, answered, answers }: Begun) {
     this.id = id;
@@ -92,13 +83,9 @@ export class DraftDesk {
     if (accountId || !canSend) this.accounts = [{ id: accountId, label: '', email: '' }];
   }
 
-  // No `$derived` here: one stands still as soon as the component is gone in which it was made.
+  // No `$derived`: one stands still as soon as the component is gone in which it was made.
   get content(): MailDraftContent {
     return readDraftContent(this.payload);
-  }
-
-  get #written(): string {
-    return this.mail ? JSON.stringify(draftChangeOf(this.mail)) : '';
   }
 
   get state(): DraftSendState {
@@ -114,24 +101,14 @@ export class DraftDesk {
     return missingParts(this.mail ?? mailOfDraft(this.content), this.accounts);
   }
 
-  /** Changes with each letter that is not stored yet; empty when there is none. */
-  get unsaved(): string {
-    return this.#written === this.#stored ? '' : this.#written;
-  }
-
-  get saveStatus(): string {
-    if (this.#saving === 'saving') return t('compose.draftSaving');
-    return this.#saving === 'saved' && !this.unsaved ? t('compose.draftSaved') : '';
-  }
-
   /** For a place where it is seen. Answers what to call when it is there no more. */
   show(tell: (news: DraftNews) => void): () => void {
     this.#places.add(tell);
     keepDraft(this);
+    this.#endToast();
     void this.#readMailboxes();
     return () => {
-      this.#places.delete(tell);
-      if (this.mail?.layout !== 'window') void this.#leave();
+      if (this.#places.delete(tell) && this.mail?.layout !== 'window') void this.#leave();
     };
   }
 
@@ -148,16 +125,8 @@ export class DraftDesk {
     }
     const layout = this.#places.size === 0 ? 'window' : 'inline';
     this.mail = { ...mailOfDraft(this.content), layout, ...begun };
-    this.#stored = this.#written;
-    this.#saving = 'idle';
+    this.saving.begin();
     keepDraft(this);
-    this.#endGuard ??= guardWriter({
-      wouldLose: () => this.unsaved !== '',
-      missed: () => this.#failures > 0 && this.unsaved !== '',
-      write: () => void this.save(),
-      failures: () => this.#failures,
-      lost: () => false,
-    });
     await this.#readMailboxes();
     this.original = await this.answered;
     if (!this.mail) return;
@@ -166,7 +135,7 @@ export class DraftDesk {
 
   /** Settles with whether everything is stored. */
   async save(): Promise<boolean> {
-    return this.busy ? false : this.#store();
+    return this.busy ? false : this.saving.store();
   }
 
   async close(): Promise<void> {
@@ -192,9 +161,8 @@ export class DraftDesk {
     if (!hasBridge() || this.busy) return;
     if (this.missing.length > 0) return this.mail ? undefined : this.edit();
     await this.#act(async () => {
-      // Nothing has been changed in it, but nothing leaves without a draft.
-      if (this.id === null) this.#stored = '';
-      if (this.mail && !(await this.#store())) return;
+      // Nothing leaves without a draft, also when nobody has changed anything in it.
+      if (!(await this.saving.store({ evenUnchanged: this.id === null }))) return;
       const { id } = this;
       if (id === null) return;
       const mail = await this.#outgoing();
@@ -207,7 +175,9 @@ export class DraftDesk {
         }
         this.#noteSent(answer);
       } catch (failure) {
-        this.#failSend(failure, mail.accountId);
+        const { text, consentHref } = whyNotSent(failure, mail.accountId);
+        this.consentHref = consentHref;
+        this.#fail(text);
       }
     });
   }
@@ -238,7 +208,7 @@ export class DraftDesk {
 
   /** Puts it in the bin, as it stands there. */
   async discard(): Promise<boolean> {
-    if (this.busy || !(await this.#store())) return false;
+    if (!(await this.save())) return false;
     const { id } = this;
     const mark = (act: 'dismiss' | 'restore') =>
       getBridge().invoke('cadence:mark', { ids: id === null ? [] : [id], act });
@@ -301,43 +271,22 @@ export class DraftDesk {
       console.warn('[mail]', failure);
     }
     if (this.mail?.accountId === '') {
-      const isNew = this.unsaved === '';
+      const isUntouched = this.saving.unsaved === '';
       this.mail.accountId = this.accounts[0]?.id ?? '';
-      if (isNew) this.#stored = this.#written;
+      if (isUntouched) this.saving.begin();
     }
   }
 
-  /** One save after the other, each with what stands there by then. */
-  #store(): Promise<boolean> {
-    this.#lastSave = this.#lastSave.then(() => this.#storeNow());
-    return this.#lastSave;
-  }
-
-  async #storeNow(): Promise<boolean> {
-    const { id, mail } = this;
-    const written = this.#written;
-    if (!mail || !hasBridge() || written === this.#stored) return true;
-    this.#saving = 'saving';
-    const change = draftChangeOf($state.snapshot(mail));
+  async #store(change: DraftChange): Promise<void> {
+    const { id } = this;
     const answers = this.#answers;
-    try {
-      const { id: stored, payload } = await (id === null
-        ? getBridge().invoke('cadence:createDraft', { ...change, ...(answers && { answers }) })
-        : getBridge().invoke('cadence:editDraft', { id, ...change }));
-      this.id = stored;
-      this.payload = payload;
-      this.#stored = written;
-      this.#failures = 0;
-      this.#saving = 'saved';
-      this.error = '';
-      this.#tell('saved');
-      return true;
-    } catch (failure) {
-      this.#failures += 1;
-      this.#saving = 'idle';
-      this.#fail(failureText(failure));
-      return false;
-    }
+    const item = await (id === null
+      ? getBridge().invoke('cadence:createDraft', { ...change, ...(answers && { answers }) })
+      : getBridge().invoke('cadence:editDraft', { id, ...change }));
+    this.id = item.id;
+    this.payload = item.payload;
+    this.error = '';
+    this.#tell('saved');
   }
 
   /** Undefined when it passes on a mail that cannot be read. */
@@ -347,18 +296,7 @@ export class DraftDesk {
     const mode = this.mail ? this.replyMode : replyModeOf(mail, original, this.#ownAddresses);
     const { inReplyTo } = this.content;
     if (mode === 'forward' && mail.includeQuote && inReplyTo && !original) return undefined;
-    return outgoingMail(
-      mail,
-      { mode, inReplyTo, original },
-      {
-        when: mailDate,
-        wrote: (who, when) =>
-          when
-            ? translate('compose.wrote', { who, when })
-            : translate('compose.wroteOnce', { who }),
-        forwarded: translate('compose.forwarded'),
-      },
-    );
+    return outgoingMail(mail, { mode, inReplyTo, original }, quoteTexts());
   }
 
   #noteSent(answer: ScheduleSendResult): void {
@@ -373,35 +311,11 @@ export class DraftDesk {
       this.payload = { ...payload, sentAt: new Date(sentAt).toISOString() };
     }
     this.#endWriting();
+    const isSeen = this.#places.size > 0;
     this.#tell('sent');
-    if (this.#places.size === 0) this.#tellAway(answer);
-  }
-
-  /** Where nothing shows the mail any more, it can be called back all the same. */
-  #tellAway(answer: ScheduleSendResult): void {
-    if (answer.state !== 'scheduled') {
-      dropDraft(this);
-      toast(translate('activity.draftSent'));
-      return;
-    }
-    const callBack = { label: translate('activity.draftCancel'), run: () => void this.cancel() };
-    const told = toast(translate('activity.draftLeavesSoon'), 'info', callBack, { sticky: true });
-    setTimeout(() => {
-      dismissToast(told);
-      if (this.#places.size === 0 && !this.mail) dropDraft(this);
-    }, answer.secondsLeft * 1000);
-  }
-
-  #failSend(failure: unknown, accountId: string): void {
-    const reason = failureReason(failure);
-    if (reason === LARGE_SEND_CONSENT_REQUIRED) {
-      this.consentHref = largeSendsHref(accountId);
-      this.#fail(translate('compose.largeSendConsent'));
-    } else if (reason === SEND_UNCONFIRMED) {
-      this.#fail(translate('activity.draftSendInterrupted'));
-    } else {
-      this.#fail(failureText(failure));
-    }
+    if (isSeen) return;
+    if (answer.state !== 'scheduled') toast(translate('activity.draftSent'));
+    void this.#leave();
   }
 
   async #act(work: () => Promise<void>): Promise<void> {
@@ -428,16 +342,37 @@ export class DraftDesk {
 
   /** The person reads something else. What could not be stored stays open, and is there when they come back. */
   async #leave(): Promise<void> {
-    const isStored = await this.#store();
+    const isStored = await this.saving.store();
     if (this.#places.size > 0 || !isStored) return;
     this.#endWriting();
-    dropDraft(this);
+    const { state } = this;
+    if (state.kind === 'held') this.#offerCancel(state.secondsLeft);
+    else dropDraft(this);
+  }
+
+  /** Nothing shows the mail any more, but it can be called back all the same. */
+  #offerCancel(secondsLeft: number): void {
+    const callBack = { label: translate('activity.draftCancel'), run: () => void this.cancel() };
+    const text = translate('activity.draftLeavesSoon');
+    this.#endToast();
+    const told = toast(text, 'info', callBack, { sticky: true });
+    this.#toast = told;
+    setTimeout(() => {
+      // Called back, it may have been sent anew.
+      if (this.#toast !== told) return;
+      this.#endToast();
+      if (this.#places.size === 0 && !this.mail) dropDraft(this);
+    }, secondsLeft * 1000);
+  }
+
+  #endToast(): void {
+    if (this.#toast !== undefined) dismissToast(this.#toast);
+    this.#toast = undefined;
   }
 
   #endWriting(): void {
     this.mail = undefined;
-    this.#endGuard?.();
-    this.#endGuard = undefined;
+    this.saving.end();
   }
 }
 

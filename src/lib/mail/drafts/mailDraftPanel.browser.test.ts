@@ -93,7 +93,7 @@ afterEach(() => {
 });
 
 test('a corrected draft is stored before it is sent, and called back it says the same', async () => {
-  const { onChanged } = await show();
+  const { unmount, onChanged } = await show();
   await button('Edit').click();
   await field('Subject').fill('');
   await userEvent.click(field('Message'));
@@ -113,12 +113,15 @@ test('a corrected draft is stored before it is sent, and called back it says the
     },
   ]);
   await expect.element(button('Don’t send')).toHaveFocus();
-  await userEvent.keyboard('{Enter}');
+  // Whoever reads something else meanwhile can call it back from there.
+  await unmount();
+  await expect.poll(() => toasts.items[0]?.action?.label).toBe('Don’t send');
+  await show();
+  expect(toasts.items).toEqual([]);
+  await button('Don’t send').click();
   await expect.element(field('Message')).toHaveTextContent('At noon, at the pier');
   await expect.element(field('Subject')).toHaveValue('');
-  expect(onChanged.mock.calls.flat()).toEqual(
-    expect.arrayContaining(['saved', 'sent', 'cancelled']),
-  );
+  expect(onChanged.mock.calls.flat()).toEqual(expect.arrayContaining(['saved', 'sent']));
 });
 
 test.each([
