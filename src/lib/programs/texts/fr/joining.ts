@@ -95,7 +95,7 @@ export default {
       next: 'Nouveau',
       newer: 'Entre-temps, la version {{n}} est arrivée. Voici ce qu’elle change.',
       answered:
-        'Cette question ne se pose plus : vous y avez déjà répondu, ou vous ne suivez plus le programme.',
+        'Cette question ne se pose plus : vous y avez déjà répondu, ou vous ne suivez plus le programme.',
       logStays: 'Tout ce que vous avez noté reste.',
       decline: 'Ne rien changer',
       accept: 'Passer à la version {{n}}',
