@@ -54,6 +54,8 @@ test('a handbook is replaced, and its cards are corrected but for the one that w
   await request.post('/test/clock', { data: { advanceMs: 3 * 60 * 1000 } });
   const items = () => read(watched, '/v1/activity?kinds=watch');
   await expect.poll(items, { timeout: 30_000 }).toHaveLength(1);
+  // Other journeys read dates that this service and their browser agree on.
+  await request.post('/test/clock', { data: { advanceMs: -3 * 60 * 1000 } });
   const [item] = await items();
   const { cards } = await read(deck, address);
   const leave = cards.find(({ front }) => front.includes('leave'));

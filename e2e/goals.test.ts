@@ -148,6 +148,8 @@ test('a goal is reached, opened again and removed, and the focus follows it', as
   await page.goto('/goals');
   const menu = button(page, 'Actions for “Touch my toes”');
   const choose = async (name: string) => {
+    // It opens for nobody while something of the goal is being stored.
+    await expect(menu).toBeEnabled();
     await menu.press('Enter');
     await page.getByRole('menuitem', { name }).press('Enter');
   };
