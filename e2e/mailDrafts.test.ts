@@ -1,8 +1,4 @@
-import {
-  startTestMailHost,
-  TEST_PASSWORD,
-  type TestMailHost,
-} from '../service/mail/testMailHost.ts';
+import { mailboxAt, startTestMailHost, type TestMailHost } from '../service/mail/testMailHost.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -22,22 +18,9 @@ test('a mail is written in the inbox, called back, corrected and sent', async ({
   const write = page.getByRole('link', { name: 'Write a mail' });
   await expect(page.getByRole('link', { name: 'Watches' })).toBeVisible();
   await expect(write).toHaveCount(0);
-  const server = { imapSsl: false, imapUser: ADA, smtpSsl: false, smtpUser: ADA };
   await page.request.post('/v1/mail-accounts', {
     failOnStatusCode: true,
-    data: {
-      ...server,
-      provider: 'imap',
-      label: 'Choir',
-      email: ADA,
-      displayName: 'Ada',
-      imapHost: 'localhost',
-      imapPort: host.imapPort,
-      imapPassword: TEST_PASSWORD,
-      smtpHost: 'localhost',
-      smtpPort: host.smtpPort,
-      smtpPassword: TEST_PASSWORD,
-    },
+    data: mailboxAt(host, ADA),
   });
   await write.click();
   await page.getByRole('textbox', { name: 'To', exact: true }).pressSequentially(`${BO},`);

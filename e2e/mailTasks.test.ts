@@ -1,4 +1,4 @@
-import { startTestMailHost, TEST_PASSWORD } from '../service/mail/testMailHost.ts';
+import { mailboxAt, startTestMailHost } from '../service/mail/testMailHost.ts';
 import { expect, test } from './journey.ts';
 import { violationsOf } from './violations.ts';
 
@@ -9,21 +9,7 @@ test('a task may file mails into folders that the person ticks, and notices come
   const host = await startTestMailHost([email]);
   const ask = (method: string, path: string, data: object) =>
     page.request.fetch(`/v1/${path}`, { method, data }).then((answer) => answer.json());
-  const { id } = await ask('POST', 'mail-accounts', {
-    provider: 'imap',
-    label: 'Work',
-    email,
-    displayName: 'Ada',
-    imapHost: 'localhost',
-    imapPort: host.imapPort,
-    imapSsl: false,
-    imapUser: '',
-    smtpHost: 'localhost',
-    smtpPort: host.smtpPort,
-    smtpSsl: false,
-    smtpUser: '',
-    imapPassword: TEST_PASSWORD,
-  });
+  const { id } = await ask('POST', 'mail-accounts', mailboxAt(host, email));
   await ask('PATCH', `mail-accounts/${id}`, { delegated: true });
 
   const button = (name: string | RegExp) => page.getByRole('button', { name });

@@ -1,4 +1,5 @@
 import {
+  mailboxAt,
   startTestMailHost,
   TEST_PASSWORD,
   type TestMailHost,
@@ -71,21 +72,7 @@ test('a mail that was sent lies in the inbox, with the one that it answers', asy
   );
   const post = async (address: string, data: object) =>
     Object(await (await page.request.post(address, { data, failOnStatusCode: true })).json());
-  const mailbox = await post('/v1/mail-accounts', {
-    provider: 'imap',
-    label: 'School',
-    email: BEN,
-    displayName: 'Ben',
-    imapHost: 'localhost',
-    imapPort: host.imapPort,
-    imapSsl: false,
-    imapUser: '',
-    smtpHost: 'localhost',
-    smtpPort: host.smtpPort,
-    smtpSsl: false,
-    smtpUser: '',
-    imapPassword: TEST_PASSWORD,
-  });
+  const mailbox = await post('/v1/mail-accounts', mailboxAt(host, BEN));
   await post('/v1/contacts/refresh', {});
   const text = 'At eight.';
   const written = { subject: 'Re: Excursion', text, html: `<p>${text}</p>`, to: [ADA] };

@@ -6,7 +6,7 @@ import type { Contact, WireMailbox } from '#lib/mail/records.ts';
 import { filesWith, personAt, signIn, startTestService, type Person } from '../testService.ts';
 import { ImapServer, PATIENCE } from './imapServer.ts';
 import { conversationOf } from './keptMails.ts';
-import { startTestMailHost, TEST_PASSWORD, type TestMailHost } from './testMailHost.ts';
+import { mailboxAt, startTestMailHost, TEST_PASSWORD, type TestMailHost } from './testMailHost.ts';
 
 const ADA = 'ada@example.org';
 const BOB = 'bob@example.org';
@@ -29,22 +29,7 @@ afterEach(async () => {
   rmSync(data, { recursive: true });
 });
 
-const settings = (more: object = {}) => ({
-  provider: 'imap',
-  label: 'Work',
-  email: ADA,
-  displayName: 'Ada',
-  imapHost: 'localhost',
-  imapPort: host.imapPort,
-  imapSsl: false,
-  imapUser: '',
-  smtpHost: 'localhost',
-  smtpPort: host.smtpPort,
-  smtpSsl: false,
-  smtpUser: '',
-  imapPassword: TEST_PASSWORD,
-  ...more,
-});
+const settings = (more: object = {}) => ({ ...mailboxAt(host, ADA), ...more });
 const connect = async (more: object = {}): Promise<WireMailbox> =>
   Object(await ada.json('POST', '/v1/mail-accounts', settings(more)));
 const list = async (): Promise<WireMailbox[]> => Object(await ada.json('GET', '/v1/mail-accounts'));

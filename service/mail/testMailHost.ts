@@ -15,6 +15,7 @@ import { setTimeout } from 'node:timers/promises';
 import { buffer } from 'node:stream/consumers';
 import SMTPConnection from 'nodemailer/lib/smtp-connection';
 import { SMTPServer } from 'smtp-server';
+import type { MailboxSettings } from '#lib/mail/records.ts';
 
 /** A mail host for tests: mailboxes by IMAP, and a server that takes mails and delivers them there. */
 export interface TestMailHost {
@@ -37,6 +38,26 @@ export interface TestMailHost {
 }
 
 export const TEST_PASSWORD = 'a long walk in the rain';
+
+/** What somebody sets who connects a mailbox there. */
+export const mailboxAt = (
+  { imapPort, smtpPort }: Pick<TestMailHost, 'imapPort' | 'smtpPort'>,
+  email: string,
+): MailboxSettings => ({
+  provider: 'imap',
+  label: 'Work',
+  email,
+  displayName: 'Ada',
+  imapHost: 'localhost',
+  imapPort,
+  imapSsl: false,
+  imapUser: '',
+  smtpHost: 'localhost',
+  smtpPort,
+  smtpSsl: false,
+  smtpUser: '',
+  imapPassword: TEST_PASSWORD,
+});
 
 /** `0.0.0.0` leads here too, though nobody would call it this computer. */
 export const ELSEWHERE = '0.0.0.0';

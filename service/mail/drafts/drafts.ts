@@ -1,35 +1,13 @@
 import * as v from 'valibot';
-import { text, textOrNull, texts, trueOnly } from '#lib/bridge/channels/members.ts';
-import { mailAttachment } from '#lib/mail/records.ts';
+import { draftContent, type MailDraftContent } from '#lib/mail/records.ts';
 import { updateItem } from '../../activity/changes.ts';
 import { fileItem, findItem, type PlacedItem } from '../../activity/items.ts';
 import type { FiledItem } from '../../area/filedItem.ts';
 import { notFound, refuse, type Refusal } from '../../common/refusal.ts';
 import type { Service } from '../../common/service.ts';
 
-const draftSchema = v.object({
-  /** The mailbox that it leaves from; empty while nobody has chosen one. */
-  accountId: text,
-  /** Each an address, or "Name <address>". */
-  to: texts,
-  cc: texts,
-  bcc: texts,
-  /** Those for whom an agent found no address. */
-  unresolved: texts,
-  subject: text,
-  text,
-  html: text,
-  attachments: v.fallback(v.array(mailAttachment), () => []),
-  /** The answered mail goes along below. */
-  quote: trueOnly,
-  /** The id of the answered mail. */
-  inReplyTo: textOrNull,
-});
-/** A mail that is being written, as the payload of its item has it. */
-export type Draft = v.InferOutput<typeof draftSchema>;
-
-export const readDraft = ({ payload }: Pick<PlacedItem, 'payload'>): Draft =>
-  v.parse(draftSchema, payload);
+export const readDraft = ({ payload }: Pick<PlacedItem, 'payload'>): MailDraftContent =>
+  v.parse(draftContent, payload);
 
 const NOTHING_WRITTEN = readDraft({ payload: {} });
 
@@ -37,7 +15,7 @@ const NOTHING_WRITTEN = readDraft({ payload: {} });
 export function createDraft(
   service: Service,
   accountId: string,
-  written: Partial<Draft>,
+  written: Partial<MailDraftContent>,
   source?: FiledItem['source'],
 ): string {
   const draft = { ...NOTHING_WRITTEN, ...written };
@@ -54,7 +32,7 @@ export function changeDraft(
   service: Service,
   accountId: string,
   item: PlacedItem,
-  written: Partial<Draft>,
+  written: Partial<MailDraftContent>,
   more: Readonly<Record<string, unknown>> = {},
 ): void {
   const lines = linesOf({ ...readDraft(item), ...written });
@@ -62,7 +40,7 @@ export function changeDraft(
 }
 
 /** What lists show of it. */
-const linesOf = ({ subject, text }: Draft) => ({
+const linesOf = ({ subject, text }: MailDraftContent) => ({
   title: subject,
   summary: text.slice(0, 300).replace(/\s+/g, ' ').trim(),
 });

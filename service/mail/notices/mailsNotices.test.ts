@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { notify } from '../../notifications/notices.ts';
 import { signIn, startTestService, type Person } from '../../testService.ts';
-import { startTestMailHost, TEST_PASSWORD, type TestMailHost } from '../testMailHost.ts';
+import { mailboxAt, startTestMailHost, type TestMailHost } from '../testMailHost.ts';
 
 const ADA = 'ada@example.org';
 const HOUR = 60 * 60_000;
@@ -21,21 +21,7 @@ afterEach(async () => {
 
 /** The mailbox can be used once it was read. */
 async function connect(): Promise<string> {
-  const made = await ada.json('POST', '/v1/mail-accounts', {
-    provider: 'imap',
-    label: 'Work',
-    email: ADA,
-    displayName: 'Ada',
-    imapHost: 'localhost',
-    imapPort: host.imapPort,
-    imapSsl: false,
-    imapUser: '',
-    smtpHost: 'localhost',
-    smtpPort: host.smtpPort,
-    smtpSsl: false,
-    smtpUser: '',
-    imapPassword: TEST_PASSWORD,
-  });
+  const made = await ada.json('POST', '/v1/mail-accounts', mailboxAt(host, ADA));
   await vi.waitFor(async () => expect((await prefs()).available).toContain('email'), {
     timeout: 10_000,
   });

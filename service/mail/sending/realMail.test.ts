@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { signIn, startTestService, type Person } from '../../testService.ts';
 import { PATIENCE } from '../imapServer.ts';
-import { startTestMailHost, TEST_PASSWORD, type TestMailHost } from '../testMailHost.ts';
+import { mailboxAt, startTestMailHost, type TestMailHost } from '../testMailHost.ts';
 
 const ADA = 'ada@example.org';
 const BO = 'bo@example.org';
@@ -22,21 +22,7 @@ afterAll(async () => {
 
 it('answers a mail from a real mailbox, whose programs then show both together', async () => {
   const { id: accountId } = Object(
-    await ada.json('POST', '/v1/mail-accounts', {
-      provider: 'imap',
-      label: 'Work',
-      email: ADA,
-      displayName: 'Ada',
-      imapHost: 'localhost',
-      imapPort: host.imapPort,
-      imapSsl: false,
-      imapUser: '',
-      smtpHost: 'localhost',
-      smtpPort: host.smtpPort,
-      smtpSsl: false,
-      smtpUser: '',
-      imapPassword: TEST_PASSWORD,
-    }),
+    await ada.json('POST', '/v1/mail-accounts', mailboxAt(host, ADA)),
   );
   await host.deliver(
     ADA,

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
-import { mailAttachment, type SendFailure } from '#lib/mail/records.ts';
+import { mailAttachment, type MailDraftContent, type SendFailure } from '#lib/mail/records.ts';
 import { updateItem } from '../../activity/changes.ts';
 import { findItem, type PlacedItem } from '../../activity/items.ts';
 import { iso } from '../../common/clock.ts';
 import type { Service } from '../../common/service.ts';
-import { changeDraft, type Draft } from '../drafts/drafts.ts';
+import { changeDraft } from '../drafts/drafts.ts';
 import type { OutgoingMail } from '../mailServer.ts';
 
 const recipients = v.array(v.string());
@@ -46,7 +46,7 @@ export interface ToHold {
   /** Still without what only its sending gives it. */
   mail: Omit<OutgoingMail, 'messageId' | 'at' | 'headers'>;
   /** The same as people write it, to go on with when they think better of it. */
-  draft: Partial<Draft> & Pick<Draft, 'accountId'>;
+  draft: Partial<MailDraftContent> & Pick<MailDraftContent, 'accountId'>;
 }
 
 export interface Held {

@@ -126,6 +126,27 @@ export interface Contact {
   lastSeenAt: string | null;
 }
 
+export const draftContent = v.object({
+  /** The mailbox that it leaves from; empty while nobody has chosen one. */
+  accountId: text,
+  /** Each an address, or "Name <address>". */
+  to: texts,
+  cc: texts,
+  bcc: texts,
+  /** Those for whom an agent found no address. */
+  unresolved: texts,
+  subject: text,
+  text,
+  html: text,
+  attachments: v.fallback(v.array(mailAttachment), () => []),
+  /** The answered mail goes along below. */
+  quote: trueOnly,
+  /** The id of the answered mail. */
+  inReplyTo: textOrNull,
+});
+/** A mail that is being written, as the payload of its item has it. */
+export type MailDraftContent = v.InferOutput<typeof draftContent>;
+
 /** What is stored of a mail that is being written. What is left out is empty. */
 export interface DraftChange {
   accountId?: string;
