@@ -64,9 +64,8 @@ const filledText = v.pipe(
   v.transform((value) => value ?? undefined),
 );
 
-const answer = v.object({ by: personOrNull, text, at: instant });
 /** What somebody said to an item that was given to them, or to whoever gave it. */
-export type ItemAnswer = v.InferOutput<typeof answer>;
+const answer = v.object({ by: personOrNull, text, at: instant });
 
 export const activityItem = v.pipe(
   v.object({
